@@ -41,9 +41,9 @@ public sealed class KoburaServer : IAsyncDisposable
     public static async Task<KoburaServer> StartAsync(ServerOptions options, TimeProvider? time = null)
     {
         // Whoever reads the folder for a moment is no server.
-        for (long start = Environment.TickCount64; ; await Task.Delay(100).ConfigureAwait(false))
+        for (long start = Environment.TickCount64; ; await Task.Delay(100))
         {
-            if (await TryStartAsync(options, time).ConfigureAwait(false) is { } server)
+            if (await TryStartAsync(options, time) is { } server)
             {
                 return server;
             }
@@ -70,7 +70,7 @@ public sealed class KoburaServer : IAsyncDisposable
         try
         {
             var restored = options.Postgres is null ? DailyCopy.Restore(options.Data) : null;
-            (app, string? earlier) = await Run(options, time ?? TimeProvider.System).ConfigureAwait(false);
+            (app, string? earlier) = await Run(options, time ?? TimeProvider.System);
             return new KoburaServer(app, options, hold) { Aside = earlier ?? restored?.Aside, Copied = restored?.Copied };
         }
         catch
@@ -78,8 +78,8 @@ public sealed class KoburaServer : IAsyncDisposable
             // First of all the app: as soon as the folder is free, another server may open the database.
             if (app is not null)
             {
-                await app.StopAsync().ConfigureAwait(false);
-                await app.DisposeAsync().ConfigureAwait(false);
+                await app.StopAsync();
+                await app.DisposeAsync();
             }
 
             options.CloseDatabase();
@@ -93,8 +93,8 @@ public sealed class KoburaServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await _app.StopAsync().ConfigureAwait(false);
-        await _app.DisposeAsync().ConfigureAwait(false);
+        await _app.StopAsync();
+        await _app.DisposeAsync();
         _options.CloseDatabase();
         _hold?.Dispose();
     }
@@ -123,8 +123,8 @@ public sealed class KoburaServer : IAsyncDisposable
         var database = new Lazy<Task<string?>>(() => Task.Run(() => app.Services.PrepareDatabase(parts)));
         app.Use(async (http, next) =>
         {
-            await database.Value.WaitAsync(http.RequestAborted).ConfigureAwait(false);
-            await next(http).ConfigureAwait(false);
+            await database.Value.WaitAsync(http.RequestAborted);
+            await next(http);
         });
         app.UseProxies(options);
         app.UseRateLimiter();
@@ -138,12 +138,12 @@ public sealed class KoburaServer : IAsyncDisposable
             await Task.WhenAll(
                 database.Value,
                 Task.Run(() => app.Services.GetRequiredService<SigningKey>().Open()),
-                app.StartAsync()).ConfigureAwait(false);
-            return (app, await database.Value.ConfigureAwait(false));
+                app.StartAsync());
+            return (app, await database.Value);
         }
         catch
         {
-            await app.DisposeAsync().ConfigureAwait(false);
+            await app.DisposeAsync();
             throw;
         }
     }

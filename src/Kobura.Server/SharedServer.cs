@@ -30,7 +30,7 @@ public sealed class SharedServer : IAsyncDisposable
     {
         var shared = new SharedServer(options, moved);
         long start = Environment.TickCount64;
-        while (!await shared.TryStart().ConfigureAwait(false))
+        while (!await shared.TryStart())
         {
             if (DataHold.Find(options.Data) is { } found)
             {
@@ -49,7 +49,7 @@ public sealed class SharedServer : IAsyncDisposable
                 throw new IOException($"The server that uses {options.Data} doesn't answer");
             }
 
-            await Task.Delay(100).ConfigureAwait(false);
+            await Task.Delay(100);
         }
 
         return shared;
@@ -57,11 +57,11 @@ public sealed class SharedServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await _end.CancelAsync().ConfigureAwait(false);
-        await _watch.ConfigureAwait(false);
+        await _end.CancelAsync();
+        await _watch;
         if (_own is not null)
         {
-            await _own.DisposeAsync().ConfigureAwait(false);
+            await _own.DisposeAsync();
         }
 
         _end.Dispose();
@@ -70,7 +70,7 @@ public sealed class SharedServer : IAsyncDisposable
     /// <summary>False while another server has the data.</summary>
     private async Task<bool> TryStart()
     {
-        _own = await KoburaServer.TryStartAsync(_options).ConfigureAwait(false);
+        _own = await KoburaServer.TryStartAsync(_options);
         if (_own is not null)
         {
             _moved(_own.Address);
@@ -87,7 +87,7 @@ public sealed class SharedServer : IAsyncDisposable
         {
             while (_own is null)
             {
-                await Task.Delay(hasFailed ? AfterFailure : Pause, _end.Token).ConfigureAwait(false);
+                await Task.Delay(hasFailed ? AfterFailure : Pause, _end.Token);
                 if (DataHold.Find(_options.Data) is { IsSameBuild: true } other && other.Address != address)
                 {
                     _moved(address = other.Address);
@@ -96,7 +96,7 @@ public sealed class SharedServer : IAsyncDisposable
                 _options.Urls = hasFailed ? anywhere : address;
                 try
                 {
-                    await TryStart().ConfigureAwait(false);
+                    await TryStart();
                 }
                 catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
                 {

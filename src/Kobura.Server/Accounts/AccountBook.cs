@@ -1,7 +1,6 @@
 using Kobura.Server.Cards;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social;
 using Kobura.Server.Social.Friendship;
@@ -12,7 +11,7 @@ namespace Kobura.Server.Accounts;
 
 /// <summary>Which account a device plays with, and what accounts are called. Call these inside a transaction.</summary>
 public sealed class AccountBook(
-    KoburaDb db, Changes changes, Names names, Wording wording, Roles roles, Pace pace, ServerOptions options, Connections connections, CreationStore creations)
+    KoburaDb db, Changes changes, Names names, Wording wording, Roles roles, RateLimits rates, ServerOptions options, Connections connections, CreationStore creations)
 {
     private const int RenamesPerDay = 5;
 
@@ -25,40 +24,40 @@ public sealed class AccountBook(
     /// <summary>The asking device's account; made now if it has none.</summary>
     public async Task<Player> FindOrCreate(Ask ask)
     {
-        long id = await Find(ask.Device!).ConfigureAwait(false);
-        return await Player(id).ConfigureAwait(false) ?? await Create(ask).ConfigureAwait(false);
+        long id = await Find(ask.Device!);
+        return await Player(id) ?? await Create(ask);
     }
 
     /// <summary>Makes a new account, which becomes the asking device's own.</summary>
     public async Task<Player> Create(Ask ask)
     {
-        if (!pace.Allows($"account {ask.Address}", options.AccountsPerHour, options.AccountsPerHour, TimeSpan.FromHours(1)))
+        if (!rates.Allows($"account {ask.Address}", options.AccountsPerHour, options.AccountsPerHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Too many new players come from your network, please try again later");
         }
 
-        string name = await MakeName(ask.Optional("language")).ConfigureAwait(false);
+        string name = await MakeName(ask.Optional("language"));
         var player = new Player { Name = name, NameKey = Names.Key(name), Created = DateTime.UtcNow };
         db.Players.Add(player);
-        await db.SaveChangesAsync().ConfigureAwait(false);
-        player.Role = await roles.OfNew(player.Id).ConfigureAwait(false);
-        var device = await Device(ask.Device!, player.Id).ConfigureAwait(false);
+        await db.SaveChangesAsync();
+        player.Role = await roles.OfNew(player.Id);
+        var device = await Device(ask.Device!, player.Id);
 
         // Only the device leads back to an account without a password, so a guest's new one doesn't take its place.
-        bool staysGuest = await db.Players.AnyAsync(p => p.Id == device.HomePlayerId && p.PasswordHash == null).ConfigureAwait(false);
+        bool staysGuest = await db.Players.AnyAsync(p => p.Id == device.HomePlayerId && p.PasswordHash == null);
         (device.PlayerId, device.HomePlayerId) = (player.Id, staysGuest ? device.HomePlayerId : player.Id);
         return player;
     }
 
     /// <summary>Lets the device play with an account whose password was given. Its own account waits for its return.</summary>
-    public async Task LogIn(string keyHash, long playerId) => (await Device(keyHash, playerId).ConfigureAwait(false)).PlayerId = playerId;
+    public async Task LogIn(string keyHash, long playerId) => (await Device(keyHash, playerId)).PlayerId = playerId;
 
     /// <summary>
     /// Returns the device to its own account; from there it leaves for a new one. False if nobody could come back to the account, because it has no password.
     /// </summary>
     public async Task<bool> LogOut(string keyHash)
     {
-        var device = await db.Devices.FindAsync(keyHash).ConfigureAwait(false);
+        var device = await db.Devices.FindAsync(keyHash);
         if (device is null)
         {
             return true;
@@ -70,7 +69,7 @@ public sealed class AccountBook(
             return true;
         }
 
-        if (await db.Players.AnyAsync(p => p.Id == device.PlayerId && p.PasswordHash == null).ConfigureAwait(false))
+        if (await db.Players.AnyAsync(p => p.Id == device.PlayerId && p.PasswordHash == null))
         {
             return false;
         }
@@ -85,9 +84,9 @@ public sealed class AccountBook(
         player.PasswordHash = hash;
         changes.WhenSaved(() => connections.SendAway(player.Id, butDevices: [keyHash]));
         var others = db.Devices.Where(d => d.KeyHash != keyHash);
-        await others.Where(d => d.HomePlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static d => d.HomePlayerId, (long?)null)).ConfigureAwait(false);
-        await others.Where(d => d.PlayerId == player.Id && d.HomePlayerId == null).ExecuteDeleteAsync().ConfigureAwait(false);
-        await SendHome(others.Where(d => d.PlayerId == player.Id)).ConfigureAwait(false);
+        await others.Where(d => d.HomePlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static d => d.HomePlayerId, (long?)null));
+        await others.Where(d => d.PlayerId == player.Id && d.HomePlayerId == null).ExecuteDeleteAsync();
+        await SendHome(others.Where(d => d.PlayerId == player.Id));
     }
 
     /// <summary>
@@ -97,16 +96,16 @@ public sealed class AccountBook(
     public async Task Delete(Player player)
     {
         changes.WhenSaved(() => connections.SendAway(player.Id));
-        await SendHome(db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != null && d.HomePlayerId != player.Id)).ConfigureAwait(false);
-        foreach (long friend in await db.Set<BondYes>().Where(b => b.OtherId == player.Id && b.IsBond).Select(static b => b.PlayerId).ToListAsync().ConfigureAwait(false))
+        await SendHome(db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != null && d.HomePlayerId != player.Id));
+        foreach (long friend in await db.Set<BondYes>().Where(b => b.OtherId == player.Id && b.IsBond).Select(static b => b.PlayerId).ToListAsync())
         {
-            await db.KeepFriendshipRank(friend).ConfigureAwait(false);
+            await db.KeepFriendshipRank(friend);
         }
 
-        await RoomName.Forget(db, db.RoomNames.Where(r => r.PlayerId == player.Id)).ConfigureAwait(false);
-        await db.Set<CardTrade>().Where(t => t.OpenerId == player.Id && t.PartnerCard == "").ExecuteDeleteAsync().ConfigureAwait(false);
-        await creations.LeaveToOthers(player).ConfigureAwait(false);
-        await db.KeepRemains(player).ConfigureAwait(false);
+        await RoomName.Forget(db, db.RoomNames.Where(r => r.PlayerId == player.Id));
+        await db.Set<CardTrade>().Where(t => t.OpenerId == player.Id && t.PartnerCard == "").ExecuteDeleteAsync();
+        await creations.LeaveToOthers(player);
+        await db.KeepRemains(player);
         db.Players.Remove(player);
     }
 
@@ -115,7 +114,7 @@ public sealed class AccountBook(
     public async Task<bool> IsTaken(string name, long but = 0)
     {
         string read = Names.Read(name);
-        return await db.Playing.AnyAsync(p => p.NameRead == read && p.Id != but).ConfigureAwait(false) || await db.IsForbidden(name).ConfigureAwait(false);
+        return await db.Playing.AnyAsync(p => p.NameRead == read && p.Id != but) || await db.IsForbidden(name);
     }
 
     /// <summary>Gives the player another name and remembers the old one; false if someone has it. Refuses bad words.</summary>
@@ -137,13 +136,13 @@ public sealed class AccountBook(
             throw new Refusal("Only those who look after the game are called like that");
         }
 
-        await db.LockNames().ConfigureAwait(false);
-        if (await IsTaken(name, player.Id).ConfigureAwait(false))
+        await db.LockNames();
+        if (await IsTaken(name, player.Id))
         {
             return false;
         }
 
-        if (!pace.Allows($"name {player.Id}", RenamesPerDay, RenamesPerDay, TimeSpan.FromDays(1)))
+        if (!rates.Allows($"name {player.Id}", RenamesPerDay, RenamesPerDay, TimeSpan.FromDays(1)))
         {
             throw new Refusal("You have changed your name often today, try again tomorrow");
         }
@@ -158,7 +157,7 @@ public sealed class AccountBook(
     public async Task<string> MakeName(string language = "")
     {
         string name = names.Make(language);
-        while (await IsTaken(name).ConfigureAwait(false))
+        while (await IsTaken(name))
         {
             name = names.Make(language);
         }
@@ -173,6 +172,6 @@ public sealed class AccountBook(
         devices.ExecuteUpdateAsync(static set => set.SetProperty(static d => d.PlayerId, static d => d.HomePlayerId!.Value));
 
     private async Task<Device> Device(string keyHash, long playerId) =>
-        await db.Devices.FindAsync(keyHash).ConfigureAwait(false)
+        await db.Devices.FindAsync(keyHash)
         ?? db.Devices.Add(new Device { KeyHash = keyHash, PlayerId = playerId }).Entity;
 }

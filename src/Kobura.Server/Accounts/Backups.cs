@@ -25,14 +25,14 @@ public sealed class Backups(KoburaDb db)
     public async Task Save(Player player, string edition, string payload)
     {
         var now = DateTime.UtcNow;
-        if (await db.Backups.FindAsync(player.Id, edition).ConfigureAwait(false) is not { } last)
+        if (await db.Backups.FindAsync(player.Id, edition) is not { } last)
         {
             db.Backups.Add(new Backup { PlayerId = player.Id, Edition = edition, Payload = payload, Saved = now });
             return;
         }
 
         string key = KeyOf(edition, isBefore: true);
-        if (await db.Backups.FindAsync(player.Id, key).ConfigureAwait(false) is not { } before)
+        if (await db.Backups.FindAsync(player.Id, key) is not { } before)
         {
             db.Backups.Add(new Backup { PlayerId = player.Id, Edition = key, Payload = last.Payload, Saved = last.Saved });
         }

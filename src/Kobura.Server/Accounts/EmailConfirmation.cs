@@ -36,15 +36,15 @@ internal static class EmailConfirmation
         // One after the other, whichever account it is for: an address verifies one.
         return await changes.Make(0, async () =>
         {
-            if (hash is null || await db.Players.SingleOrDefaultAsync(p => p.Id == account && p.EmailCode == hash).ConfigureAwait(false) is not { } player)
+            if (hash is null || await db.Players.SingleOrDefaultAsync(p => p.Id == account && p.EmailCode == hash) is not { } player)
             {
                 return "This link is no longer valid.";
             }
 
             string address = player.NewEmail.Length > 0 ? player.NewEmail : player.Email;
             (player.Email, player.NewEmail, player.EmailConfirmed, player.EmailCode) = (address, "", true, null);
-            player.Verified |= !await db.Players.AnyAsync(p => p.Id != account && p.EmailConfirmed && p.Email == address).ConfigureAwait(false);
+            player.Verified |= !await db.Players.AnyAsync(p => p.Id != account && p.EmailConfirmed && p.Email == address);
             return "Your e-mail address is confirmed. Have fun!";
-        }).ConfigureAwait(false);
+        });
     }
 }

@@ -7,7 +7,7 @@ internal sealed class HeroLook(KoburaDb db) : IProfilePart
 {
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
     {
-        if (edition == "QEV" && await db.Records.FindAsync(player.Id, edition).ConfigureAwait(false) is { Equipment.Length: > 0 } record)
+        if (edition == "QEV" && await db.Records.FindAsync(player.Id, edition) is { Equipment.Length: > 0 } record)
         {
             profile["qev_outfit_base64"] = record.Equipment;
         }

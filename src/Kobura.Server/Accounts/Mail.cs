@@ -30,7 +30,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
             using var message = new MimeMessage { Subject = subject, Body = new TextPart("plain") { Text = text } };
             message.From.Add(MailboxAddress.Parse(options.MailFrom));
             message.To.Add(MailboxAddress.Parse(to));
-            await Deliver(message, limit.Token).ConfigureAwait(false);
+            await Deliver(message, limit.Token);
         }
         catch (OperationCanceledException)
         {
@@ -65,20 +65,20 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
         if (Path.IsPathRooted(to))
         {
             PrivateFolder.Make(to, isOurs: false);
-            await message.WriteToAsync(Path.Combine(to, $"{Guid.NewGuid():N}.eml"), end).ConfigureAwait(false);
+            await message.WriteToAsync(Path.Combine(to, $"{Guid.NewGuid():N}.eml"), end);
             return;
         }
 
         var server = new Uri("smtp://" + to);
         int port = server.IsDefaultPort ? Port : server.Port;
         using var client = new SmtpClient();
-        await client.ConnectAsync(server.Host, port, port == TlsPort ? SecureSocketOptions.SslOnConnect : SecureSocketOptions.StartTls, end).ConfigureAwait(false);
+        await client.ConnectAsync(server.Host, port, port == TlsPort ? SecureSocketOptions.SslOnConnect : SecureSocketOptions.StartTls, end);
         if (options.MailUser is { } user)
         {
-            await client.AuthenticateAsync(user, options.MailPassword ?? "", end).ConfigureAwait(false);
+            await client.AuthenticateAsync(user, options.MailPassword ?? "", end);
         }
 
-        await client.SendAsync(message, end).ConfigureAwait(false);
-        await client.DisconnectAsync(quit: true, end).ConfigureAwait(false);
+        await client.SendAsync(message, end);
+        await client.DisconnectAsync(quit: true, end);
     }
 }

@@ -20,7 +20,7 @@ internal sealed class OwnedFields(KoburaDb db) : IProfilePart
     {
         string rune = RuneTask.Kind(edition);
         var owned = await db.Possessions.AsNoTracking().Where(p => p.PlayerId == player.Id && (p.Kind == rune || Named.Contains(p.Kind)))
-            .ToListAsync().ConfigureAwait(false);
+            .ToListAsync();
         foreach (var possession in owned)
         {
             profile[possession.Kind == rune ? RuneField(int.Parse(possession.Key, CultureInfo.InvariantCulture)) : possession.Key] = "1";

@@ -21,7 +21,7 @@ public static class PlayDays
     /// <summary>Notes that the player plays now. Returns how many days ago the last time was.</summary>
     public static async Task<int> Note(KoburaDb db, Player player, DateTime now)
     {
-        var clock = await db.Set<Clock>().FindAsync(player.Id, InRow).ConfigureAwait(false);
+        var clock = await db.Set<Clock>().FindAsync(player.Id, InRow);
         bool isInRow = clock?.Ends > now;
         clock ??= db.Add(new Clock { PlayerId = player.Id, Name = InRow }).Entity;
         clock.Ends = now + TwoDays;

@@ -16,7 +16,7 @@ public sealed class Profiles(KoburaDb db, IEnumerable<IProfilePart> parts, Signi
     /// <summary>Notes that the player has come, and returns the profile.</summary>
     public async Task<Dictionary<string, object>> Welcome(Player player, Ask ask)
     {
-        int daysAgo = await PlayDays.Note(db, player, DateTime.UtcNow).ConfigureAwait(false);
+        int daysAgo = await PlayDays.Note(db, player, DateTime.UtcNow);
         var profile = new Dictionary<string, object>
         {
             ["userName"] = player.Name,
@@ -41,7 +41,7 @@ public sealed class Profiles(KoburaDb db, IEnumerable<IProfilePart> parts, Signi
         };
         foreach (var part in parts)
         {
-            await part.AddTo(profile, player, ask.Edition).ConfigureAwait(false);
+            await part.AddTo(profile, player, ask.Edition);
         }
 
         return profile;

@@ -29,7 +29,7 @@ public sealed class Roles(KoburaDb db, ServerOptions options)
 
     /// <summary>The role of an account that was made just now.</summary>
     public async Task<string> OfNew(long id) =>
-        options.OldestIsAdmin && !await db.Playing.AnyAsync(p => p.Id != id).ConfigureAwait(false) ? Admin : "";
+        options.OldestIsAdmin && !await db.Playing.AnyAsync(p => p.Id != id) ? Admin : "";
 
     private void Give(List<long> ids, string role) =>
         db.Players.Where(p => ids.Contains(p.Id)).ExecuteUpdate(set => set.SetProperty(p => p.Role, role));

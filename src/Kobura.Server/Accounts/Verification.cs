@@ -14,7 +14,7 @@ public sealed class Verification(KoburaDb db, ServerOptions options)
     /// <summary>How far the player is, as the game reads it.</summary>
     public async Task<Progress> Check(Player player)
     {
-        int runes = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune)).ConfigureAwait(false);
+        int runes = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune));
         return new Progress(
             player.Verified,
             xDaysOld: (DateTime.UtcNow - player.Created).TotalDays >= options.DaysToVerify,

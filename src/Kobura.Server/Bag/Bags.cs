@@ -36,17 +36,17 @@ public sealed class Bags(KoburaDb db)
                 Promise(player, Voucher.Surprise, level: 1);
             }
 
-            await db.SaveChangesAsync().ConfigureAwait(false);
+            await db.SaveChangesAsync();
         }
 
-        var items = await All.AsNoTracking().Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync().ConfigureAwait(false);
-        if (!items.Exists(static g => GearKind.Find(g.Kind)?.IsWeapon == true) && !await Vouchers.AnyAsync(v => v.PlayerId == player.Id).ConfigureAwait(false))
+        var items = await All.AsNoTracking().Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync();
+        if (!items.Exists(static g => GearKind.Find(g.Kind)?.IsWeapon == true) && !await Vouchers.AnyAsync(v => v.PlayerId == player.Id))
         {
             Promise(player, Voucher.Surprise, level: 0);
-            await db.SaveChangesAsync().ConfigureAwait(false);
+            await db.SaveChangesAsync();
         }
 
-        int surprises = await Vouchers.CountAsync(v => v.PlayerId == player.Id).ConfigureAwait(false), grown = await Grown(player).ConfigureAwait(false);
+        int surprises = await Vouchers.CountAsync(v => v.PlayerId == player.Id), grown = await Grown(player);
         return new BagState(
             player.BagVersion, Rows(grown), surprises, [.. items.Select(static g => new BagEntry(g.Id, g.Kind, g.Place, g.Cell, g.Roll))],
             BagOffer.Box.Price, BagOffer.Rows.PriceAfter(grown));
@@ -63,7 +63,7 @@ public sealed class Bags(KoburaDb db)
             return false;
         }
 
-        var owned = await All.Where(g => g.PlayerId == player.Id).ToDictionaryAsync(static g => g.Id).ConfigureAwait(false);
+        var owned = await All.Where(g => g.PlayerId == player.Id).ToDictionaryAsync(static g => g.Id);
 
         // What only a newer game knows waits among the new things, where nothing can come to lie over it.
         foreach (var strange in owned.Values.Where(static g => GearKind.Find(g.Kind) is null).ToArray())
@@ -83,7 +83,7 @@ public sealed class Bags(KoburaDb db)
             throw new Refusal("Keys can't be thrown away");
         }
 
-        var rules = new BagRules(Rows(await Grown(player).ConfigureAwait(false)));
+        var rules = new BagRules(Rows(await Grown(player)));
         if (rules.Fault([.. spots.Select(s => new BagItem(s.Id, GearKind.Find(owned[s.Id].Kind)!, s.Place, s.Cell))]) is { } fault)
         {
             throw new Refusal(fault);
@@ -122,7 +122,7 @@ public sealed class Bags(KoburaDb db)
     /// <summary>Sells two more rows; false if the player can't pay. Refuses when the bag can't grow any more.</summary>
     public async Task<bool> BuyRows(Player player)
     {
-        int grown = await Grown(player).ConfigureAwait(false);
+        int grown = await Grown(player);
         int price = BagOffer.Rows.PriceAfter(grown);
         if (price == 0)
         {
@@ -141,19 +141,19 @@ public sealed class Bags(KoburaDb db)
     /// <summary>Opens the oldest promise and tells its level; null if there is none.</summary>
     public async Task<(GearKind Kind, int Level)?> Redeem(Player player)
     {
-        if (await Vouchers.Where(v => v.PlayerId == player.Id).OrderBy(static v => v.Id).FirstOrDefaultAsync().ConfigureAwait(false) is not { } voucher)
+        if (await Vouchers.Where(v => v.PlayerId == player.Id).OrderBy(static v => v.Id).FirstOrDefaultAsync() is not { } voucher)
         {
             return null;
         }
 
         Vouchers.Remove(voucher);
-        return (await Find(player, voucher.Level).ConfigureAwait(false), voucher.Level);
+        return (await Find(player, voucher.Level), voucher.Level);
     }
 
     /// <summary>Rolls something of that level for the player.</summary>
     public async Task<GearKind> Find(Player player, int level)
     {
-        var kinds = await All.Where(g => g.PlayerId == player.Id).Select(static g => g.Kind).ToListAsync().ConfigureAwait(false);
+        var kinds = await All.Where(g => g.PlayerId == player.Id).Select(static g => g.Kind).ToListAsync();
         var found = GearDice.Next([.. kinds.Select(GearKind.Find)]);
         Give(player, found, GearDice.Roll(found, level));
         return found;
@@ -168,14 +168,14 @@ public sealed class Bags(KoburaDb db)
     /// </summary>
     public async Task MakeRoom(Player player)
     {
-        var owned = await All.Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync().ConfigureAwait(false);
+        var owned = await All.Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync();
         int waiting = owned.Count(static g => g.Place == BagPlace.New);
         if (waiting < MostNew)
         {
             return;
         }
 
-        var rules = new BagRules(Rows(await Grown(player).ConfigureAwait(false)));
+        var rules = new BagRules(Rows(await Grown(player)));
         List<BagItem> items = [.. owned.Where(static g => g.Place == BagPlace.Bag && GearKind.Find(g.Kind) is not null)
             .Select(static g => new BagItem(g.Id, GearKind.Find(g.Kind)!, g.Place, g.Cell))];
 
@@ -205,7 +205,7 @@ public sealed class Bags(KoburaDb db)
     /// <summary>What a player holds and wears, without what only a newer game knows.</summary>
     public async Task<List<OwnedGear>> Worn(Player player)
     {
-        var worn = await All.AsNoTracking().Where(g => g.PlayerId == player.Id && g.Place != BagPlace.Bag && g.Place != BagPlace.New).ToListAsync().ConfigureAwait(false);
+        var worn = await All.AsNoTracking().Where(g => g.PlayerId == player.Id && g.Place != BagPlace.Bag && g.Place != BagPlace.New).ToListAsync();
         return worn.FindAll(static g => GearKind.Find(g.Kind) is not null);
     }
 }

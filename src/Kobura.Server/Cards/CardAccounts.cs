@@ -18,12 +18,12 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
     /// <summary>The player's account, made with the first cards if there is none yet. Call it inside a transaction.</summary>
     public async Task<CardAccount> Of(long player)
     {
-        var account = await db.Set<CardAccount>().FindAsync(player).ConfigureAwait(false);
+        var account = await db.Set<CardAccount>().FindAsync(player);
         if (account is null)
         {
             account = db.Add(new CardAccount { PlayerId = player, Created = DateTime.UtcNow }).Entity;
             cards.Begin(player);
-            await db.SaveChangesAsync().ConfigureAwait(false);
+            await db.SaveChangesAsync();
         }
 
         return account;
@@ -32,7 +32,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
     /// <summary>A player as others see them at the table.</summary>
     public async Task<JSONAccountData> Show(long viewer, CardAccount account)
     {
-        var listed = (await players.Of(viewer, [account.PlayerId]).ConfigureAwait(false)).GetValueOrDefault(account.PlayerId);
+        var listed = (await players.Of(viewer, [account.PlayerId])).GetValueOrDefault(account.PlayerId);
         string id = account.PlayerId.ToString(CultureInfo.InvariantCulture);
         return new JSONAccountData
         {
@@ -101,25 +101,25 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal("Only those who look after the game are called like that");
         }
 
-        (await Of(player.Id).ConfigureAwait(false)).StyledName = clean;
+        (await Of(player.Id)).StyledName = clean;
     }
 
     /// <summary>Figures about the player's battles and cards, a line each.</summary>
     public async Task<string> Statistics(CardAccount account)
     {
         long player = account.PlayerId;
-        var rivals = await db.Set<CardRival>().AsNoTracking().Where(r => r.PlayerId == player).ToListAsync().ConfigureAwait(false);
-        var owned = await db.Set<OwnedCard>().AsNoTracking().Where(c => c.PlayerId == player && c.Count > 0).ToListAsync().ConfigureAwait(false);
+        var rivals = await db.Set<CardRival>().AsNoTracking().Where(r => r.PlayerId == player).ToListAsync();
+        var owned = await db.Set<OwnedCard>().AsNoTracking().Where(c => c.PlayerId == player && c.Count > 0).ToListAsync();
         var matches = db.Set<CardMatch>().Where(m => m.Ended != null && (m.FirstId == player || m.SecondId == player));
-        int trades = await db.Set<CardTrade>().CountAsync(t => t.Status == TradeStatuse.TRADE_FINALIZED && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false);
+        int trades = await db.Set<CardTrade>().CountAsync(t => t.Status == TradeStatuse.TRADE_FINALIZED && (t.OpenerId == player || t.PartnerId == player));
         var lines = new StringBuilder();
         Add("Battles against the school", rivals.Sum(static r => r.Wins + r.Draws + r.Losses));
         Add("Won", rivals.Sum(static r => r.Wins));
         Add("Drawn", rivals.Sum(static r => r.Draws));
         Add("Lost", rivals.Sum(static r => r.Losses));
         Add("Opponents beaten", rivals.Count(static r => r.Wins > 0), CardOpponent.All.Count);
-        Add("Battles against players", await matches.CountAsync().ConfigureAwait(false));
-        Add("Won against players", await matches.CountAsync(m => m.FirstWon != null && m.FirstWon == (m.FirstId == player)).ConfigureAwait(false));
+        Add("Battles against players", await matches.CountAsync());
+        Add("Won against players", await matches.CountAsync(m => m.FirstWon != null && m.FirstWon == (m.FirstId == player)));
         Add("Different cards", owned.Count, CardDesign.All.Count);
         Add("Cards in all", owned.Sum(static c => c.Count));
         Add("Cards swapped", trades);

@@ -27,7 +27,7 @@ public sealed class CardCollection(KoburaDb db)
     public async Task<OwnedCard> Give(long player, string card)
     {
         var owned = All.Local.FirstOrDefault(c => c.PlayerId == player && c.Card == card)
-            ?? await All.SingleOrDefaultAsync(c => c.PlayerId == player && c.Card == card).ConfigureAwait(false)
+            ?? await All.SingleOrDefaultAsync(c => c.PlayerId == player && c.Card == card)
             ?? All.Add(new OwnedCard { PlayerId = player, Card = card, Since = DateTime.UtcNow }).Entity;
         owned.Count++;
         return owned;
@@ -44,14 +44,14 @@ public sealed class CardCollection(KoburaDb db)
     /// <summary>The player's card with that number; refuses a number that is not theirs.</summary>
     public async Task<OwnedCard> Own(long player, string id) =>
         long.TryParse(id, CultureInfo.InvariantCulture, out long number)
-            && await All.SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player && c.Count > 0).ConfigureAwait(false) is { } owned
+            && await All.SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player && c.Count > 0) is { } owned
             ? owned
             : throw new Refusal("You don't have this card");
 
     /// <summary>Five cards: those of the deck, and where it has gaps the strongest others.</summary>
     public async Task<List<OwnedCard>> Hand(long player)
     {
-        var owned = await All.Where(c => c.PlayerId == player && c.Count > 0).ToListAsync().ConfigureAwait(false);
+        var owned = await All.Where(c => c.PlayerId == player && c.Count > 0).ToListAsync();
         return
         [
             .. owned.Where(static c => CardDesign.Find(c.Card) is not null).OrderByDescending(static c => c.IsInDeck)
@@ -63,8 +63,8 @@ public sealed class CardCollection(KoburaDb db)
     /// <param name="page">From 1.</param>
     public async Task<TCG_JSONCards> Page(long player, CardFilter filter, int page, int limit)
     {
-        var owned = await All.AsNoTracking().Where(c => c.PlayerId == player).ToDictionaryAsync(static c => c.Card).ConfigureAwait(false);
-        var trading = await Trading(player).ConfigureAwait(false);
+        var owned = await All.AsNoTracking().Where(c => c.PlayerId == player).ToDictionaryAsync(static c => c.Card);
+        var trading = await Trading(player);
         var shown = CardDesign.All.Select(design => Show(design, owned.GetValueOrDefault(design.Key), trading)).Where(card => filter switch
         {
             CardFilter.AllMyCards => card.card_count > 0,
@@ -100,8 +100,8 @@ public sealed class CardCollection(KoburaDb db)
     /// <summary>Puts a card into the deck or takes it out; refuses a sixth. Tells whether it is there now.</summary>
     public async Task<bool> ToggleInDeck(long player, string id)
     {
-        var owned = await Own(player, id).ConfigureAwait(false);
-        if (!owned.IsInDeck && await All.CountAsync(c => c.PlayerId == player && c.IsInDeck).ConfigureAwait(false) >= CardBoard.HandSize)
+        var owned = await Own(player, id);
+        if (!owned.IsInDeck && await All.CountAsync(c => c.PlayerId == player && c.IsInDeck) >= CardBoard.HandSize)
         {
             throw new Refusal("Your deck has five cards: take one out first");
         }
@@ -112,7 +112,7 @@ public sealed class CardCollection(KoburaDb db)
     /// <summary>Marks a card for trade or unmarks it; refuses one that the player can't do without. Tells whether it is marked now.</summary>
     public async Task<bool> ToggleForTrade(long player, string id)
     {
-        var owned = await Own(player, id).ConfigureAwait(false);
+        var owned = await Own(player, id);
         if (!owned.IsForTrade && Spare(owned) < 1)
         {
             throw new Refusal("Your first cards stay with you. You can trade a second one.");
@@ -125,7 +125,7 @@ public sealed class CardCollection(KoburaDb db)
     private async Task<HashSet<string>> Trading(long player)
     {
         var running = await db.Set<CardTrade>().AsNoTracking().Where(CardTrade.Runs).Where(t => t.OpenerId == player || t.PartnerId == player)
-            .Select(t => t.OpenerId == player ? t.OpenerCard : t.PartnerCard).ToListAsync().ConfigureAwait(false);
+            .Select(t => t.OpenerId == player ? t.OpenerCard : t.PartnerCard).ToListAsync();
         return [.. running];
     }
 }

@@ -4,7 +4,6 @@ using Kobura.Protocol.Cards;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -16,7 +15,7 @@ namespace Kobura.Server.Cards;
 /// ended. Who lets the time of a move run out loses. Nothing is staked; what the winner gets is a gift of the school.
 /// </summary>
 public sealed class CardMatches(
-    KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, Pace pace, TimeProvider time)
+    KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, RateLimits rates, TimeProvider time)
 {
     public const int GiftsADay = 3;
 
@@ -43,23 +42,23 @@ public sealed class CardMatches(
     /// <param name="player">Who makes it.</param>
     public async Task<CardMatch> Create(Player player, WinReward reward, int experience, bool isCovered)
     {
-        if (await Current(player.Id).ConfigureAwait(false) is not null)
+        if (await Current(player.Id) is not null)
         {
             throw new Refusal("You have a battle already");
         }
 
-        if (reward != WinReward.GLORY && await GiftsLeft(player).ConfigureAwait(false) <= 0)
+        if (reward != WinReward.GLORY && await GiftsLeft(player) <= 0)
         {
             throw new Refusal("No gifts are left today: play for the glory");
         }
 
         // Nobody plays more, and each battle is kept.
-        if (!pace.Allows($"battle {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
+        if (!rates.Allows($"battle {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Wait a moment, then try it again");
         }
 
-        await accounts.Of(player.Id).ConfigureAwait(false);
+        await accounts.Of(player.Id);
         return All.Add(new CardMatch
         {
             Key = RandomNumberGenerator.GetString(Letters, KeyLength),
@@ -76,8 +75,8 @@ public sealed class CardMatches(
     /// <param name="key">As <see cref="CardMatch.Key"/>.</param>
     public async Task Accept(Player player, string key)
     {
-        long id = (await Find(player.Id, key).ConfigureAwait(false))?.Id ?? throw new Refusal("This battle is over");
-        var match = await Lock(id).ConfigureAwait(false);
+        long id = (await Find(player.Id, key))?.Id ?? throw new Refusal("This battle is over");
+        var match = await Lock(id);
         if (match.FirstId == player.Id)
         {
             throw new Refusal("This is your own battle: somebody else must accept it");
@@ -98,10 +97,10 @@ public sealed class CardMatches(
             throw new Refusal("You may not do this");
         }
 
-        if (await Current(player.Id).ConfigureAwait(false) is { } other)
+        if (await Current(player.Id) is { } other)
         {
             // One that only waits makes room.
-            if ((await Lock(other.Id).ConfigureAwait(false)).Begun is not null)
+            if ((await Lock(other.Id)).Begun is not null)
             {
                 throw new Refusal("Finish your other battle first");
             }
@@ -109,10 +108,10 @@ public sealed class CardMatches(
             All.Remove(other);
         }
 
-        await accounts.Of(player.Id).ConfigureAwait(false);
+        await accounts.Of(player.Id);
         var dice = new Dice(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)));
         (match.SecondId, match.Begun, match.Until) = (player.Id, Now, Now + FirstMove);
-        (match.FirstHand, match.SecondHand) = (await Hand(first).ConfigureAwait(false), await Hand(player.Id).ConfigureAwait(false));
+        (match.FirstHand, match.SecondHand) = (await Hand(first), await Hand(player.Id));
         match.Surprises = string.Join(' ', SlotSurprises.Draw(dice, SlotSurprises.Standard));
         match.FirstBegins = dice.Next(2) == 0;
     }
@@ -120,12 +119,12 @@ public sealed class CardMatches(
     /// <summary>Takes back a battle that nobody has accepted yet. Call it inside a transaction.</summary>
     public async Task Cancel(long player)
     {
-        if (await Current(player).ConfigureAwait(false) is not { } match)
+        if (await Current(player) is not { } match)
         {
             return;
         }
 
-        if ((await Lock(match.Id).ConfigureAwait(false)).Begun is not null)
+        if ((await Lock(match.Id)).Begun is not null)
         {
             throw new Refusal("The battle has begun");
         }
@@ -136,12 +135,12 @@ public sealed class CardMatches(
     /// <summary>Puts a card of the player on the board; says why not, or null. Call it inside a transaction.</summary>
     internal async Task<(string? Fault, CardMatch? Match, MatchPlay? Play)> Put(long player, int card, int slot)
     {
-        if (await Current(player).ConfigureAwait(false) is not { Begun: not null } found)
+        if (await Current(player) is not { Begun: not null } found)
         {
             return ("You don't play now", null, null);
         }
 
-        var match = await Lock(found.Id).ConfigureAwait(false);
+        var match = await Lock(found.Id);
         if (IsDue(match))
         {
             return ("Time is Up", null, null);
@@ -170,7 +169,7 @@ public sealed class CardMatches(
     /// <summary>The same battle, ended if a player's time has run out or one has left the game. Not for use inside a transaction.</summary>
     public async Task<CardMatch> Settle(long player, CardMatch match) => !IsDue(match) ? match : await changes.Make(player, async () =>
     {
-        var locked = await Lock(match.Id).ConfigureAwait(false);
+        var locked = await Lock(match.Id);
         if (IsDue(locked))
         {
             End(locked, locked switch
@@ -182,25 +181,25 @@ public sealed class CardMatches(
         }
 
         return locked;
-    }).ConfigureAwait(false);
+    });
 
     /// <summary>How the player's last battle ended, with the winner's gift. Asked again, it tells the same. Call it inside a transaction.</summary>
     public async Task<(string Outcome, string Text)> Result(Player player)
     {
         long? id = await All.Where(m => m.Ended != null && (m.FirstId == player.Id || m.SecondId == player.Id))
             .OrderBy(m => m.FirstId == player.Id ? m.FirstKnows : m.SecondKnows).ThenByDescending(static m => m.Id)
-            .Select(static m => (long?)m.Id).FirstOrDefaultAsync().ConfigureAwait(false);
+            .Select(static m => (long?)m.Id).FirstOrDefaultAsync();
         if (id is null)
         {
             throw new Refusal("This battle is over");
         }
 
-        var match = await Lock(id.Value).ConfigureAwait(false);
+        var match = await Lock(id.Value);
         bool isFirst = match.FirstId == player.Id;
         bool isWinner = match.FirstWon == isFirst;
         if (isWinner && !(isFirst ? match.FirstKnows : match.SecondKnows))
         {
-            match.Gift = await Give(player, match).ConfigureAwait(false);
+            match.Gift = await Give(player, match);
         }
 
         (match.FirstKnows, match.SecondKnows) = (match.FirstKnows || isFirst, match.SecondKnows || !isFirst);
@@ -222,7 +221,7 @@ public sealed class CardMatches(
 
     private void End(CardMatch match, bool? firstWon) => (match.Ended, match.FirstWon) = (Now, firstWon);
 
-    private async Task<string> Hand(long player) => string.Join(' ', (await cards.Hand(player).ConfigureAwait(false)).Select(static c => c.Card));
+    private async Task<string> Hand(long player) => string.Join(' ', (await cards.Hand(player)).Select(static c => c.Card));
 
     private async Task<string> Give(Player player, CardMatch match)
     {
@@ -232,21 +231,21 @@ public sealed class CardMatches(
             return Glory;
         }
 
-        if (await GiftsLeft(player).ConfigureAwait(false) <= 0)
+        if (await GiftsLeft(player) <= 0)
         {
             return Glory + ". You have had all gifts of today.";
         }
 
-        await limits.Use(player, Gifts, GiftsADay).ConfigureAwait(false);
+        await limits.Use(player, Gifts, GiftsADay);
         if (match.Reward == WinReward.EXPERIENCE)
         {
-            CardAccounts.Grow(await accounts.Of(player.Id).ConfigureAwait(false), match.Experience);
+            CardAccounts.Grow(await accounts.Of(player.Id), match.Experience);
             return string.Create(CultureInfo.InvariantCulture, $"You won {match.Experience} experience");
         }
 
         var gifts = CardDesign.All.Where(static c => c.Rarity <= RarityType.RARE).ToList();
         var gift = gifts[RandomNumberGenerator.GetInt32(gifts.Count)];
-        await cards.Give(player.Id, gift.Key).ConfigureAwait(false);
+        await cards.Give(player.Id, gift.Key);
         return $"You won a card: \"{gift.Name}\"";
     }
 
@@ -254,9 +253,9 @@ public sealed class CardMatches(
     private async Task<CardMatch> Lock(long id)
     {
         // The numbers of players are positive.
-        await db.Lock(-id).ConfigureAwait(false);
-        var match = await All.SingleOrDefaultAsync(m => m.Id == id).ConfigureAwait(false) ?? throw new Refusal("This battle is over");
-        await db.Entry(match).ReloadAsync().ConfigureAwait(false);
+        await db.Lock(-id);
+        var match = await All.SingleOrDefaultAsync(m => m.Id == id) ?? throw new Refusal("This battle is over");
+        await db.Entry(match).ReloadAsync();
         return match;
     }
 }

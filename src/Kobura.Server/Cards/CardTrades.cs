@@ -3,7 +3,6 @@ using Kobura.Protocol.Cards;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
@@ -15,7 +14,7 @@ namespace Kobura.Server.Cards;
 /// change hands at once or not at all. Call all of it inside a transaction.
 /// </summary>
 public sealed class CardTrades(
-    KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, ListedPlayers players, Pace pace, TimeProvider time)
+    KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, ListedPlayers players, RateLimits rates, TimeProvider time)
 {
     private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40;
     private const string Gone = "This trade is over";
@@ -36,23 +35,23 @@ public sealed class CardTrades(
                 || (t.PartnerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && a.IsBlocked)))
             .OrderByDescending(t => !t.IsArchived && (t.OpenerId == player || t.PartnerCard != ""))
             .ThenByDescending(t => db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && !a.IsBlocked))
-            .ThenByDescending(static t => t.Updated).Take(Shown).ToListAsync().ConfigureAwait(false);
+            .ThenByDescending(static t => t.Updated).Take(Shown).ToListAsync();
         long[] ids = [.. trades.SelectMany(static t => new[] { t.OpenerId, t.PartnerId }).OfType<long>().Distinct()];
-        var listed = await players.Of(player, ids).ConfigureAwait(false);
+        var listed = await players.Of(player, ids);
         return new TCG_JSONTrades { jsonTCGTrades = [.. trades.Select(t => Show(t, player, listed))] };
     }
 
     public async Task Start(Player player, string cardId, string name, long partner)
     {
-        await accounts.Of(player.Id).ConfigureAwait(false);
-        var card = await Free(player.Id, cardId).ConfigureAwait(false);
-        if (partner == player.Id || !await db.Playing.AnyAsync(p => p.Id == partner).ConfigureAwait(false))
+        await accounts.Of(player.Id);
+        var card = await Free(player.Id, cardId);
+        if (partner == player.Id || !await db.Playing.AnyAsync(p => p.Id == partner))
         {
             throw new Refusal("Trade Partner cannot be empty");
         }
 
-        if (await All.Where(CardTrade.Runs).CountAsync(t => t.OpenerId == player.Id).ConfigureAwait(false) >= MostOpen
-            || !pace.Allows($"trade {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
+        if (await All.Where(CardTrade.Runs).CountAsync(t => t.OpenerId == player.Id) >= MostOpen
+            || !rates.Allows($"trade {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Finish some of your trades first");
         }
@@ -68,7 +67,7 @@ public sealed class CardTrades(
             throw new Refusal("This name can't be used");
         }
 
-        if (clean.Length > 0 && await letters.IsUnwanted(partner, player.Id).ConfigureAwait(false))
+        if (clean.Length > 0 && await letters.IsUnwanted(partner, player.Id))
         {
             // It would be a message, too.
             clean = "";
@@ -84,20 +83,20 @@ public sealed class CardTrades(
             Created = Now,
             Updated = Now,
         });
-        await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you").ConfigureAwait(false);
+        await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you");
     }
 
     /// <summary>Does what a player may do with a trade in its present state; refuses anything else.</summary>
     /// <param name="seen">The other one's card as the player saw it when agreeing, as <see cref="Card"/> knows it.</param>
     public async Task Act(Player player, string id, TradeStatuse wish, string cardId, string seen)
     {
-        var trade = await Open(player.Id, id).ConfigureAwait(false);
+        var trade = await Open(player.Id, id);
         bool isOpener = trade.OpenerId == player.Id;
         switch (wish)
         {
             case TradeStatuse.TRADE_ACCEPTED when !isOpener && trade.Status is TradeStatuse.TRADE_IN_PROGRESS or TradeStatuse.TRADE_DECLINED:
-                await accounts.Of(player.Id).ConfigureAwait(false);
-                trade.PartnerCard = (await Free(player.Id, cardId).ConfigureAwait(false)).Card;
+                await accounts.Of(player.Id);
+                trade.PartnerCard = (await Free(player.Id, cardId)).Card;
                 break;
             case TradeStatuse.TRADE_DECLINED when !isOpener && trade.Status is TradeStatuse.TRADE_IN_PROGRESS or TradeStatuse.TRADE_ACCEPTED:
                 trade.PartnerCard = "";
@@ -105,7 +104,7 @@ public sealed class CardTrades(
             case TradeStatuse.TRADE_FINALIZED when isOpener && trade.Status == TradeStatuse.TRADE_ACCEPTED && seen != OtherCard(trade):
                 throw new Refusal("Your partner offers another card now");
             case TradeStatuse.TRADE_FINALIZED when isOpener && trade.Status == TradeStatuse.TRADE_ACCEPTED:
-                await Swap(trade).ConfigureAwait(false);
+                await Swap(trade);
                 trade.IsArchived = true;
                 break;
             case TradeStatuse.TRADE_CANCELLED when isOpener && trade.Status == TradeStatuse.TRADE_ACCEPTED:
@@ -117,7 +116,7 @@ public sealed class CardTrades(
 
         if (trade.Status == TradeStatuse.TRADE_IN_PROGRESS)
         {
-            await Answered(trade).ConfigureAwait(false);
+            await Answered(trade);
         }
 
         (trade.Status, trade.Updated) = (wish, Now);
@@ -126,14 +125,14 @@ public sealed class CardTrades(
     /// <summary>Takes back a trade that its partner hasn't accepted.</summary>
     public async Task Delete(long player, string id)
     {
-        var trade = await Open(player, id).ConfigureAwait(false);
+        var trade = await Open(player, id);
         if (trade.OpenerId != player || trade.Status is not (TradeStatuse.TRADE_IN_PROGRESS or TradeStatuse.TRADE_DECLINED))
         {
             throw new Refusal(Gone);
         }
 
         All.Remove(trade);
-        await Answered(trade).ConfigureAwait(false);
+        await Answered(trade);
     }
 
     /// <summary>A card that the player has, or that is offered in one of their trades.</summary>
@@ -144,12 +143,12 @@ public sealed class CardTrades(
         TCG_JSONCard? card = null;
         if (parts.Length == 3 && long.TryParse(parts[0], CultureInfo.InvariantCulture, out long number))
         {
-            var trade = await All.AsNoTracking().SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false);
+            var trade = await All.AsNoTracking().SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player));
             card = trade is not null && (id == OwnCard(trade) || id == OtherCard(trade)) ? CardDesign.Find(parts[2])?.ToCard() : null;
             card?.card_count = 1;
         }
         else if (long.TryParse(id, CultureInfo.InvariantCulture, out number)
-            && await db.Set<OwnedCard>().AsNoTracking().SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player).ConfigureAwait(false) is { } owned)
+            && await db.Set<OwnedCard>().AsNoTracking().SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player) is { } owned)
         {
             card = CardDesign.Find(owned.Card) is { } design ? CardCollection.Show(design, owned) : null;
         }
@@ -165,17 +164,17 @@ public sealed class CardTrades(
         }
 
         // Both may act at the same time. Battles take the other negative numbers, and a negative one here would be that of a player.
-        await db.Lock(-1_000_000_000_000L - number).ConfigureAwait(false);
-        return await All.Where(CardTrade.Runs).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player)).ConfigureAwait(false)
+        await db.Lock(-1_000_000_000_000L - number);
+        return await All.Where(CardTrade.Runs).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player))
             ?? throw new Refusal(Gone);
     }
 
     /// <summary>A card that the player has marked and not promised elsewhere.</summary>
     private async Task<OwnedCard> Free(long player, string cardId)
     {
-        var card = await cards.Own(player, cardId).ConfigureAwait(false);
+        var card = await cards.Own(player, cardId);
         int promised = await All.Where(CardTrade.Runs).CountAsync(
-            t => (t.OpenerId == player && t.OpenerCard == card.Card) || (t.PartnerId == player && t.PartnerCard == card.Card)).ConfigureAwait(false);
+            t => (t.OpenerId == player && t.OpenerCard == card.Card) || (t.PartnerId == player && t.PartnerCard == card.Card));
         return card.IsForTrade && CardCollection.Spare(card) > promised ? card : throw new Refusal("This card can't be traded now");
     }
 
@@ -184,20 +183,20 @@ public sealed class CardTrades(
         var (opener, partner) = (trade.OpenerId!.Value, trade.PartnerId!.Value);
 
         // The asker is locked already. Waiting for the other one here could have both wait for each other.
-        if (db.Database.IsNpgsql() && !await db.Database.SqlQuery<bool>($"SELECT pg_try_advisory_xact_lock({partner}) AS \"Value\"").SingleAsync().ConfigureAwait(false))
+        if (db.Database.IsNpgsql() && !await db.Database.SqlQuery<bool>($"SELECT pg_try_advisory_xact_lock({partner}) AS \"Value\"").SingleAsync())
         {
             throw new Refusal("Wait a moment, then try it again");
         }
 
-        var (mine, theirs) = (await Spare(opener, trade.OpenerCard).ConfigureAwait(false), await Spare(partner, trade.PartnerCard).ConfigureAwait(false));
+        var (mine, theirs) = (await Spare(opener, trade.OpenerCard), await Spare(partner, trade.PartnerCard));
         CardCollection.Take(mine);
         CardCollection.Take(theirs);
-        await cards.Give(opener, trade.PartnerCard).ConfigureAwait(false);
-        await cards.Give(partner, trade.OpenerCard).ConfigureAwait(false);
+        await cards.Give(opener, trade.PartnerCard);
+        await cards.Give(partner, trade.OpenerCard);
     }
 
     private async Task<OwnedCard> Spare(long player, string card) =>
-        await db.Set<OwnedCard>().SingleOrDefaultAsync(c => c.PlayerId == player && c.Card == card).ConfigureAwait(false) is { } owned && CardCollection.Spare(owned) > 0
+        await db.Set<OwnedCard>().SingleOrDefaultAsync(c => c.PlayerId == player && c.Card == card) is { } owned && CardCollection.Spare(owned) > 0
             ? owned
             : throw new Refusal("One of the two cards isn't there any more");
 
@@ -205,9 +204,9 @@ public sealed class CardTrades(
     private async Task Answered(CardTrade trade)
     {
         if (!await All.AnyAsync(t => t.Id != trade.Id && t.OpenerId == trade.OpenerId && t.PartnerId == trade.PartnerId && !t.IsArchived
-            && t.Status == TradeStatuse.TRADE_IN_PROGRESS).ConfigureAwait(false))
+            && t.Status == TradeStatuse.TRADE_IN_PROGRESS))
         {
-            await letters.Withdraw(trade.PartnerId!.Value, trade.OpenerId!.Value, TCG_JSONTrade.Letter).ConfigureAwait(false);
+            await letters.Withdraw(trade.PartnerId!.Value, trade.OpenerId!.Value, TCG_JSONTrade.Letter);
         }
     }
 

@@ -20,8 +20,8 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
     /// <param name="page">From 1.</param>
     public async Task<TCG_JSONOpponents> Opponents(long player, int page, int limit)
     {
-        int level = (await accounts.Of(player).ConfigureAwait(false)).Level;
-        var rivals = await db.Set<CardRival>().AsNoTracking().Where(r => r.PlayerId == player).ToDictionaryAsync(static r => r.Opponent).ConfigureAwait(false);
+        int level = (await accounts.Of(player)).Level;
+        var rivals = await db.Set<CardRival>().AsNoTracking().Where(r => r.PlayerId == player).ToDictionaryAsync(static r => r.Opponent);
         return new TCG_JSONOpponents
         {
             jsonTCGOpponents = [.. CardOpponent.All.Skip((page - 1) * limit).Take(limit).Select(o => Show(o, rivals.GetValueOrDefault(o.Key), level))],
@@ -34,8 +34,8 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
     public async Task<TCG_JSONDeal> Deal(long player, string key)
     {
         var opponent = Known(key);
-        int level = (await accounts.Of(player).ConfigureAwait(false)).Level;
-        var rival = await Rival(player, key).ConfigureAwait(false);
+        int level = (await accounts.Of(player)).Level;
+        var rival = await Rival(player, key);
         if (Readiness(opponent, rival, level) != OPPONENT_READINESS.FIGHT)
         {
             throw new Refusal($"\"{opponent.Name}\" doesn't play with you now");
@@ -45,7 +45,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         rival.Tries = (rival.Tries >= opponent.Tries ? 0 : rival.Tries) + 1;
         rival.Ready = null;
         var dice = new Dice(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)));
-        var hand = await cards.Hand(player).ConfigureAwait(false);
+        var hand = await cards.Hand(player);
         hand.ForEach(static c => c.Used++);
         var deal = new TCG_JSONDeal
         {
@@ -58,7 +58,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
             secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)),
             map_surprises = ModeOf(opponent),
         };
-        var battle = await db.Set<DealtBattle>().FindAsync(player).ConfigureAwait(false)
+        var battle = await db.Set<DealtBattle>().FindAsync(player)
             ?? db.Add(new DealtBattle { PlayerId = player, Opponent = "", Deal = "", Secret = "" }).Entity;
         (battle.Opponent, battle.Deal, battle.Dealt, battle.Secret, battle.Reward) = (key, JsonSerializer.Serialize(deal), Now, deal.secret, "");
         return deal;
@@ -67,7 +67,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
     /// <summary>Pays for a battle by its moves. Asked again, it tells the same and pays nothing.</summary>
     public async Task<string> Reward(long player, string secret, string gameLog)
     {
-        var battle = await db.Set<DealtBattle>().FindAsync(player).ConfigureAwait(false);
+        var battle = await db.Set<DealtBattle>().FindAsync(player);
         if (battle is null || battle.Secret != secret)
         {
             throw new Refusal("This battle is over");
@@ -81,7 +81,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
             }
 
             var result = ComputerBattle.Replay(JsonSerializer.Deserialize<TCG_JSONDeal>(battle.Deal)!, gameLog) ?? throw new Refusal("These moves can't be");
-            battle.Reward = Reply.Record(await Pay(player, Known(battle.Opponent), result).ConfigureAwait(false));
+            battle.Reward = Reply.Record(await Pay(player, Known(battle.Opponent), result));
         }
 
         return battle.Reward;
@@ -91,8 +91,8 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
     public async Task<string> Challenge(long player, string key)
     {
         var opponent = Known(key);
-        int level = (await accounts.Of(player).ConfigureAwait(false)).Level;
-        var rival = await Rival(player, key).ConfigureAwait(false);
+        int level = (await accounts.Of(player)).Level;
+        var rival = await Rival(player, key);
         if (Readiness(opponent, rival, level) != OPPONENT_READINESS.WAIT_FOR_TIMER)
         {
             throw new Refusal(level < opponent.Level ? "Your card level isn't high enough" : $"\"{opponent.Name}\" has time for you now");
@@ -107,7 +107,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
     private static string ModeOf(CardOpponent opponent) => opponent.IsFull ? SlotSurprises.Full : SlotSurprises.Standard;
 
     private async Task<CardRival> Rival(long player, string key) =>
-        await db.Set<CardRival>().FindAsync(player, key).ConfigureAwait(false) ?? db.Add(new CardRival { PlayerId = player, Opponent = key }).Entity;
+        await db.Set<CardRival>().FindAsync(player, key) ?? db.Add(new CardRival { PlayerId = player, Opponent = key }).Entity;
 
     private OPPONENT_READINESS Readiness(CardOpponent opponent, CardRival? rival, int level) =>
         level < opponent.Level ? OPPONENT_READINESS.LEVEL_NOT_HIGH_ENOUGH
@@ -122,12 +122,12 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
 
     private async Task<TCG_JSONReward> Pay(long player, CardOpponent opponent, GameOverStatus result)
     {
-        var rival = await Rival(player, opponent.Key).ConfigureAwait(false);
+        var rival = await Rival(player, opponent.Key);
         rival.Wins += result == GameOverStatus.PLAYER_WON ? 1 : 0;
         rival.Draws += result == GameOverStatus.DRAW ? 1 : 0;
         rival.Losses += result == GameOverStatus.AI_WON ? 1 : 0;
 
-        var account = await accounts.Of(player).ConfigureAwait(false);
+        var account = await accounts.Of(player);
         var reward = CardAccounts.Bars(account);
         float part = CardRewards.PartFor(result);
         reward.experiences_gained = Roll(CardRewards.ExperienceOf(opponent), part);

@@ -24,13 +24,13 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         if (query.Shelf is not (CreationShelf.Own or CreationShelf.HandedIn))
         {
             // Most players have blocked nobody, and their lists come as fast as before.
-            var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == query.Viewer && a.IsBlocked).Select(static a => a.OtherId).ToListAsync().ConfigureAwait(false);
+            var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == query.Viewer && a.IsBlocked).Select(static a => a.OtherId).ToListAsync();
             found = blocked.Count == 0 ? found : found.Where(c => !EF.Parameter(blocked).Contains(c.PlayerId));
         }
 
         foreach (var narrow in Narrow(query))
         {
-            var ids = await narrow.OrderBy(static id => id).Take(Few + 1).ToListAsync().ConfigureAwait(false);
+            var ids = await narrow.OrderBy(static id => id).Take(Few + 1).ToListAsync();
             if (ids.Count <= Few)
             {
                 found = found.Where(c => EF.Parameter(ids).Contains(c.Id));
@@ -39,7 +39,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
 
         var marks = db.Set<CreationMark>();
-        int total = await found.OrderBy(static c => c.Shown).Take(MostListed).CountAsync().ConfigureAwait(false);
+        int total = await found.OrderBy(static c => c.Shown).Take(MostListed).CountAsync();
         var rows = await Sort(query.Shelf == CreationShelf.HandedIn ? found.OrderByDescending(static c => c.Reports) : found.OrderBy(static c => c.Shown), query.Order)
             .Skip(query.Page * query.PageSize).Take(query.PageSize)
             .Select(c => new ListedCreation
@@ -64,11 +64,11 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
                 IsLiked = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Like && m.CreationId == c.Id),
                 IsFavourite = marks.Any(m => m.PlayerId == query.Viewer && m.Kind == CreationMark.Favourite && m.CreationId == c.Id),
             })
-            .ToListAsync().ConfigureAwait(false);
-        await AddFacets(rows).ConfigureAwait(false);
+            .ToListAsync();
+        await AddFacets(rows);
         if (query.Shelf == CreationShelf.Own)
         {
-            await Merge(rows, query).ConfigureAwait(false);
+            await Merge(rows, query);
         }
 
         return new CreationPage { Total = total, Rows = rows };
@@ -78,7 +78,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     public async Task<List<MakerRow>> Makers(long viewer, string kind, string edition, MakerOrder order)
     {
         var shown = db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public);
-        long nobody = await db.Nobody.SingleAsync().ConfigureAwait(false);
+        long nobody = await db.Nobody.SingleAsync();
         var makers = shown.Where(c => c.PlayerId != nobody)
             .GroupBy(static c => c.PlayerId)
             .Select(static g => new
@@ -88,9 +88,9 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
                 Downloads = g.Sum(static c => c.Downloads),
                 Made = g.Count(),
             });
-        var all = await makers.ToListAsync().ConfigureAwait(false);
+        var all = await makers.ToListAsync();
         var favourites = await db.Set<CreationMark>().Where(static m => m.Kind == CreationMark.Favourite).Join(shown, static m => m.CreationId, static c => c.Id, static (_, c) => c.PlayerId)
-            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count).ConfigureAwait(false);
+            .GroupBy(static p => p).Select(static g => new { Player = g.Key, Count = g.Count() }).ToDictionaryAsync(static f => f.Player, static f => f.Count);
         var best = all.OrderByDescending(m => order switch
         {
             MakerOrder.Favourites => favourites.GetValueOrDefault(m.Player),
@@ -98,7 +98,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
             MakerOrder.Made => m.Made,
             _ => m.Likes,
         }).ThenBy(static m => m.Player).Take(MostMakers).ToList();
-        var listed = await players.Of(viewer, [.. best.Select(static m => m.Player)]).ConfigureAwait(false);
+        var listed = await players.Of(viewer, [.. best.Select(static m => m.Player)]);
         return
         [
             .. best.Select((m, i) => new MakerRow
@@ -115,7 +115,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];
         var used = await db.Set<Creation>().AsNoTracking()
             .Where(c => c.PlayerId == query.Viewer && c.Kind == query.Kind && c.Edition == query.Edition && numbers.Contains(c.Number))
-                .ToListAsync().ConfigureAwait(false);
+                .ToListAsync();
         foreach (var creation in used)
         {
             var row = rows.Find(r => r.Number == -creation.Number)!;
@@ -127,7 +127,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     private async Task AddFacets(List<ListedCreation> rows)
     {
         long[] ids = [.. rows.Select(static r => r.Id)];
-        var facets = (await db.Set<CreationFacet>().AsNoTracking().Where(f => ids.Contains(f.CreationId)).ToListAsync().ConfigureAwait(false)).ToLookup(static f => f.CreationId);
+        var facets = (await db.Set<CreationFacet>().AsNoTracking().Where(f => ids.Contains(f.CreationId)).ToListAsync()).ToLookup(static f => f.CreationId);
         foreach (var row in rows)
         {
             row.Facets = [.. facets[row.Id].Select(static f => $"{f.Name}={f.Word}")];

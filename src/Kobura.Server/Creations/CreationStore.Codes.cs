@@ -12,13 +12,13 @@ public sealed partial class CreationStore
     /// <summary>The code that opens the player's own creation to others; it gets one if it has none.</summary>
     public async Task<string> CodeOf(Player player, CreationKind kind, long id)
     {
-        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        var creation = await Own(player, kind, id);
         if (!kind.HasCodes || creation.State == CreationState.Refused || creation.Reports >= ReportsToHide)
         {
             throw new Refusal("This can't be shared");
         }
 
-        await CheckSkill(player, kind, creation.Edition).ConfigureAwait(false);
+        await CheckSkill(player, kind, creation.Edition);
         return creation.Code ??= SharingCode.New();
     }
 
@@ -26,16 +26,16 @@ public sealed partial class CreationStore
     /// <returns>Null if the code opens nothing.</returns>
     public async Task<Creation?> Open(Player player, CreationKind kind, string code)
     {
-        var creation = await OpenTo(player, kind).SingleOrDefaultAsync(c => c.Code == code).ConfigureAwait(false);
+        var creation = await OpenTo(player, kind).SingleOrDefaultAsync(c => c.Code == code);
         var friends = db.FriendsOf(player.Id);
-        if (creation is null && await Coded(kind).AnyAsync(c => c.Code == code && !friends.Contains(c.PlayerId)).ConfigureAwait(false))
+        if (creation is null && await Coded(kind).AnyAsync(c => c.Code == code && !friends.Contains(c.PlayerId)))
         {
             throw new Refusal("Only friends of its maker see this, until a moderator has let it pass");
         }
 
         if (creation is not null && creation.PlayerId != player.Id)
         {
-            await Mark(player, creation, CreationMark.Opened).ConfigureAwait(false);
+            await Mark(player, creation, CreationMark.Opened);
         }
 
         return creation;

@@ -26,19 +26,19 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     /// <summary>How many the player can keep; a skill doubles them.</summary>
     public async Task<int> Places(Player owner, CreationKind kind) =>
-        kind.Places * (await db.Owns(owner.Id, Possession.Skill, "xxl_storage").ConfigureAwait(false) ? 2 : 1);
+        kind.Places * (await db.Owns(owner.Id, Possession.Skill, "xxl_storage") ? 2 : 1);
 
     /// <summary>Keeps it for its owner alone; null if all places are taken.</summary>
     public async Task<Creation?> Upload(Player owner, CreationKind kind, string edition, CreationDraft draft)
     {
         CheckSize(kind, draft.Data);
-        if (await Taken(owner, kind, edition).ConfigureAwait(false) >= await Places(owner, kind).ConfigureAwait(false))
+        if (await Taken(owner, kind, edition) >= await Places(owner, kind))
         {
             return null;
         }
 
         int last = await All.Where(c => c.PlayerId == owner.Id && c.Kind == kind.Name && c.Edition == edition)
-            .MaxAsync(static c => (int?)c.Number).ConfigureAwait(false) ?? 0;
+            .MaxAsync(static c => (int?)c.Number) ?? 0;
         var creation = new Creation
         {
             PlayerId = owner.Id,
@@ -52,7 +52,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             Saved = DateTime.UtcNow,
         };
         All.Add(creation);
-        await db.SaveChangesAsync().ConfigureAwait(false);
+        await db.SaveChangesAsync();
         db.Add(new CreationContent { CreationId = creation.Id, Picture = draft.Picture, Data = draft.Data });
         Describe(creation, kind, draft.Data);
         return creation;
@@ -60,7 +60,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     /// <summary>The player's own creation, ready to be changed.</summary>
     public async Task<Creation> Own(Player player, CreationKind kind, long id) =>
-        await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id && c.Number > 0).ConfigureAwait(false)
+        await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id && c.Number > 0)
             ?? throw Missing(kind);
 
     /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
@@ -72,16 +72,15 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         // No photo of whom they have blocked comes from another one's wall or line in the chat.
         if (!isLooked && kind is PhotoKind
-            && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == player.Id && a.IsBlocked && All.Any(c => c.Id == id && c.PlayerId == a.OtherId)).ConfigureAwait(false))
+            && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == player.Id && a.IsBlocked && All.Any(c => c.Id == id && c.PlayerId == a.OtherId)))
         {
             throw Missing(kind);
         }
 
-        bool decides = MayDecide(player, kind) && (isLooked || await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == player.Id).ConfigureAwait(false));
+        bool decides = MayDecide(player, kind) && (isLooked || await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == player.Id));
         return await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
             && (c.PlayerId == player.Id || c.State == CreationState.Public || (decides && (c.State != CreationState.Private || c.Reports > 0))))
-            .ConfigureAwait(false)
-            ?? await Opened(player, kind, id).ConfigureAwait(false)
+            ?? await Opened(player, kind, id)
             ?? throw Missing(kind);
     }
 
@@ -91,20 +90,20 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>The same in the version that the player sees: makers have their newest, whether moderators have looked at it or not.</summary>
     public async Task<Creation> Seen(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        var creation = await Visible(player, kind, id, isLooked).ConfigureAwait(false);
-        return creation.PlayerId == player.Id ? await NewVersionOf(creation).ConfigureAwait(false) ?? creation : creation;
+        var creation = await Visible(player, kind, id, isLooked);
+        return creation.PlayerId == player.Id ? await NewVersionOf(creation) ?? creation : creation;
     }
 
     /// <summary>Whether the player has neither made nor taken it.</summary>
     public async Task<bool> IsNewTo(Player player, long id) =>
-        !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id))).ConfigureAwait(false);
+        !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id)));
 
     /// <summary>Its data. Others who take it are counted, each once.</summary>
     /// <param name="isLooked">As for <see cref="Visible"/>. Only then a moderator has looked at it.</param>
     public async Task<string> Download(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        var creation = await CountDownload(player, kind, id, isLooked).ConfigureAwait(false);
-        return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Data).SingleAsync().ConfigureAwait(false);
+        var creation = await CountDownload(player, kind, id, isLooked);
+        return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Data).SingleAsync();
     }
 
     /// <summary>The part of <see cref="Download"/> that changes something.</summary>
@@ -112,13 +111,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         if (isLooked && MayDecide(player, kind))
         {
-            await HoldMaker(id).ConfigureAwait(false);
+            await HoldMaker(id);
         }
 
-        var creation = await Seen(player, kind, id, isLooked).ConfigureAwait(false);
-        if (creation.PlayerId != player.Id && (isLooked || !MayDecide(player, kind)) && await Mark(player, creation, CreationMark.Download).ConfigureAwait(false))
+        var creation = await Seen(player, kind, id, isLooked);
+        if (creation.PlayerId != player.Id && (isLooked || !MayDecide(player, kind)) && await Mark(player, creation, CreationMark.Download))
         {
-            await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(static c => c.Downloads, static c => c.Downloads + 1)).ConfigureAwait(false);
+            await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(static c => c.Downloads, static c => c.Downloads + 1));
         }
 
         return creation;
@@ -128,22 +127,22 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <param name="isLooked">As for <see cref="Visible"/>.</param>
     public async Task<string> Picture(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        var creation = await Seen(player, kind, id, isLooked).ConfigureAwait(false);
-        return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Picture).SingleAsync().ConfigureAwait(false);
+        var creation = await Seen(player, kind, id, isLooked);
+        return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Picture).SingleAsync();
     }
 
     /// <summary>All its pictures as Base64, the newest first.</summary>
     public async Task<string[]> Pictures(Player player, CreationKind kind, long id)
     {
-        var creation = await Seen(player, kind, id).ConfigureAwait(false);
+        var creation = await Seen(player, kind, id);
         var all = await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => new { c.Picture, c.MorePictures })
-            .SingleAsync().ConfigureAwait(false);
+            .SingleAsync();
         return Split(all.Picture, all.MorePictures);
     }
 
     public async Task Rename(Player player, CreationKind kind, long id, string name)
     {
-        var creation = await ToChange(player, kind, id).ConfigureAwait(false);
+        var creation = await ToChange(player, kind, id);
         (creation.Name, creation.NameKey, creation.Saved) = (name, Key(name), DateTime.UtcNow);
     }
 
@@ -151,21 +150,21 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task Replace(Player player, CreationKind kind, long id, string data, string picture)
     {
         CheckSize(kind, data);
-        var creation = await ToChange(player, kind, id).ConfigureAwait(false);
-        var content = await ContentOf(creation).ConfigureAwait(false);
+        var creation = await ToChange(player, kind, id);
+        var content = await ContentOf(creation);
         (content.Data, creation.Saved) = (data, DateTime.UtcNow);
         AddPicture(content, kind, picture);
         creation.Version++;
-        await db.Set<CreationFacet>().Where(f => f.CreationId == creation.Id).ExecuteDeleteAsync().ConfigureAwait(false);
-        await Close(id).ConfigureAwait(false);
+        await db.Set<CreationFacet>().Where(f => f.CreationId == creation.Id).ExecuteDeleteAsync();
+        await Close(id);
         Describe(creation, kind, data);
     }
 
     /// <summary>Gives it a new picture. Kinds that have several keep the last ones too.</summary>
     public async Task AddPicture(Player player, CreationKind kind, long id, string picture)
     {
-        var creation = await ToChange(player, kind, id).ConfigureAwait(false);
-        AddPicture(await ContentOf(creation).ConfigureAwait(false), kind, picture);
+        var creation = await ToChange(player, kind, id);
+        AddPicture(await ContentOf(creation), kind, picture);
         creation.Saved = DateTime.UtcNow;
     }
 
@@ -175,14 +174,14 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         if (player.IsAdmin)
         {
-            await HoldMaker(id).ConfigureAwait(false);
+            await HoldMaker(id);
         }
 
-        var creation = await Visible(player, kind, id).ConfigureAwait(false);
-        creation = creation.PlayerId == player.Id ? await ToChange(player, kind, id).ConfigureAwait(false)
+        var creation = await Visible(player, kind, id);
+        creation = creation.PlayerId == player.Id ? await ToChange(player, kind, id)
             : player.IsAdmin ? creation
             : throw new Refusal("You may not do this");
-        var content = await ContentOf(creation).ConfigureAwait(false);
+        var content = await ContentOf(creation);
         var all = Split(content.Picture, content.MorePictures).ToList();
         if (all.Count < 2 || index >= all.Count)
         {
@@ -196,15 +195,15 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     public async Task Delete(Player player, CreationKind kind, long id)
     {
-        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        var creation = await Own(player, kind, id);
         CheckUse(creation, kind);
-        await CheckReports(creation).ConfigureAwait(false);
+        await CheckReports(creation);
         if (kind.IsHeldWhileChecked && creation.State == CreationState.HandedIn)
         {
             throw new Refusal("An administrator looks at it. Take it back first");
         }
 
-        if (await NewVersionOf(creation).ConfigureAwait(false) is { } next)
+        if (await NewVersionOf(creation) is { } next)
         {
             All.Remove(next);
         }
@@ -215,16 +214,15 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>What others use of a player who goes for good belongs to the game from then on, and nobody learns who made it.</summary>
     public async Task LeaveToOthers(Player maker)
     {
-        long heir = await db.Nobody.SingleAsync().ConfigureAwait(false);
+        long heir = await db.Nobody.SingleAsync();
         await All.Where(c => c.PlayerId == maker.Id && c.State == CreationState.Public && c.Number > 0 && CreationKind.Lasting.Contains(c.Kind))
-            .ExecuteUpdateAsync(set => set.SetProperty(static c => c.PlayerId, heir).SetProperty(static c => c.Number, static c => ReadyMade.MostNumbers + (int)c.Id))
-            .ConfigureAwait(false);
+            .ExecuteUpdateAsync(set => set.SetProperty(static c => c.PlayerId, heir).SetProperty(static c => c.Number, static c => ReadyMade.MostNumbers + (int)c.Id));
     }
 
     /// <summary>What others may do with it; as long as nobody has looked at it, its maker decides that.</summary>
     public async Task SetTraits(Player player, CreationKind kind, long id, CreationTraits traits)
     {
-        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        var creation = await Own(player, kind, id);
         if (creation.State is CreationState.HandedIn or CreationState.Public)
         {
             throw new Refusal("This can't be changed any more");
@@ -236,7 +234,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>Lets others see it, after a moderator has agreed if the kind wants that.</summary>
     public async Task<CreationState> HandIn(Player player, CreationKind kind, long id)
     {
-        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        var creation = await Own(player, kind, id);
         if (!kind.IsShared)
         {
             throw new Refusal("This can't be shared");
@@ -247,10 +245,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             throw new Refusal("You may not build with others");
         }
 
-        await CheckSkill(player, kind, creation.Edition).ConfigureAwait(false);
+        await CheckSkill(player, kind, creation.Edition);
         if (kind.RunesToShare > 0
-            && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune))
-                .ConfigureAwait(false) < kind.RunesToShare)
+            && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune)) < kind.RunesToShare)
         {
             throw new Refusal($"You need {kind.RunesToShare} runes for this. You keep them. Some may be ready: More, Runes."
                 + (kind is WorldKind ? " Friends see a world as soon as you load it in a room of your own." : ""));
@@ -272,12 +269,12 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>Keeps it from others again, also from those who know its code.</summary>
     public async Task<CreationState> TakeBack(Player player, CreationKind kind, long id)
     {
-        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        var creation = await Own(player, kind, id);
         CheckUse(creation, kind);
-        await Close(id).ConfigureAwait(false);
+        await Close(id);
         creation.Code = null;
         creation.Reports = creation.State == CreationState.Public ? 0 : creation.Reports;
-        await Adopt(creation).ConfigureAwait(false);
+        await Adopt(creation);
         return creation.State = CreationState.Private;
     }
 
@@ -294,12 +291,12 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             throw new Refusal("You may not do this");
         }
 
-        await HoldMaker(id).ConfigureAwait(false);
+        await HoldMaker(id);
         var creation = await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
-            && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports > 0)).ConfigureAwait(false)
+            && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports > 0))
                 ?? throw Missing(kind);
         if (approve && creation.PlayerId != moderator.Id && ((listed ?? creation.Saved.Ticks) != creation.Saved.Ticks
-            || !await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == moderator.Id).ConfigureAwait(false)))
+            || !await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == moderator.Id)))
         {
             // Its small picture can show something else, and its maker can have changed it since.
             throw new Refusal("Look at it as it is now, then let everybody see it");
@@ -307,7 +304,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
         // Nobody could hand in again what comes with the game or was left by who has gone: it waits for who lets everybody see it again. Only administrators take
         // down the first.
-        bool isNobodys = await db.Nobody.ContainsAsync(creation.PlayerId).ConfigureAwait(false);
+        bool isNobodys = await db.Nobody.ContainsAsync(creation.PlayerId);
         if (!approve && creation.Text == ListedCreation.ReadyMade && !moderator.IsAdmin)
         {
             throw new Refusal("You may not do this");
@@ -315,22 +312,22 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
         if (!approve)
         {
-            await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1)).ConfigureAwait(false);
+            await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1));
 
             // Or it would come to moderators, and to friends who had opened it, from whoever wears it or hangs it up as soon as it is handed in once more.
-            await Unsee(creation).ConfigureAwait(false);
-            await Close(creation.Id).ConfigureAwait(false);
+            await Unsee(creation);
+            await Close(creation.Id);
         }
 
         bool isNewVersion = creation.Number < 0, waited = creation.State == CreationState.HandedIn;
         if (isNewVersion && approve)
         {
-            creation = await Other(creation).ConfigureAwait(false) ?? throw Missing(kind);
+            creation = await Other(creation) ?? throw Missing(kind);
         }
 
         if (isNewVersion == approve)
         {
-            await Adopt(creation).ConfigureAwait(false);
+            await Adopt(creation);
         }
 
         // What its maker showed to friends alone stays with them, also if many have reported it.
@@ -343,7 +340,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
                 : approve ? $"Your friends can see \"{creation.Name}\" again"
                 : isNewVersion ? $"The new version of \"{creation.Name}\" wasn't accepted. Others go on using the old one."
                 : $"Others can't see \"{creation.Name}\": the moderators didn't accept it";
-            await letters.Send(creation.PlayerId, null, Letter.Notice, news).ConfigureAwait(false);
+            await letters.Send(creation.PlayerId, null, Letter.Notice, news);
         }
 
         (creation.Rating, creation.Category) = (rating > 0 ? rating : creation.Rating, category.Length > 0 ? category : creation.Category);
@@ -354,9 +351,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>Likes it, or no longer; says which.</summary>
     public async Task<bool> ToggleLike(Player player, CreationKind kind, long id)
     {
-        bool likes = await Toggle(player, kind, id, CreationMark.Like).ConfigureAwait(false);
+        bool likes = await Toggle(player, kind, id, CreationMark.Like);
         int more = likes ? 1 : -1;
-        await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(static c => c.Likes, c => c.Likes + more)).ConfigureAwait(false);
+        await All.Where(c => c.Id == id).ExecuteUpdateAsync(set => set.SetProperty(static c => c.Likes, c => c.Likes + more));
         return likes;
     }
 
@@ -370,12 +367,12 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task Report(Player player, CreationKind kind, long id)
     {
         // Who was shown something bad blocks its maker first, or is none of their friends any more.
-        var creation = await Coded(kind).SingleOrDefaultAsync(c => c.Id == id && Marks(id, CreationMark.Opened).Any(m => m.PlayerId == player.Id)).ConfigureAwait(false)
-            ?? await Visible(player, kind, id).ConfigureAwait(false);
-        if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report).ConfigureAwait(false)
+        var creation = await Coded(kind).SingleOrDefaultAsync(c => c.Id == id && Marks(id, CreationMark.Opened).Any(m => m.PlayerId == player.Id))
+            ?? await Visible(player, kind, id);
+        if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report)
             && (player.Verified || creation is { State: not CreationState.Public, Reports: 0 }))
         {
-            await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1)).ConfigureAwait(false);
+            await All.Where(c => c.Id == id).ExecuteUpdateAsync(static set => set.SetProperty(c => c.Reports, c => c.Reports + 1));
         }
     }
 
@@ -390,7 +387,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>Its maker doesn't get rid of what somebody complains about before a moderator has seen it.</summary>
     private async Task CheckReports(Creation creation)
     {
-        if (creation is { State: not CreationState.Public, Reports: > 0 } && await db.Staff.AnyAsync().ConfigureAwait(false))
+        if (creation is { State: not CreationState.Public, Reports: > 0 } && await db.Staff.AnyAsync())
         {
             throw new Refusal("This can't be changed any more");
         }
@@ -398,9 +395,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     private async Task CheckSkill(Player player, CreationKind kind, string edition)
     {
-        if (kind.SharingSkill is { } skill && !await db.Owns(player.Id, Possession.Skill, skill.Key).ConfigureAwait(false))
+        if (kind.SharingSkill is { } skill && !await db.Owns(player.Id, Possession.Skill, skill.Key))
         {
-            int wins = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Wheel).ConfigureAwait(false);
+            int wins = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Wheel);
             if (edition != "QZ" || !FreeSharing.IsEarned(wins, player.PlayStreakRecord))
             {
                 int price = PriceList.All.Values.First(g => g.Kind == Possession.Skill && g.Key == skill.Key).Price;
@@ -411,15 +408,15 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     private async Task<bool> Toggle(Player player, CreationKind kind, long id, string mark)
     {
-        var creation = await Visible(player, kind, id).ConfigureAwait(false);
-        return await Mark(player, creation, mark).ConfigureAwait(false)
-            || await db.Set<CreationMark>().Where(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == id).ExecuteDeleteAsync().ConfigureAwait(false) == 0;
+        var creation = await Visible(player, kind, id);
+        return await Mark(player, creation, mark)
+            || await db.Set<CreationMark>().Where(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == id).ExecuteDeleteAsync() == 0;
     }
 
     /// <summary>False if the player had done that already.</summary>
     private async Task<bool> Mark(Player player, Creation creation, string mark)
     {
-        if (await db.Set<CreationMark>().AnyAsync(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == creation.Id).ConfigureAwait(false))
+        if (await db.Set<CreationMark>().AnyAsync(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == creation.Id))
         {
             return false;
         }
@@ -443,25 +440,25 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// </summary>
     private async Task<Creation> ToChange(Player player, CreationKind kind, long id)
     {
-        var creation = await Own(player, kind, id).ConfigureAwait(false);
+        var creation = await Own(player, kind, id);
         if (creation.State != CreationState.Public)
         {
-            await CheckReports(creation).ConfigureAwait(false);
-            await Unsee(creation).ConfigureAwait(false);
+            await CheckReports(creation);
+            await Unsee(creation);
             return creation;
         }
 
-        var next = await NewVersionOf(creation).ConfigureAwait(false);
+        var next = await NewVersionOf(creation);
         if (next is null)
         {
             next = new Creation { PlayerId = player.Id, Kind = creation.Kind, Edition = creation.Edition, Number = -creation.Number, Name = "", NameKey = "" };
             All.Add(next);
-            await db.SaveChangesAsync().ConfigureAwait(false);
+            await db.SaveChangesAsync();
             db.Add(new CreationContent { CreationId = next.Id, Picture = "", Data = "" });
-            await Copy(creation, next).ConfigureAwait(false);
+            await Copy(creation, next);
         }
 
-        await Unsee(next).ConfigureAwait(false);
+        await Unsee(next);
         next.State = CreationState.HandedIn;
         return next;
     }
@@ -471,7 +468,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// place at the same moment. Nobody else may ask for it, or they could have a moderator wait for them who waits for the moderator.
     /// </summary>
     private async Task HoldMaker(long id) =>
-        await db.Lock(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync().ConfigureAwait(false)).ConfigureAwait(false);
+        await db.Lock(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync());
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 
@@ -479,7 +476,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     private Task Unsee(Creation creation) => db.Set<CreationMark>().Where(m => m.CreationId == creation.Id && (m.Kind == CreationMark.Report
         || (m.Kind == CreationMark.Download && db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")))).ExecuteDeleteAsync();
 
-    private async Task<Creation?> NewVersionOf(Creation creation) => creation.Number > 0 ? await Other(creation).ConfigureAwait(false) : null;
+    private async Task<Creation?> NewVersionOf(Creation creation) => creation.Number > 0 ? await Other(creation) : null;
 
     /// <summary>The new version of a creation, or the creation that this is the new version of.</summary>
     private Task<Creation?> Other(Creation creation) =>
@@ -489,9 +486,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>Puts its new version into its place, if it has one.</summary>
     private async Task Adopt(Creation creation)
     {
-        if (await NewVersionOf(creation).ConfigureAwait(false) is { } next)
+        if (await NewVersionOf(creation) is { } next)
         {
-            await Copy(next, creation).ConfigureAwait(false);
+            await Copy(next, creation);
             All.Remove(next);
         }
     }
@@ -500,17 +497,17 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         (to.Name, to.NameKey, to.Category, to.Text, to.Traits, to.Weight, to.Saved, to.Version) =
             (from.Name, from.NameKey, from.Category, from.Text, from.Traits, from.Weight, from.Saved, from.Version);
-        await Unsee(to).ConfigureAwait(false);
-        var (old, content) = (await ContentOf(from).ConfigureAwait(false), await ContentOf(to).ConfigureAwait(false));
+        await Unsee(to);
+        var (old, content) = (await ContentOf(from), await ContentOf(to));
         (content.Data, content.Picture, content.MorePictures) = (old.Data, old.Picture, old.MorePictures);
-        await db.Set<CreationFacet>().Where(f => f.CreationId == to.Id).ExecuteDeleteAsync().ConfigureAwait(false);
+        await db.Set<CreationFacet>().Where(f => f.CreationId == to.Id).ExecuteDeleteAsync();
         await db.Database.ExecuteSqlAsync($"""
             INSERT INTO "CreationFacets" ("CreationId", "Name", "Word") SELECT {to.Id}, "Name", "Word" FROM "CreationFacets" WHERE "CreationId" = {from.Id}
-            """).ConfigureAwait(false);
+            """);
     }
 
     private async Task<CreationContent> ContentOf(Creation creation) =>
-        await db.Set<CreationContent>().FindAsync(creation.Id).ConfigureAwait(false)
+        await db.Set<CreationContent>().FindAsync(creation.Id)
             ?? throw new InvalidOperationException($"Creation {creation.Id} has no content");
 
     private static string[] Split(string picture, string more) => [picture, .. more.Split(' ', StringSplitOptions.RemoveEmptyEntries)];

@@ -4,5 +4,5 @@ internal static class Avatars
 {
     /// <summary>The player's picture and frame, ready to be changed.</summary>
     public static async Task<Avatar> AvatarOf(this KoburaDb db, Player player) =>
-        await db.Avatars.FindAsync(player.Id).ConfigureAwait(false) ?? db.Avatars.Add(new Avatar { PlayerId = player.Id }).Entity;
+        await db.Avatars.FindAsync(player.Id) ?? db.Avatars.Add(new Avatar { PlayerId = player.Id }).Entity;
 }

@@ -12,7 +12,7 @@ public sealed class ChangeGate(ServerOptions options) : IDisposable
             return null;
         }
 
-        await _one.WaitAsync().ConfigureAwait(false);
+        await _one.WaitAsync();
         return new Leave(_one);
     }
 

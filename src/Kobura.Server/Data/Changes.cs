@@ -22,17 +22,12 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
         {
             try
             {
-                using var entered = await gate.Enter().ConfigureAwait(false);
-                return await Try(playerId, change).ConfigureAwait(false);
+                using var entered = await gate.Enter();
+                return await Try(playerId, change);
             }
             catch (Exception e) when (mayRunAgain && i < Tries && db.Database.IsNpgsql() && IsTooLate(e))
             {
                 db.ChangeTracker.Clear();
-            }
-            catch (Unprepared e) when (mayRunAgain && i < Tries)
-            {
-                db.ChangeTracker.Clear();
-                await e.Prepare().ConfigureAwait(false);
             }
         }
     }
@@ -45,11 +40,11 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     private async Task<T> Try<T>(long playerId, Func<Task<T>> change)
     {
         _whenSaved.Clear();
-        await using var transaction = await db.Database.BeginTransactionAsync().ConfigureAwait(false);
-        await db.Lock(playerId).ConfigureAwait(false);
-        var result = await change().ConfigureAwait(false);
-        await db.SaveChangesAsync().ConfigureAwait(false);
-        await transaction.CommitAsync().ConfigureAwait(false);
+        await using var transaction = await db.Database.BeginTransactionAsync();
+        await db.Lock(playerId);
+        var result = await change();
+        await db.SaveChangesAsync();
+        await transaction.CommitAsync();
         _whenSaved.ForEach(static act => act());
         return result;
     }

@@ -70,7 +70,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
         // Looks each hour, since many laptops are only ever closed.
         for (var wait = AfterStart; ; wait = BetweenLooks)
         {
-            await Task.Delay(wait, stoppingToken).ConfigureAwait(false);
+            await Task.Delay(wait, stoppingToken);
             try
             {
                 if (DateTime.UtcNow - File.GetLastWriteTimeUtc(Path.Combine(options.Data, Copy)) > Day)

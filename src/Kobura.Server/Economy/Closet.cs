@@ -39,7 +39,7 @@ public sealed class Closet(KoburaDb db)
             return [];
         }
 
-        int runes = await db.Possessions.CountAsync(p => p.PlayerId == playerId && p.Kind == Possession.Rune).ConfigureAwait(false);
+        int runes = await db.Possessions.CountAsync(p => p.PlayerId == playerId && p.Kind == Possession.Rune);
         int draws = runes >= OwnerSettings.All.TOTAL_RUNES_AUTO_UNLOCK() ? 1 : Math.Max(1, OwnerSettings.All.AUTO_UNLOCK_CHANCE());
         return
         [
@@ -52,11 +52,11 @@ public sealed class Closet(KoburaDb db)
     public async Task<string?> Clean(long playerId, string edition, string look)
     {
         var owned = await db.Possessions.Where(p => p.PlayerId == playerId && Kinds.Contains(p.Kind))
-            .Select(static p => p.Kind + " " + p.Key).ToHashSetAsync().ConfigureAwait(false);
-        bool hasCape = await db.Counted(playerId, Cape.Counter).ConfigureAwait(false) >= Cape.Amount;
-        var painted = edition == "KX" && !await db.Owns(playerId, Possession.Skill, OthersPaintings).ConfigureAwait(false)
-            ? await db.Set<Creation>().Where(c => c.PlayerId == playerId && c.Kind == "texture").Select(static c => c.Id).ToHashSetAsync().ConfigureAwait(false) : null;
-        int rank = await db.FriendshipRank(playerId).ConfigureAwait(false);
+            .Select(static p => p.Kind + " " + p.Key).ToHashSetAsync();
+        bool hasCape = await db.Counted(playerId, Cape.Counter) >= Cape.Amount;
+        var painted = edition == "KX" && !await db.Owns(playerId, Possession.Skill, OthersPaintings)
+            ? await db.Set<Creation>().Where(c => c.PlayerId == playerId && c.Kind == "texture").Select(static c => c.Id).ToHashSetAsync() : null;
+        int rank = await db.FriendshipRank(playerId);
         return LookRecord.Clean(look, key => key.StartsWith(LookRecord.Ring, StringComparison.Ordinal)
             ? int.TryParse(key.AsSpan(LookRecord.Ring.Length), CultureInfo.InvariantCulture, out int ring) && BondRules.RankForRing(ring) <= rank
             : key.StartsWith(LookRecord.Painting, StringComparison.Ordinal)

@@ -21,14 +21,14 @@ public sealed class DailyLimits(KoburaDb db)
     {
         int today = PlayDays.Day(DateTime.UtcNow);
         return most - await db.Set<DailyUse>().Where(u => u.PlayerId == player.Id && u.Name == name && u.Day == today)
-            .Select(static u => u.Count).FirstOrDefaultAsync().ConfigureAwait(false);
+            .Select(static u => u.Count).FirstOrDefaultAsync();
     }
 
     /// <summary>Counts one more; refuses when there were too many today. Call it inside a transaction.</summary>
     public async Task Use(Player player, string name, int most = Most)
     {
         int today = PlayDays.Day(DateTime.UtcNow);
-        var use = await db.Set<DailyUse>().SingleOrDefaultAsync(u => u.PlayerId == player.Id && u.Name == name).ConfigureAwait(false);
+        var use = await db.Set<DailyUse>().SingleOrDefaultAsync(u => u.PlayerId == player.Id && u.Name == name);
         if (use is null)
         {
             use = new DailyUse { PlayerId = player.Id, Name = name };

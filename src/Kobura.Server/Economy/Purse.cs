@@ -36,7 +36,7 @@ public sealed class Purse(KoburaDb db)
     /// <summary>Gives the good for its price; whoever has it pays nothing. False if the player can't pay.</summary>
     public async Task<bool> Buy(Player player, Good good)
     {
-        if (await db.Owns(player.Id, good.Kind, good.Key).ConfigureAwait(false))
+        if (await db.Owns(player.Id, good.Kind, good.Key))
         {
             return true;
         }

@@ -15,11 +15,11 @@ public sealed class RuneProgress(KoburaDb db)
     /// <summary>Gives how much the player has of everything that a task can measure.</summary>
     public async Task<Func<string, long>> Of(Player player)
     {
-        var counters = await db.Counters.Where(c => c.PlayerId == player.Id).ToDictionaryAsync(static c => c.Name, static c => c.Value).ConfigureAwait(false);
+        var counters = await db.Counters.Where(c => c.PlayerId == player.Id).ToDictionaryAsync(static c => c.Name, static c => c.Value);
         var owned = await db.Possessions.Where(p => p.PlayerId == player.Id).GroupBy(static p => p.Kind)
-            .Select(static kind => new { kind.Key, Count = kind.Count() }).ToDictionaryAsync(static k => k.Key, static k => k.Count).ConfigureAwait(false);
-        long partners = await db.PartnerActions.Where(a => a.PlayerId == player.Id).Select(static a => a.PartnerId).Distinct().CountAsync().ConfigureAwait(false);
-        int quests = await db.Records.Where(r => r.PlayerId == player.Id).MaxAsync(static r => (int?)r.Quests).ConfigureAwait(false) ?? 0;
+            .Select(static kind => new { kind.Key, Count = kind.Count() }).ToDictionaryAsync(static k => k.Key, static k => k.Count);
+        long partners = await db.PartnerActions.Where(a => a.PlayerId == player.Id).Select(static a => a.PartnerId).Distinct().CountAsync();
+        int quests = await db.Records.Where(r => r.PlayerId == player.Id).MaxAsync(static r => (int?)r.Quests) ?? 0;
         return measure => measure switch
         {
             "days" => player.DaysPlayed,

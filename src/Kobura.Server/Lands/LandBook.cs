@@ -15,7 +15,7 @@ public sealed class LandBook(KoburaDb db)
     private const int Most = 30, MostCopies = 20;
 
     public async Task<LandRow[]> List(Player player) => await db.Set<Land>().AsNoTracking().Where(l => l.PlayerId == player.Id && l.Name != "")
-        .OrderByDescending(static l => l.Saved).Select(static l => new LandRow(l.Id, l.Name, l.Cubes, l.Saved, l.IsChosen)).ToArrayAsync().ConfigureAwait(false);
+        .OrderByDescending(static l => l.Saved).Select(static l => new LandRow(l.Id, l.Name, l.Cubes, l.Saved, l.IsChosen)).ToArrayAsync();
 
     /// <summary>One of the player's own; 0 is the one with which their rooms begin. Null if there is none.</summary>
     public Task<Land?> Find(Player player, long id) =>
@@ -31,11 +31,11 @@ public sealed class LandBook(KoburaDb db)
             throw new Refusal("Give the land a name");
         }
 
-        var old = await db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && l.Name == name).ConfigureAwait(false);
+        var old = await db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && l.Name == name);
         if (isCopy && old is { IsCopy: true } && old.Content != content)
         {
             // The game names them by the second, and may make several in one.
-            await Keep(player, name + " (2)", content, replaces, isCopy).ConfigureAwait(false);
+            await Keep(player, name + " (2)", content, replaces, isCopy);
             return;
         }
 
@@ -46,10 +46,10 @@ public sealed class LandBook(KoburaDb db)
 
         if (isCopy)
         {
-            old ??= await PlaceForCopy(player, content, cubes).ConfigureAwait(false);
+            old ??= await PlaceForCopy(player, content, cubes);
         }
         else if (old is not { IsCopy: false }
-            && await db.Set<Land>().CountAsync(l => l.PlayerId == player.Id && l.Name != "" && !l.IsCopy).ConfigureAwait(false) >= Most)
+            && await db.Set<Land>().CountAsync(l => l.PlayerId == player.Id && l.Name != "" && !l.IsCopy) >= Most)
         {
             throw new Refusal($"You can keep {Most} lands beside the copies that the game makes. Delete one first");
         }
@@ -66,18 +66,18 @@ public sealed class LandBook(KoburaDb db)
     public async Task<Land> BeginWith(Player player, string content, long? known = null)
     {
         int cubes = CountOf(content);
-        var last = await Find(player, 0).ConfigureAwait(false);
+        var last = await Find(player, 0);
         if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content
-            && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content).ConfigureAwait(false))
+            && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content))
         {
             // Two of one second don't replace each other.
             string name = NameOf(last.Saved);
-            for (int i = 1; await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name == name).ConfigureAwait(false); i++)
+            for (int i = 1; await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name == name); i++)
             {
                 name = NameOf(last.Saved.AddSeconds(i));
             }
 
-            await Keep(player, name, last.Content, replaces: false, isCopy: true).ConfigureAwait(false);
+            await Keep(player, name, last.Content, replaces: false, isCopy: true);
         }
 
         return Put(last, player, "", content, cubes);
@@ -86,8 +86,8 @@ public sealed class LandBook(KoburaDb db)
     /// <summary>The same with one that is kept under a name. The one before becomes a copy: the player's games take over what is here, and it may lie nowhere else.</summary>
     public async Task Choose(Land land, Player player)
     {
-        await BeginWith(player, land.Content, known: 0).ConfigureAwait(false);
-        foreach (var one in await db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsChosen).ToListAsync().ConfigureAwait(false))
+        await BeginWith(player, land.Content, known: 0);
+        foreach (var one in await db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsChosen).ToListAsync())
         {
             one.IsChosen = false;
         }
@@ -101,19 +101,19 @@ public sealed class LandBook(KoburaDb db)
     private async Task<Land?> PlaceForCopy(Player player, string content, int cubes)
     {
         var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);
-        if (await copies.FirstOrDefaultAsync(l => l.Cubes == cubes && l.Content == content).ConfigureAwait(false) is { } same)
+        if (await copies.FirstOrDefaultAsync(l => l.Cubes == cubes && l.Content == content) is { } same)
         {
             return same;
         }
 
-        var kept = await copies.OrderBy(static l => l.Saved).Select(static l => new { l.Id, l.Saved.Date }).ToListAsync().ConfigureAwait(false);
+        var kept = await copies.OrderBy(static l => l.Saved).Select(static l => new { l.Id, l.Saved.Date }).ToListAsync();
         if (kept.Count < MostCopies)
         {
             return null;
         }
 
         var least = kept.Where((l, i) => i > 0 && l.Date == kept[i - 1].Date).FirstOrDefault() ?? kept[0];
-        return await copies.SingleAsync(l => l.Id == least.Id).ConfigureAwait(false);
+        return await copies.SingleAsync(l => l.Id == least.Id);
     }
 
     private static string NameOf(DateTime saved) => string.Create(CultureInfo.InvariantCulture, $"{saved:yyyy-MM-dd HH:mm:ss}");

@@ -26,7 +26,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
     /// <summary>Tells how much gold it was.</summary>
     public async Task<int> GiveGold(Player player, int level)
     {
-        level = await Check(player, level, Each).ConfigureAwait(false);
+        level = await Check(player, level, Each);
         int gold = RandomNumberGenerator.GetInt32(2 * (level + 1), 6 * (level + 1));
         Purse.Earn(player, Currency.Gold, gold);
         return gold;
@@ -35,14 +35,14 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
     /// <summary>Tells what was in the chest; it waits in the player's bag.</summary>
     public async Task<GearKind> GiveChest(Player player, int level)
     {
-        await bags.MakeRoom(player).ConfigureAwait(false);
-        return await bags.Find(player, Math.Max(1, await Check(player, level, Chest).ConfigureAwait(false))).ConfigureAwait(false);
+        await bags.MakeRoom(player);
+        return await bags.Find(player, Math.Max(1, await Check(player, level, Chest)));
     }
 
     private async Task<int> Check(Player player, int level, TimeSpan takes)
     {
         var now = DateTime.UtcNow;
-        if (await db.Set<Clock>().FindAsync(player.Id, Clock).ConfigureAwait(false) is not { } clock)
+        if (await db.Set<Clock>().FindAsync(player.Id, Clock) is not { } clock)
         {
             db.Add(clock = new Clock { PlayerId = player.Id, Name = Clock, Ends = now });
         }
@@ -50,6 +50,6 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
         clock.Ends = (clock.Ends > now ? clock.Ends : now) + takes;
         return clock.Ends - now > Gathered
             ? throw new Refusal(Unheard.Soon)
-            : Math.Min(level, await waves.Hardest(player).ConfigureAwait(false));
+            : Math.Min(level, await waves.Hardest(player));
     }
 }

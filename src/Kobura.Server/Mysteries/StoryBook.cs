@@ -41,10 +41,10 @@ public sealed class StoryBook(KoburaDb db)
     public async Task<QVRJSONStoryModeItems> Day(int number, Player player)
     {
         var day = StoryText.Days.FirstOrDefault(d => d.Number == number) ?? throw new Refusal("There is no such day");
-        var rows = await Objectives.AsNoTracking().Where(o => o.Day == number && !o.IsGone).OrderBy(static o => o.Id).ToListAsync().ConfigureAwait(false);
+        var rows = await Objectives.AsNoTracking().Where(o => o.Day == number && !o.IsGone).OrderBy(static o => o.Id).ToListAsync();
         var document = day.With(rows.Select(r => Read(r) ?? (player.IsAdmin ? Faulty(r) : null)).OfType<QVRJSONObjective>());
-        document.version = await Version().ConfigureAwait(false);
-        var collected = await db.Owned(player.Id, Collected).ConfigureAwait(false);
+        document.version = await Version();
+        var collected = await db.Owned(player.Id, Collected);
         foreach (var item in document.qvrJSONStoryModeItems)
         {
             item.slots.ForEach(s => s.hasBeenCollected = collected.Contains(Mark(item.id, s.key)));
@@ -101,8 +101,8 @@ public sealed class StoryBook(KoburaDb db)
     /// <summary>All quests of all days, with what a player has solved.</summary>
     public async Task<JSONSolvedQuests> ToldTo(Player player)
     {
-        var rows = await Objectives.AsNoTracking().Where(static o => o.Kind == QuestKind && !o.IsGone).OrderBy(static o => o.Id).ToListAsync().ConfigureAwait(false);
-        var solved = await db.Owned(player.Id, Solved).ConfigureAwait(false);
+        var rows = await Objectives.AsNoTracking().Where(static o => o.Kind == QuestKind && !o.IsGone).OrderBy(static o => o.Id).ToListAsync();
+        var solved = await db.Owned(player.Id, Solved);
         return StoryProgress.Tell(rows.Select(static r => (r.Day, Quest: Read(r) as QVRJSONStoryQuest)).Where(static r => r.Quest is not null)!).With(solved);
     }
 
@@ -110,10 +110,10 @@ public sealed class StoryBook(KoburaDb db)
     public async Task<string> Version()
     {
         var changed = await Objectives.AsNoTracking().Where(static o => o.Record != null || o.IsGone).OrderBy(static o => o.Id)
-            .Select(static o => new { o.Id, o.Day, o.IsGone, o.Record }).ToListAsync().ConfigureAwait(false);
-        var outfits = await db.Set<StoryOutfit>().AsNoTracking().OrderBy(static o => o.Id).Select(static o => new { o.Id, o.Position }).ToListAsync().ConfigureAwait(false);
+            .Select(static o => new { o.Id, o.Day, o.IsGone, o.Record }).ToListAsync();
+        var outfits = await db.Set<StoryOutfit>().AsNoTracking().OrderBy(static o => o.Id).Select(static o => new { o.Id, o.Position }).ToListAsync();
         var choices = await db.Set<StoryWardrobe>().AsNoTracking().OrderBy(static c => c.Id)
-            .Select(static c => new { c.Id, c.Person, c.IsActive, c.Outfit }).ToListAsync().ConfigureAwait(false);
+            .Select(static c => new { c.Id, c.Person, c.IsActive, c.Outfit }).ToListAsync();
         return Convert.ToHexString(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(new { changed, outfits, choices })).AsSpan(0, 8));
     }
 

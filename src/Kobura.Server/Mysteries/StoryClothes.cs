@@ -18,17 +18,17 @@ public sealed class StoryClothes(KoburaDb db)
     public async Task<StoryOutfit?> InStory(MysteryCast who, int position)
     {
         var chosen = await Choices.AsNoTracking().Where(c => c.IsActive && (c.Person == who.Key || c.Person == who.Name))
-            .OrderByDescending(static c => c.Id).FirstOrDefaultAsync().ConfigureAwait(false);
-        return (chosen is null ? null : await Outfits.AsNoTracking().FirstOrDefaultAsync(o => o.Person == who.Number && o.Id == chosen.Outfit).ConfigureAwait(false))
-            ?? await At(who, position).ConfigureAwait(false);
+            .OrderByDescending(static c => c.Id).FirstOrDefaultAsync();
+        return (chosen is null ? null : await Outfits.AsNoTracking().FirstOrDefaultAsync(o => o.Person == who.Number && o.Id == chosen.Outfit))
+            ?? await At(who, position);
     }
 
     /// <summary>The newest look that they have at a position; null for none.</summary>
     public Task<StoryOutfit?> At(MysteryCast who, int position) =>
         Outfits.AsNoTracking().Where(o => o.Person == who.Number && o.Position == position).OrderByDescending(static o => o.Id).FirstOrDefaultAsync();
 
-    public async Task<StoryOutfit> Outfit(Ask ask) => await Outfits.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
+    public async Task<StoryOutfit> Outfit(Ask ask) => await Outfits.FindAsync(ask.Number("id", 1, int.MaxValue)) ?? throw new Refusal("This is gone already");
 
     public async Task<StoryWardrobe> Choice(Ask ask) =>
-        await Choices.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
+        await Choices.FindAsync(ask.Number("id", 1, int.MaxValue)) ?? throw new Refusal("This is gone already");
 }

@@ -22,24 +22,24 @@ public sealed class Nests(KoburaDb db)
     /// <summary>The eggs in the order in which they came.</summary>
     public async Task<List<Egg>> Eggs(Player player)
     {
-        if (await db.Set<Nest>().FindAsync(player.Id).ConfigureAwait(false) is null)
+        if (await db.Set<Nest>().FindAsync(player.Id) is null)
         {
             db.Add(new Nest { PlayerId = player.Id, NextEgg = DateTime.UtcNow + UntilNext });
             Lay(player, isFirst: true);
-            await db.SaveChangesAsync().ConfigureAwait(false);
+            await db.SaveChangesAsync();
         }
 
-        return await db.Set<Egg>().Where(e => e.PlayerId == player.Id).OrderBy(static e => e.Id).ToListAsync().ConfigureAwait(false);
+        return await db.Set<Egg>().Where(e => e.PlayerId == player.Id).OrderBy(static e => e.Id).ToListAsync();
     }
 
-    public async Task<DateTime> NextEgg(Player player) => (await db.Set<Nest>().FindAsync(player.Id).ConfigureAwait(false))?.NextEgg ?? DateTime.UtcNow;
+    public async Task<DateTime> NextEgg(Player player) => (await db.Set<Nest>().FindAsync(player.Id))?.NextEgg ?? DateTime.UtcNow;
 
     /// <summary>Lays the next egg into the nest; refuses before its time.</summary>
     /// <param name="player">Whose nest it is.</param>
     /// <param name="isEarly">The player may have it at once.</param>
     public async Task Take(Player player, bool isEarly)
     {
-        var nest = await db.Set<Nest>().FindAsync(player.Id).ConfigureAwait(false) ?? throw new Refusal("Look into the nest first");
+        var nest = await db.Set<Nest>().FindAsync(player.Id) ?? throw new Refusal("Look into the nest first");
         if (!isEarly && nest.NextEgg > DateTime.UtcNow)
         {
             throw new Refusal("The next egg isn't here yet");
@@ -53,7 +53,7 @@ public sealed class Nests(KoburaDb db)
     public async Task<Egg> Egg(Player player, Ask ask)
     {
         int id = ask.Number("eggId", 1, int.MaxValue);
-        return await db.Set<Egg>().SingleOrDefaultAsync(e => e.Id == id && e.PlayerId == player.Id).ConfigureAwait(false)
+        return await db.Set<Egg>().SingleOrDefaultAsync(e => e.Id == id && e.PlayerId == player.Id)
             ?? throw new Refusal("This egg isn't in your nest any more");
     }
 
@@ -61,7 +61,7 @@ public sealed class Nests(KoburaDb db)
     public async Task<HatchedPet> Pet(Player player, Ask ask)
     {
         int id = ask.Number("petid", 1, int.MaxValue);
-        return await db.Set<HatchedPet>().SingleOrDefaultAsync(p => p.Id == id && p.PlayerId == player.Id && p.LetGo == null).ConfigureAwait(false)
+        return await db.Set<HatchedPet>().SingleOrDefaultAsync(p => p.Id == id && p.PlayerId == player.Id && p.LetGo == null)
             ?? throw new Refusal("This pet isn't with you any more");
     }
 
@@ -117,7 +117,7 @@ public sealed class Nests(KoburaDb db)
     /// <summary>The pets as the game lists them, with a record of size 0 for each free place.</summary>
     public async Task<List<object>> Records(Player player)
     {
-        var pets = await Pets(player).AsNoTracking().OrderBy(static p => p.Id).ToListAsync().ConfigureAwait(false);
+        var pets = await Pets(player).AsNoTracking().OrderBy(static p => p.Id).ToListAsync();
         return
         [
             .. pets.Select(static p => (object)new

@@ -8,7 +8,7 @@ internal sealed class PetFields(Nests nests) : IProfilePart
 {
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
     {
-        if (edition == "QZ" && (await nests.Records(player).ConfigureAwait(false)) is { } pets)
+        if (edition == "QZ" && (await nests.Records(player)) is { } pets)
         {
             profile["eggPets"] = pets.Take(Nests.MostPets);
         }

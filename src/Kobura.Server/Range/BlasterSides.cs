@@ -24,13 +24,13 @@ public sealed class BlasterSides(KoburaDb db)
     public async Task Clear(Player player, string blaster, int? side = null)
     {
         string start = side is { } one ? string.Create(CultureInfo.InvariantCulture, $"{blaster} {one} ") : blaster + " ";
-        db.Possessions.RemoveRange(await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == Kind && p.Key.StartsWith(start)).ToListAsync().ConfigureAwait(false));
+        db.Possessions.RemoveRange(await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == Kind && p.Key.StartsWith(start)).ToListAsync());
     }
 
     public async Task Put(Player player, string blaster, int side, long skin)
     {
-        await Clear(player, blaster, side).ConfigureAwait(false);
-        await db.SaveChangesAsync().ConfigureAwait(false);
+        await Clear(player, blaster, side);
+        await db.SaveChangesAsync();
         db.Give(player.Id, Kind, string.Create(CultureInfo.InvariantCulture, $"{blaster} {side} {skin}"));
     }
 
@@ -39,7 +39,7 @@ public sealed class BlasterSides(KoburaDb db)
     {
         string[] skins = ["0", "0"];
         foreach (string key in await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == Kind && p.Key.StartsWith(blaster + " "))
-            .Select(static p => p.Key).ToListAsync().ConfigureAwait(false))
+            .Select(static p => p.Key).ToListAsync())
         {
             string[] parts = key.Split(' ');
             skins[int.Parse(parts[1], CultureInfo.InvariantCulture)] = parts[2];

@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 
 namespace Kobura.Server.Range;
@@ -11,7 +10,7 @@ namespace Kobura.Server.Range;
 /// Judges what games tell of shots at the paint range. It remembers what each player has broken since their last whole group, and believes
 /// nothing that is too fast, too far or too much.
 /// </summary>
-public sealed class RangeJudge(TimeProvider clock, Pace pace)
+public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
 {
     public const int Farthest = 90, MostPoints = 100;
 
@@ -24,7 +23,7 @@ public sealed class RangeJudge(TimeProvider clock, Pace pace)
     private readonly ConcurrentDictionary<long, Visit> _visits = [];
 
     /// <summary>Whether a report may come now.</summary>
-    public bool Hears(long player) => pace.Allows($"range {player}", Burst, PerSecond, TimeSpan.FromSeconds(1));
+    public bool Hears(long player) => rates.Allows($"range {player}", Burst, PerSecond, TimeSpan.FromSeconds(1));
 
     public void Broken(long player, string[] things)
     {
@@ -65,7 +64,7 @@ public sealed class RangeJudge(TimeProvider clock, Pace pace)
             return Reply.Ok("");
         }
 
-        var done = await db.Owned(player.Id, RangeChallenge.Done).ConfigureAwait(false);
+        var done = await db.Owned(player.Id, RangeChallenge.Done);
         List<string> told = [];
         foreach (var challenge in reached.Where(c => !done.Contains(Key(c))))
         {

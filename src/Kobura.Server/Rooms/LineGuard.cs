@@ -21,10 +21,10 @@ internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
         }
 
         var scope = scopes.CreateAsyncScope();
-        await using (scope.ConfigureAwait(false))
+        await using (scope)
         {
             var (status, clean) = await scope.ServiceProvider.GetRequiredService<Chat>()
-                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = who.Place }).ConfigureAwait(false);
+                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = who.Place });
             if (status is ChatStatus.BadWord or ChatStatus.Contact)
             {
                 who.Tell(c => c.TextRefused(status == ChatStatus.BadWord ? $"Watch your language! {clean}" : clean));

@@ -20,9 +20,9 @@ internal sealed class LookGuard(IServiceScopeFactory scopes) : IDeedGuard
         }
 
         var scope = scopes.CreateAsyncScope();
-        await using (scope.ConfigureAwait(false))
+        await using (scope)
         {
-            string? clean = await scope.ServiceProvider.GetRequiredService<Closet>().Clean(who.Account, who.Lobby?.Edition ?? "", look).ConfigureAwait(false);
+            string? clean = await scope.ServiceProvider.GetRequiredService<Closet>().Clean(who.Account, who.Lobby?.Edition ?? "", look);
             values[0] = clean is null ? null : LookRecord.Told(clean);
             return clean is null ? (RoomRefusal.Malformed, told) : (RoomRefusal.None, Values.Pack(values));
         }

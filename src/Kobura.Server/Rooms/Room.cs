@@ -2,7 +2,6 @@ using Kobura.Protocol.Economy;
 using Kobura.Protocol.Pets;
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 

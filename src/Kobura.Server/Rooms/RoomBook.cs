@@ -2,7 +2,6 @@ using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social;
 using Microsoft.EntityFrameworkCore;
@@ -10,7 +9,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Rooms;
 
 /// <summary>Notes who opened which room and counts who opens and joins them, since runes depend on it and it is fun. Nobody waits for it.</summary>
-internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pace pace, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
+internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, RateLimits rates, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
     /// <summary>Names of the counters.</summary>
     public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";
@@ -53,7 +52,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
         }
 
         await using var scope = scopes.CreateAsyncScope();
-        long giver = await RoomName.GiverOf(scope.ServiceProvider.GetRequiredService<KoburaDb>(), who.Lobby?.Name, name).ConfigureAwait(false);
+        long giver = await RoomName.GiverOf(scope.ServiceProvider.GetRequiredService<KoburaDb>(), who.Lobby?.Name, name);
         return giver != who.Account && (giver != 0 || HarmlessTitle.Is(name));
     }
 
@@ -61,7 +60,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     {
         await using var scope = scopes.CreateAsyncScope();
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>()
-            .AnyAsync(a => a.PlayerId == host && a.OtherId == guest.Account && a.IsBlocked).ConfigureAwait(false);
+            .AnyAsync(a => a.PlayerId == host && a.OtherId == guest.Account && a.IsBlocked);
     }
 
     /// <summary>Whom the visitor has blocked.</summary>
@@ -69,13 +68,13 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
     {
         await using var scope = scopes.CreateAsyncScope();
         return await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<Acquaintance>().Where(a => a.PlayerId == who.Account && a.IsBlocked)
-            .Select(static a => a.OtherId).ToHashSetAsync().ConfigureAwait(false);
+            .Select(static a => a.OtherId).ToHashSetAsync();
     }
 
     public async Task<IReadOnlySet<long>> FriendsOf(Visitor who)
     {
         await using var scope = scopes.CreateAsyncScope();
-        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().FriendsOf(who.Account).ToHashSetAsync().ConfigureAwait(false);
+        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().FriendsOf(who.Account).ToHashSetAsync();
     }
 
     public void Note(Visitor who, RoomRefusal answer, string counter, RoomRequest? opened = null)
@@ -85,7 +84,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
             return;
         }
 
-        bool counts = pace.Allows($"{counter} {who.Account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1));
+        bool counts = rates.Allows($"{counter} {who.Account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1));
         if (counts || opened is not null)
         {
             _ = Note(who, counts ? counter : null, opened is null ? null : RoomName.In(who.Lobby?.Name, opened.Name), Room.TitleIn(opened?.Properties) ?? opened?.Name ?? "");
@@ -103,15 +102,15 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
             {
                 if (counter is not null)
                 {
-                    await db.Count(account, counter).ConfigureAwait(false);
+                    await db.Count(account, counter);
                 }
 
-                await scope.ServiceProvider.GetRequiredService<Needs>().Fill(account, Needs.Fun).ConfigureAwait(false);
+                await scope.ServiceProvider.GetRequiredService<Needs>().Fill(account, Needs.Fun);
                 if (opened is not null)
                 {
-                    if (await db.RoomNames.FindAsync(opened, account).ConfigureAwait(false) is not { } room)
+                    if (await db.RoomNames.FindAsync(opened, account) is not { } room)
                     {
-                        await MakeRoom(db, db.RoomNames.Where(r => r.PlayerId == account)).ConfigureAwait(false);
+                        await MakeRoom(db, db.RoomNames.Where(r => r.PlayerId == account));
                         room = db.RoomNames.Add(new RoomName { Name = opened, PlayerId = account }).Entity;
                     }
 
@@ -119,7 +118,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
                 }
 
                 return true;
-            }).ConfigureAwait(false);
+            });
         }
         catch (Exception e)
         {
@@ -129,10 +128,10 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Pac
 
     private static async Task MakeRoom(KoburaDb db, IQueryable<RoomName> names)
     {
-        var last = await names.OrderByDescending(static r => r.Given).Skip(MostNames - 1).Select(static r => (DateTime?)r.Given).FirstOrDefaultAsync().ConfigureAwait(false);
+        var last = await names.OrderByDescending(static r => r.Given).Skip(MostNames - 1).Select(static r => (DateTime?)r.Given).FirstOrDefaultAsync();
         if (last is not null)
         {
-            await RoomName.Forget(db, names.Where(r => r.Given <= last)).ConfigureAwait(false);
+            await RoomName.Forget(db, names.Where(r => r.Given <= last));
         }
     }
 }

@@ -1,11 +1,10 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Rooms;
 
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
-internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, Pace pace, ILogger<Rooms> log) : IRooms
+internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, RateLimits rates, ILogger<Rooms> log) : IRooms
 {
     private const int WrongPasswordsInMinute = 10;
 
@@ -99,7 +98,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             catch (Exception e)
             {
                 // The other rooms must go on. This one may fail again many times a second.
-                if (pace.Allows("failures of rooms", 1, 1, TimeSpan.FromMinutes(1)))
+                if (rates.Allows("failures of rooms", 1, 1, TimeSpan.FromMinutes(1)))
                 {
                     log.LogError(e, "The room \"{Room}\" failed", room.Name);
                 }
@@ -172,7 +171,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
 
         string key = $"wrong passwords of {who.Account}";
-        if (!pace.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1), cost: 0))
+        if (!rates.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1), cost: 0))
         {
             return RoomRefusal.TooFast;
         }
@@ -180,7 +179,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         refusal = found.Join(who, password, hasTorch, number);
         if (refusal == RoomRefusal.WrongPassword && !string.IsNullOrEmpty(password))
         {
-            pace.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1));
+            rates.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1));
         }
 
         return refusal;

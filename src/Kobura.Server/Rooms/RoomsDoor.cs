@@ -22,14 +22,14 @@ internal static class RoomsDoor
         string device = PlayerTokens.DeviceOf(user);
         using var scope = http.RequestServices.CreateScope();
         var accounts = scope.ServiceProvider.GetRequiredService<AccountBook>();
-        var player = await accounts.Player(PlayerTokens.AccountOf(user)).ConfigureAwait(false);
-        return player is null || (device.Length > 0 && await accounts.Find(device).ConfigureAwait(false) != player.Id) ? null : player;
+        var player = await accounts.Player(PlayerTokens.AccountOf(user));
+        return player is null || (device.Length > 0 && await accounts.Find(device) != player.Id) ? null : player;
     }
 
     private static async Task<bool> IsKnown(AuthorizationHandlerContext context)
     {
         if (context.User.Identity?.IsAuthenticated != true || context.Resource is not HttpContext http
-            || await http.FindPlayer(context.User).ConfigureAwait(false) is not { } player)
+            || await http.FindPlayer(context.User) is not { } player)
         {
             return false;
         }

@@ -1,7 +1,6 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.AspNetCore.SignalR;
 
@@ -10,7 +9,7 @@ namespace Kobura.Server.Rooms;
 /// <summary>The rooms service as connections see it: finds out who asks and hands the request to the rules.</summary>
 internal sealed class RoomsHub(
     IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, TimeProvider time, DeedGuards guards, RoomBook book,
-    Pace pace, ILogger<RoomsHub> log)
+    RateLimits rates, ILogger<RoomsHub> log)
     : Hub<IRoomsClient>, IRoomsHub
 {
     private Visitor Who => VisitorOf(Context);
@@ -30,10 +29,10 @@ internal sealed class RoomsHub(
         connections.Add(visitor);
 
         // Between the door and the first word can lie many seconds, in which nobody could tell it that it is banned or logged out.
-        if (await http.FindPlayer(http.User).ConfigureAwait(false) is { } player)
+        if (await http.FindPlayer(http.User) is { } player)
         {
             visitor.Renew(player);
-            visitor.Blocked = await book.BlockedBy(visitor).ConfigureAwait(false);
+            visitor.Blocked = await book.BlockedBy(visitor);
         }
         else
         {
@@ -53,7 +52,7 @@ internal sealed class RoomsHub(
     public async Task<RoomRefusal> Create(RoomRequest request)
     {
         var answer = !MayBeCalled(request) ? RoomRefusal.BadWords
-            : await book.IsAwaited(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NameTaken
+            : await book.IsAwaited(Who, request?.Name) ? RoomRefusal.NameTaken
             : rooms.Create(Who, request!);
         book.Note(Who, answer, RoomBook.Opened, request);
         return answer;
@@ -74,14 +73,14 @@ internal sealed class RoomsHub(
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last)
     {
         var refusal = !MayBeCalled(request) ? RoomRefusal.BadWords
-            : await book.IsAwaited(Who, request?.Name).ConfigureAwait(false) ? RoomRefusal.NotYours
+            : await book.IsAwaited(Who, request?.Name) ? RoomRefusal.NotYours
             : RoomRefusal.None;
         if (refusal != RoomRefusal.None)
         {
             return refusal;
         }
 
-        Who.Friends = await book.FriendsOf(Who).ConfigureAwait(false);
+        Who.Friends = await book.FriendsOf(Who);
         var answer = rooms.Reopen(Who, request!, players, last);
         book.Note(Who, answer, RoomBook.Opened, request);
         return answer;
@@ -127,7 +126,7 @@ internal sealed class RoomsHub(
 
     private async Task<RoomRefusal> Come(string? room, Func<Visitor, RoomRefusal> come)
     {
-        Who.IsBlockedByHost = rooms.Opened(Who.Lobby?.Name, room ?? "") is { } opened && await book.IsBlockedBy(opened.Creator, Who).ConfigureAwait(false);
+        Who.IsBlockedByHost = rooms.Opened(Who.Lobby?.Name, room ?? "") is { } opened && await book.IsBlockedBy(opened.Creator, Who);
         var answer = come(Who);
         if (answer == RoomRefusal.None && Who.Room?.Creator != Who.Account)
         {
@@ -142,8 +141,8 @@ internal sealed class RoomsHub(
 
     private async Task<RoomRefusal> AskGuard(IDeedGuard guard, byte[]? told, Func<Room, Visitor, RoomRefusal, byte[], RoomRefusal> request, bool isMade = false)
     {
-        var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade).ConfigureAwait(false);
-        if (refusal == RoomRefusal.Malformed && pace.Allows($"refused of {Who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
+        var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade);
+        if (refusal == RoomRefusal.Malformed && rates.Allows($"refused of {Who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
         {
             // Games name who sends them such things, but these come to no other game.
             log.LogWarning("Account {Account} sent \"{Deed}\" with nothing in it that others could use", Who.Account, guard.Of);

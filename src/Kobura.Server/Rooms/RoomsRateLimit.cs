@@ -26,15 +26,15 @@ internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDispos
         // The player's game has left already.
         if (call.HubMethodName == nameof(IRoomsHub.Leave))
         {
-            return await next(call).ConfigureAwait(false);
+            return await next(call);
         }
 
         long account = RoomsHub.VisitorOf(call.Context).Account;
         int cost = 1 + (BytesOf(call) / BytesOfRequest);
         using var permit = call.HubMethodName == nameof(IRoomsHub.SendStates)
             ? _ofAccount.AttemptAcquire(account, cost)
-            : await _ofAccount.AcquireAsync(account, cost, call.Context.ConnectionAborted).ConfigureAwait(false);
-        return permit.IsAcquired ? await next(call).ConfigureAwait(false) : null;
+            : await _ofAccount.AcquireAsync(account, cost, call.Context.ConnectionAborted);
+        return permit.IsAcquired ? await next(call) : null;
     }
 
     public void Dispose() => _ofAccount.Dispose();

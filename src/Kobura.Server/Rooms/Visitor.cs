@@ -108,7 +108,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
 
         // It hangs up itself when it has heard that; at once, the word could be lost on its way.
         _ = client.SentAway();
-        await Task.Delay(TimeSpan.FromSeconds(1), time).ConfigureAwait(false);
+        await Task.Delay(TimeSpan.FromSeconds(1), time);
         hangUp();
     }
 

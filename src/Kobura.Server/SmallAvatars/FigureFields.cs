@@ -16,14 +16,14 @@ public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, N
     {
         if (TimedGifts.GoesByLevel(edition))
         {
-            await waves.Settle(player).ConfigureAwait(false);
-            await Add(profile, player).ConfigureAwait(false);
+            await waves.Settle(player);
+            await Add(profile, player);
         }
     }
 
     public async Task Add(Dictionary<string, object> fields, Player player)
     {
-        var all = await stocks.All(player).ConfigureAwait(false);
+        var all = await stocks.All(player);
         foreach (var (name, amount) in all.Where(static a => a.Key != TimedGifts.Experience))
         {
             fields["vw_" + name] = Numbers.Contains("vw_" + name) || name.StartsWith(Waves.Best, StringComparison.Ordinal) ? amount : Text(amount);
@@ -31,22 +31,22 @@ public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, N
 
         long experience = all.GetValueOrDefault(TimedGifts.Experience);
         int level = Levels.Of(experience);
-        fields["vw_surprise"] = Text(await db.Set<Voucher>().CountAsync(v => v.PlayerId == player.Id).ConfigureAwait(false));
+        fields["vw_surprise"] = Text(await db.Set<Voucher>().CountAsync(v => v.PlayerId == player.Id));
         (fields["vw_exp"], fields["vw_level"]) = (Text(experience), Text(level));
         (fields["vw_expBefore"], fields["vw_expNext"]) = (Text(Levels.Start(level)), Text(Levels.Start(level + 1)));
         (fields["vw_gold"], fields["vw_gem"]) = (Text(player.Gold), Text(player.Gems));
-        foreach (var (gift, left) in await gifts.Waits(player).ConfigureAwait(false))
+        foreach (var (gift, left) in await gifts.Waits(player))
         {
             fields[gift.Field] = Text(left);
         }
 
         foreach (string need in (string[])[Needs.Friendship, Needs.Fun])
         {
-            int value = await needs.Value(player, need).ConfigureAwait(false);
+            int value = await needs.Value(player, need);
             (fields["vw_c_" + need], fields["vw_s_" + need]) = (Text(value), Text(Needs.Full - value));
         }
 
-        fields["vw_c_multiplikator"] = Text(await needs.Bonus(player).ConfigureAwait(false));
+        fields["vw_c_multiplikator"] = Text(await needs.Bonus(player));
     }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

@@ -15,13 +15,13 @@ public sealed class Needs(KoburaDb db)
     /// <summary>How full a need is, from 0 to <see cref="Full"/>.</summary>
     public async Task<int> Value(Player player, string need)
     {
-        var ends = (await db.Set<Clock>().FindAsync(player.Id, need).ConfigureAwait(false))?.Ends ?? default;
+        var ends = (await db.Set<Clock>().FindAsync(player.Id, need))?.Ends ?? default;
         return (int)Math.Clamp((ends - DateTime.UtcNow) / Lasts * Full, 0, Full);
     }
 
     public async Task Fill(long playerId, string need)
     {
-        if (await db.Set<Clock>().FindAsync(playerId, need).ConfigureAwait(false) is not { } clock)
+        if (await db.Set<Clock>().FindAsync(playerId, need) is not { } clock)
         {
             db.Add(clock = new Clock { PlayerId = playerId, Name = need });
         }
@@ -31,5 +31,5 @@ public sealed class Needs(KoburaDb db)
 
     /// <summary>How many per cent of experience both needs add now.</summary>
     public async Task<int> Bonus(Player player) =>
-        (await Value(player, Friendship).ConfigureAwait(false) + await Value(player, Fun).ConfigureAwait(false)) * 100 / (2 * Full);
+        (await Value(player, Friendship) + await Value(player, Fun)) * 100 / (2 * Full);
 }

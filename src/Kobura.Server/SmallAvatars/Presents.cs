@@ -25,15 +25,14 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     {
         var giver = ask.Player;
         long to = ask.Optional("friend").Length > 0 ? ask.Account("friend") : 0;
-        var friend = await (to == 0 ? db.PlayerCalled(ask.Text("usernameToGiveItem")) : db.Playing.SingleOrDefaultAsync(p => p.Id == to)).ConfigureAwait(false);
-        if (friend is null || (await players.Of(giver.Id, [friend.Id]).ConfigureAwait(false))[friend.Id].Ties != Ties.Friends)
+        var friend = await (to == 0 ? db.PlayerCalled(ask.Text("usernameToGiveItem")) : db.Playing.SingleOrDefaultAsync(p => p.Id == to));
+        if (friend is null || (await players.Of(giver.Id, [friend.Id]))[friend.Id].Ties != Ties.Friends)
         {
             throw new Refusal("You aren't friends any more");
         }
 
         _ = long.TryParse(ask.Text("item"), CultureInfo.InvariantCulture, out long id);
-        if (await All.SingleOrDefaultAsync(g => g.PlayerId == giver.Id && g.Id == id && (g.Place == BagPlace.Bag || g.Place == BagPlace.New))
-            .ConfigureAwait(false) is not { } thing || GearKind.Find(thing.Kind) is not { } kind)
+        if (await All.SingleOrDefaultAsync(g => g.PlayerId == giver.Id && g.Id == id && (g.Place == BagPlace.Bag || g.Place == BagPlace.New)) is not { } thing || GearKind.Find(thing.Kind) is not { } kind)
         {
             throw new Refusal("Your bag was changed in another window");
         }
@@ -50,7 +49,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Nobody needs such a plain weapon");
         }
 
-        if (await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New).ConfigureAwait(false) >= Bags.MostNew)
+        if (await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New) >= Bags.MostNew)
         {
             throw new Refusal("Your friend's bag is full");
         }
@@ -62,12 +61,12 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     public async Task<string> Give(Ask ask)
     {
         var giver = ask.Player;
-        var (thing, kind, friend) = await Check(ask).ConfigureAwait(false);
+        var (thing, kind, friend) = await Check(ask);
 
         // An older picture of the bag, which still has it, can't be saved any more.
         giver.BagVersion++;
         (thing.PlayerId, thing.Place, thing.Cell) = (friend.Id, BagPlace.New, 0);
-        await letters.Send(friend.Id, giver.Id, Letter.Notice, $"A present for your bag: \"{kind.Name}\"").ConfigureAwait(false);
+        await letters.Send(friend.Id, giver.Id, Letter.Notice, $"A present for your bag: \"{kind.Name}\"");
         return kind.Name;
     }
 }

@@ -18,24 +18,23 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
     public async Task<int> Level(Player player, Upgrade upgrade) => upgrade.Item switch
     {
         Upgrade.Uniform =>
-            await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Exclusive && p.Key.StartsWith(SmallUniforms.LockName))
-                .ConfigureAwait(false),
-        Upgrade.Rows => await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows).ConfigureAwait(false),
-        _ => upgrade.Field.Length == 0 ? 0 : (int)await stocks.Count(player, upgrade.Stock).ConfigureAwait(false),
+            await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Exclusive && p.Key.StartsWith(SmallUniforms.LockName)),
+        Upgrade.Rows => await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows),
+        _ => upgrade.Field.Length == 0 ? 0 : (int)await stocks.Count(player, upgrade.Stock),
     };
 
     /// <summary>The bag with what this shop asks for surprises and rows.</summary>
     public async Task<BagState> Price(Player player, BagState bag)
     {
         var (box, rows) = (Upgrade.All.Single(static u => u.Item == Upgrade.Box), Upgrade.All.Single(static u => u.Item == Upgrade.Rows));
-        int grown = await Level(player, rows).ConfigureAwait(false);
+        int grown = await Level(player, rows);
         return bag with { BoxPrice = box.Price, RowsPrice = grown < rows.Levels ? rows.PriceAfter(grown) : 0 };
     }
 
     /// <summary>Takes the price and gives the next level; false if the player can't pay. Refuses when there is no further one.</summary>
     public async Task<bool> Buy(Player player, Upgrade upgrade)
     {
-        int level = await Level(player, upgrade).ConfigureAwait(false);
+        int level = await Level(player, upgrade);
         if (upgrade.Levels > 0 && level >= upgrade.Levels)
         {
             throw new Refusal("You have all of it");
@@ -65,7 +64,7 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
                 bags.Promise(player, Voucher.Superior, Bags.SuperiorLevel);
                 break;
             default:
-                await stocks.Add(player, upgrade.Stock, 1).ConfigureAwait(false);
+                await stocks.Add(player, upgrade.Stock, 1);
                 break;
         }
 

@@ -9,13 +9,13 @@ public sealed class Stocks(KoburaDb db)
 {
     /// <summary>How many a player has of a <see cref="StockKind"/>, or of anything else that is counted by a name.</summary>
     public async Task<long> Count(Player player, string name) =>
-        await db.Set<Stock>().FindAsync(player.Id, name).ConfigureAwait(false) is { } stock ? stock.Amount : First(name);
+        await db.Set<Stock>().FindAsync(player.Id, name) is { } stock ? stock.Amount : First(name);
 
     /// <summary>All that a player has, by names.</summary>
     public async Task<IReadOnlyDictionary<string, long>> All(Player player)
     {
         var all = StockKind.All.ToDictionary(static k => k.Name, static k => (long)k.First);
-        foreach (var stock in await db.Set<Stock>().Where(s => s.PlayerId == player.Id).ToListAsync().ConfigureAwait(false))
+        foreach (var stock in await db.Set<Stock>().Where(s => s.PlayerId == player.Id).ToListAsync())
         {
             all[stock.Name] = stock.Amount;
         }
@@ -25,7 +25,7 @@ public sealed class Stocks(KoburaDb db)
 
     public async Task Add(Player player, string name, long amount)
     {
-        if (await db.Set<Stock>().FindAsync(player.Id, name).ConfigureAwait(false) is not { } stock)
+        if (await db.Set<Stock>().FindAsync(player.Id, name) is not { } stock)
         {
             db.Add(stock = new Stock { PlayerId = player.Id, Name = name, Amount = First(name) });
         }
@@ -36,10 +36,10 @@ public sealed class Stocks(KoburaDb db)
     /// <summary>Uses one up; false if there is none.</summary>
     public async Task<bool> Take(Player player, string name)
     {
-        bool isThere = await Count(player, name).ConfigureAwait(false) > 0;
+        bool isThere = await Count(player, name) > 0;
         if (isThere)
         {
-            await Add(player, name, -1).ConfigureAwait(false);
+            await Add(player, name, -1);
         }
 
         return isThere;

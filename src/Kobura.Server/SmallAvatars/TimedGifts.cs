@@ -17,13 +17,13 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
     /// <summary>In these editions the level opens what runes and points open elsewhere.</summary>
     public static bool GoesByLevel(string edition) => edition is "VW" or "YH";
 
-    public async Task<int> Level(Player player) => Levels.Of(await stocks.Count(player, Experience).ConfigureAwait(false));
+    public async Task<int> Level(Player player) => Levels.Of(await stocks.Count(player, Experience));
 
     /// <summary>Seconds until each gift, in the order of the table; 0 for what lies ready.</summary>
     public async Task<IReadOnlyList<(GiftKind Gift, int Left)>> Waits(Player player)
     {
         var clocks = await db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(Clocks))
-            .ToDictionaryAsync(static c => c.Name, static c => c.Ends).ConfigureAwait(false);
+            .ToDictionaryAsync(static c => c.Name, static c => c.Ends);
         var now = DateTime.UtcNow;
         return [.. GiftKind.All.Select(g => (g, (int)Math.Ceiling(Math.Max(0, (clocks.GetValueOrDefault(Clocks + g.Kind, player.Created + g.First) - now).TotalSeconds))))];
     }
@@ -32,7 +32,7 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
     public async Task<int?> Claim(Player player, GiftKind gift)
     {
         string name = Clocks + gift.Kind;
-        var clock = await db.Set<Clock>().FindAsync(player.Id, name).ConfigureAwait(false);
+        var clock = await db.Set<Clock>().FindAsync(player.Id, name);
         if ((clock?.Ends ?? player.Created + gift.First) > DateTime.UtcNow)
         {
             return null;
@@ -44,10 +44,10 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
         }
 
         clock.Ends = DateTime.UtcNow + gift.Wait;
-        await Give(player, gift.Gives, gift.Amount).ConfigureAwait(false);
-        int gained = gift.Experience * (100 + await needs.Bonus(player).ConfigureAwait(false)) / 100;
-        await stocks.Add(player, Experience, gained).ConfigureAwait(false);
-        if (await Level(player).ConfigureAwait(false) >= Levels.Known && !await db.Owns(player.Id, Possession.Skill, SharingPhotos).ConfigureAwait(false))
+        await Give(player, gift.Gives, gift.Amount);
+        int gained = gift.Experience * (100 + await needs.Bonus(player)) / 100;
+        await stocks.Add(player, Experience, gained);
+        if (await Level(player) >= Levels.Known && !await db.Owns(player.Id, Possession.Skill, SharingPhotos))
         {
             db.Give(player.Id, Possession.Skill, SharingPhotos);
         }
@@ -74,7 +74,7 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
 
                 break;
             default:
-                await stocks.Add(player, what, amount).ConfigureAwait(false);
+                await stocks.Add(player, what, amount);
                 break;
         }
     }

@@ -39,8 +39,8 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>Books a beaten wave; false if nobody with the player's gear could have beaten it so soon.</summary>
     public async Task<bool> Book(Player player, int island, int difficulty)
     {
-        var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, Counted).ConfigureAwait(false));
-        if (clock?.Ends > now || difficulty > await Hardest(player).ConfigureAwait(false))
+        var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, Counted));
+        if (clock?.Ends > now || difficulty > await Hardest(player))
         {
             return false;
         }
@@ -51,7 +51,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         }
 
         clock.Ends = (clock.Ends > now - Gathered ? clock.Ends : now - Gathered) + Shortest;
-        if (await db.Set<WeekResult>().FindAsync(player.Id, Now).ConfigureAwait(false) is not { } result)
+        if (await db.Set<WeekResult>().FindAsync(player.Id, Now) is not { } result)
         {
             db.Add(result = new WeekResult { PlayerId = player.Id, Week = Now });
         }
@@ -59,7 +59,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         result.Waves++;
         (result.Hardest, result.Last) = (Math.Max(result.Hardest, difficulty), now);
         string best = Best + island;
-        await stocks.Add(player, best, Math.Max(0, difficulty - await stocks.Count(player, best).ConfigureAwait(false))).ConfigureAwait(false);
+        await stocks.Add(player, best, Math.Max(0, difficulty - await stocks.Count(player, best)));
         return true;
     }
 
@@ -67,9 +67,9 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     public async Task<WeekBoard> Board(Player viewer, int page, int pageSize)
     {
         var all = Of(Now);
-        var results = await Ranked(all).Skip(page * pageSize).Take(pageSize).AsNoTracking().ToListAsync().ConfigureAwait(false);
-        var listed = await players.Of(viewer.Id, [.. results.Select(static r => r.PlayerId)]).ConfigureAwait(false);
-        var own = await all.AsNoTracking().SingleOrDefaultAsync(r => r.PlayerId == viewer.Id).ConfigureAwait(false);
+        var results = await Ranked(all).Skip(page * pageSize).Take(pageSize).AsNoTracking().ToListAsync();
+        var listed = await players.Of(viewer.Id, [.. results.Select(static r => r.PlayerId)]);
+        var own = await all.AsNoTracking().SingleOrDefaultAsync(r => r.PlayerId == viewer.Id);
         return new WeekBoard
         {
             Rows =
@@ -83,8 +83,8 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
                     Gems = r.Waves * GemsForWave,
                 }),
             ],
-            Total = await all.CountAsync().ConfigureAwait(false),
-            OwnRank = own is null ? 0 : await Rank(own).ConfigureAwait(false),
+            Total = await all.CountAsync(),
+            OwnRank = own is null ? 0 : await Rank(own),
             OwnWaves = own?.Waves ?? 0,
             Ends = DateTime.MinValue.AddDays((Now + 1) * 7).ToUniversalTime(),
         };
@@ -93,21 +93,21 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>Gives the player what the weeks that are over have brought them.</summary>
     public async Task Settle(Player player)
     {
-        foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync().ConfigureAwait(false))
+        foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync())
         {
             result.IsSettled = true;
             int gems = result.Waves * GemsForWave;
             Purse.Earn(player, Currency.Gems, gems);
-            await letters.Send(player.Id, null, Letter.Notice, $"Gems for your waves of the week on the mushroom island: {gems}").ConfigureAwait(false);
+            await letters.Send(player.Id, null, Letter.Notice, $"Gems for your waves of the week on the mushroom island: {gems}");
         }
     }
 
     /// <summary>The hardest wave that somebody with the player's gear could beat.</summary>
     public async Task<int> Hardest(Player player)
     {
-        var worn = await bags.Worn(player).ConfigureAwait(false);
+        var worn = await bags.Worn(player);
         int strength = GearTotals.Of(worn.Select(static g => (GearKind.Find(g.Kind)!, g.Roll))).Most;
-        long bought = await stocks.Count(player, "base_damage").ConfigureAwait(false) * BoughtStrength;
+        long bought = await stocks.Count(player, "base_damage") * BoughtStrength;
         return (int)Math.Min(int.MaxValue, Math.Max(FirstBlow, strength + bought) * HarderByBlow / FirstBlow);
     }
 
@@ -118,8 +118,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         .OrderByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
     private async Task<int> Rank(WeekResult own) => 1 + await Of(own.Week).CountAsync(r => r.Waves > own.Waves
-        || (r.Waves == own.Waves && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))))
-        .ConfigureAwait(false);
+        || (r.Waves == own.Waves && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))));
 
     /// <summary>The calendar's first day was a Monday.</summary>
     private static int Week(DateTime time) => (int)(time - DateTime.MinValue).TotalDays / 7;

@@ -33,30 +33,30 @@ public sealed class Acquaintances(
     /// <param name="network">Where the player is.</param>
     public async Task<Ties?> Add(Player who, long other)
     {
-        await Check(who, other).ConfigureAwait(false);
-        bool hasAsked = await All.AnyAsync(a => a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked).ConfigureAwait(false);
-        var own = await All.FindAsync(who.Id, other).ConfigureAwait(false);
+        await Check(who, other);
+        bool hasAsked = await All.AnyAsync(a => a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked);
+        var own = await All.FindAsync(who.Id, other);
         var ties = Ties.Added | (hasAsked ? Ties.AddedBack : Ties.None);
         if (own is { IsBlocked: false })
         {
             return ties;
         }
 
-        if (!hasAsked && await Open(who.Id).CountAsync().ConfigureAwait(false) >= MostOpen)
+        if (!hasAsked && await Open(who.Id).CountAsync() >= MostOpen)
         {
             return null;
         }
 
-        await Keep(own, who, other, isBlocked: false).ConfigureAwait(false);
+        await Keep(own, who, other, isBlocked: false);
         changes.WhenSaved(() => connections.Hear(who.Id, other));
         if (hasAsked)
         {
-            await letters.Settle(who.Id, other, Letter.FriendRequest, NewFriend).ConfigureAwait(false);
-            await letters.Send(other, who.Id, Letter.Notice, NewFriend).ConfigureAwait(false);
+            await letters.Settle(who.Id, other, Letter.FriendRequest, NewFriend);
+            await letters.Send(other, who.Id, Letter.Notice, NewFriend);
         }
         else
         {
-            await letters.Send(other, who.Id, Letter.FriendRequest, "Wants to be your friend").ConfigureAwait(false);
+            await letters.Send(other, who.Id, Letter.FriendRequest, "Wants to be your friend");
         }
 
         return ties;
@@ -65,31 +65,31 @@ public sealed class Acquaintances(
     /// <summary>From now on the player hears and sees nothing of the other one. A friendship between them, or a request, ends for both.</summary>
     public async Task Block(Player who, long other)
     {
-        await Check(who, other).ConfigureAwait(false);
-        if (await All.FindAsync(who.Id, other).ConfigureAwait(false) is var own && own is not { IsBlocked: true })
+        await Check(who, other);
+        if (await All.FindAsync(who.Id, other) is var own && own is not { IsBlocked: true })
         {
-            await Keep(own, who, other, isBlocked: true).ConfigureAwait(false);
-            await Part(who, other).ConfigureAwait(false);
+            await Keep(own, who, other, isBlocked: true);
+            await Part(who, other);
         }
     }
 
     /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again.</summary>
     public async Task Forget(Player who, long other)
     {
-        await db.LockPair(who.Id, other).ConfigureAwait(false);
+        await db.LockPair(who.Id, other);
         changes.WhenSaved(() => connections.Hear(who.Id, other));
-        await All.Where(a => a.PlayerId == who.Id && a.OtherId == other).ExecuteDeleteAsync().ConfigureAwait(false);
-        await Part(who, other).ConfigureAwait(false);
+        await All.Where(a => a.PlayerId == who.Id && a.OtherId == other).ExecuteDeleteAsync();
+        await Part(who, other);
     }
 
     /// <summary>The other one has the player as a friend no more, and neither has asked for it, nor said yes to a bond.</summary>
     private async Task Part(Player who, long other)
     {
         await db.Set<BondYes>().Where(b => !b.IsBond && ((b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id)))
-            .ExecuteDeleteAsync().ConfigureAwait(false);
-        await All.Where(a => a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked).ExecuteDeleteAsync().ConfigureAwait(false);
-        await letters.Withdraw(who.Id, other, Letter.FriendRequest).ConfigureAwait(false);
-        await letters.Withdraw(other, who.Id, Letter.FriendRequest).ConfigureAwait(false);
+            .ExecuteDeleteAsync();
+        await All.Where(a => a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked).ExecuteDeleteAsync();
+        await letters.Withdraw(who.Id, other, Letter.FriendRequest);
+        await letters.Withdraw(other, who.Id, Letter.FriendRequest);
     }
 
     public async Task<Circle> Of(Player who, string edition)
@@ -97,12 +97,12 @@ public sealed class Acquaintances(
         var own = All.Where(a => a.PlayerId == who.Id).Select(static a => a.OtherId);
         var asking = All.Where(a => a.OtherId == who.Id && !a.IsBlocked && !own.Contains(a.PlayerId))
             .OrderByDescending(a => db.Verified.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.Since).Select(static a => a.PlayerId).Take(MostAsking);
-        long[] ids = [.. await own.ToListAsync().ConfigureAwait(false), .. await asking.ToListAsync().ConfigureAwait(false)];
-        var people = await players.Of(who.Id, ids, namesBlocked: true).ConfigureAwait(false);
+        long[] ids = [.. await own.ToListAsync(), .. await asking.ToListAsync()];
+        var people = await players.Of(who.Id, ids, namesBlocked: true);
         long[] friends = [.. people.Values.Where(static p => p.Ties == Ties.Friends).Select(static p => p.Id)];
         var seen = await db.Records.Where(r => friends.Contains(r.PlayerId)).GroupBy(static r => r.PlayerId)
-            .Select(static g => new { g.Key, Last = g.Max(static r => r.Seen) }).ToDictionaryAsync(static s => s.Key, static s => s.Last).ConfigureAwait(false);
-        var hidden = await db.Players.Where(p => friends.Contains(p.Id) && p.HidesRoom).Select(static p => p.Id).ToHashSetAsync().ConfigureAwait(false);
+            .Select(static g => new { g.Key, Last = g.Max(static r => r.Seen) }).ToDictionaryAsync(static s => s.Key, static s => s.Last);
+        var hidden = await db.Players.Where(p => friends.Contains(p.Id) && p.HidesRoom).Select(static p => p.Id).ToHashSetAsync();
         var blocked = people.Values.Where(static p => p.Ties == Ties.Blocked).Select(static p => p.Id).ToHashSet();
         return new Circle
         {
@@ -111,7 +111,7 @@ public sealed class Acquaintances(
             ShowsPlay = who.ShowsPlay,
             StrangersWrite = !who.OnlyFriendsWrite,
             People = [.. people.Values.Select(p => p.Ties == Ties.Friends ? Friend(p) : new ListedFriend { Player = p })],
-            Gone = await db.NumbersBefore(blocked).ConfigureAwait(false),
+            Gone = await db.NumbersBefore(blocked),
         };
 
         ListedFriend Friend(ListedPlayer player) => new()
@@ -133,19 +133,19 @@ public sealed class Acquaintances(
             throw new Refusal("That is you");
         }
 
-        if (!await db.Players.AnyAsync(p => p.Id == other).ConfigureAwait(false))
+        if (!await db.Players.AnyAsync(p => p.Id == other))
         {
             throw new Refusal("There is no such player");
         }
 
-        await db.LockPair(who.Id, other).ConfigureAwait(false);
+        await db.LockPair(who.Id, other);
     }
 
     private async Task Keep(Acquaintance? own, Player who, long other, bool isBlocked)
     {
         if (own is null)
         {
-            if (await All.CountAsync(a => a.PlayerId == who.Id && a.IsBlocked == isBlocked).ConfigureAwait(false) >= MostOfAll)
+            if (await All.CountAsync(a => a.PlayerId == who.Id && a.IsBlocked == isBlocked) >= MostOfAll)
             {
                 throw new Refusal("Your lists are full");
             }

@@ -1,7 +1,6 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.Server.SmallAvatars;
 using Kobura.Server.Web;
@@ -10,7 +9,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
-public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, DailyLimits limits, Pace pace, Connections connections)
+public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, DailyLimits limits, RateLimits rates, Connections connections)
 {
     /// <summary>Lines with a bad word in a day.</summary>
     public const int BadWordsUntilBan = 10;
@@ -36,9 +35,9 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     public async Task Post(long? player, string text, string room = "", string background = "")
     {
         var before = DateTime.UtcNow - Kept;
-        if (pace.Allows("old chat messages", 1, 1, TimeSpan.FromHours(1)))
+        if (rates.Allows("old chat messages", 1, 1, TimeSpan.FromHours(1)))
         {
-            await db.Set<ChatMessage>().Where(m => m.Sent < before).ExecuteDeleteAsync().ConfigureAwait(false);
+            await db.Set<ChatMessage>().Where(m => m.Sent < before).ExecuteDeleteAsync();
         }
 
         db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
@@ -47,19 +46,19 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     /// <summary>The same for what is said in another way.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
     {
-        var who = await db.Players.SingleAsync(p => p.Id == player).ConfigureAwait(false);
-        string text = wording.Soften(draft.Text, await db.StickersOf(who, draft.Edition).ConfigureAwait(false));
+        var who = await db.Players.SingleAsync(p => p.Id == player);
+        string text = wording.Soften(draft.Text, await db.StickersOf(who, draft.Edition));
         string? why = wording.WhyNot(text);
         var status = !who.MayChat ? ChatStatus.Banned
             : text.Length == 0 && draft.Head.Length == 0 ? ChatStatus.Empty
             : draft.Room.Length > 0 && Wording.LengthOf(text) > RoomLine.Longest ? ChatStatus.TooLong
-            : wording.IsBad(text) ? await Warn(who, text).ConfigureAwait(false)
+            : wording.IsBad(text) ? await Warn(who, text)
             : why is not null ? ChatStatus.Contact
-            : draft.Room.Length == 0 && !pace.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
+            : draft.Room.Length == 0 && !rates.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : ChatStatus.Ok;
         if (status == ChatStatus.Ok)
         {
-            await say(text).ConfigureAwait(false);
+            await say(text);
         }
 
         return (status, why ?? text);
@@ -69,13 +68,13 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     private async Task<ChatStatus> Warn(Player who, string text)
     {
         // Who sends the same line once more hasn't written another one.
-        if (!pace.Allows($"{who.Id} was refused {text}", 1, 1, TimeSpan.FromMinutes(1)))
+        if (!rates.Allows($"{who.Id} was refused {text}", 1, 1, TimeSpan.FromMinutes(1)))
         {
             return ChatStatus.BadWord;
         }
 
-        int before = -await limits.Left(who, BadWords, most: 0).ConfigureAwait(false);
-        await limits.Use(who, BadWords, int.MaxValue).ConfigureAwait(false);
+        int before = -await limits.Left(who, BadWords, most: 0);
+        await limits.Use(who, BadWords, int.MaxValue);
         if ((before + 1) % BadWordsUntilBan != 0)
         {
             return ChatStatus.BadWord;
@@ -85,7 +84,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         var ban = TimeSpan.FromDays(isFirst ? 2 : 7);
         who.ChatBanEnds = DateTime.UtcNow + ban;
         changes.WhenSaved(() => connections.Renew(who));
-        await letters.Send(who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {ban.TotalDays:0} days.").ConfigureAwait(false);
+        await letters.Send(who.Id, null, Letter.Notice, $"You wrote bad words again and again. You can't chat for {ban.TotalDays:0} days.");
         return isFirst ? ChatStatus.BannedShort : ChatStatus.BannedLong;
     }
 }

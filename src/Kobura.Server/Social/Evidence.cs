@@ -17,16 +17,16 @@ public sealed class Evidence(KoburaDb db)
     /// <param name="title">What else the complaint is about, such as the name of a room.</param>
     public async Task<string> Gather(Player to, long by, ReportKind kind, string title)
     {
-        var other = await db.Players.AsNoTracking().SingleAsync(p => p.Id == by).ConfigureAwait(false);
-        string atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).SingleOrDefaultAsync().ConfigureAwait(false) ?? "";
+        var other = await db.Players.AsNoTracking().SingleAsync(p => p.Id == by);
+        string atTable = await db.Set<CardAccount>().Where(a => a.PlayerId == by).Select(static a => a.StyledName).SingleOrDefaultAsync() ?? "";
         string clan = await db.Set<ClanMember>().Where(m => m.PlayerId == by && m.IsApproved).Select(static m => "[" + m.Clan.ShortName + "] " + m.Clan.Name)
-            .SingleOrDefaultAsync().ConfigureAwait(false) ?? (kind == ReportKind.Clan ? throw new Refusal(ClanBook.NoClan) : "");
+            .SingleOrDefaultAsync() ?? (kind == ReportKind.Clan ? throw new Refusal(ClanBook.NoClan) : "");
         var letters = await db.Set<SentLetter>()
             .Where(l => l.Kind == Letter.Message && ((l.PlayerId == to.Id && l.FromId == by) || (l.PlayerId == by && l.FromId == to.Id)))
-            .OrderByDescending(static l => l.Id).Take(MostLines).Select(static l => new { By = l.FromId, l.Text }).ToListAsync().ConfigureAwait(false);
+            .OrderByDescending(static l => l.Id).Take(MostLines).Select(static l => new { By = l.FromId, l.Text }).ToListAsync();
         var lines = await db.Set<ChatMessage>()
             .Where(m => (m.PlayerId == by || m.PlayerId == to.Id) && db.Set<ChatMessage>().Any(o => o.PlayerId == by && o.Room == m.Room))
-            .OrderByDescending(static m => m.Id).Take(MostLines).Select(static m => new { By = m.PlayerId, m.Text }).ToListAsync().ConfigureAwait(false);
+            .OrderByDescending(static m => m.Id).Take(MostLines).Select(static m => new { By = m.PlayerId, m.Text }).ToListAsync();
 
         // Moderators rename a clan by the first line.
         return string.Join('\n', new[] { clan, title, kind == ReportKind.Name ? other.Name : "", other.Status, other.AboutMe, atTable }.Select(Wording.WithoutTags)

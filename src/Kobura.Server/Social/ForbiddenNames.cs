@@ -10,7 +10,7 @@ internal static class ForbiddenNames
     /// <summary>Call it inside a transaction. It is nobody's name from then on, and stays forbidden when the account is gone.</summary>
     public static async Task Forbid(this KoburaDb db, string name) => db.Add(new OldName
     {
-        PlayerId = await db.Nobody.SingleAsync().ConfigureAwait(false), Name = "", Read = Names.Read(name), Until = DateTime.UtcNow.AddYears(100),
+        PlayerId = await db.Nobody.SingleAsync(), Name = "", Read = Names.Read(name), Until = DateTime.UtcNow.AddYears(100),
     });
 
     public static Task<bool> IsForbidden(this KoburaDb db, string name)

@@ -29,23 +29,23 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
         found = of != 0
             ? found.Where(m => m.PlayerId == of || m.PlayerId == viewer)
             : found.Where(m => !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == m.PlayerId && a.IsBlocked));
-        var rows = await found.OrderByDescending(static m => m.Id).Take(most).ToListAsync().ConfigureAwait(false);
+        var rows = await found.OrderByDescending(static m => m.Id).Take(most).ToListAsync();
         if (rows.Count == 0)
         {
             return [];
         }
 
         long[] ids = [.. rows.Select(static m => m.PlayerId).OfType<long>().Distinct()];
-        var from = await players.Of(viewer, ids).ConfigureAwait(false);
+        var from = await players.Of(viewer, ids);
 
         // Who has deleted the account since doesn't speak as the school.
         rows.RemoveAll(m => m.PlayerId is { } id && !from.ContainsKey(id));
-        var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == Level || c.Name == Leaders.Monsters) && ids.Contains(c.PlayerId)).ToListAsync().ConfigureAwait(false))
+        var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == Level || c.Name == Leaders.Monsters) && ids.Contains(c.PlayerId)).ToListAsync())
             .ToDictionary(static c => (c.PlayerId, c.Name), static c => (int)c.Value);
-        var cards = await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId, static a => a.Level).ConfigureAwait(false);
+        var cards = await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId, static a => a.Level);
         string rune = RuneTask.Kind(edition);
         var runes = await db.Possessions.Where(p => p.Kind == rune && ids.Contains(p.PlayerId)).GroupBy(static p => p.PlayerId)
-            .Select(static g => new { g.Key, Count = g.Count() }).ToDictionaryAsync(static r => r.Key, static r => r.Count).ConfigureAwait(false);
+            .Select(static g => new { g.Key, Count = g.Count() }).ToDictionaryAsync(static r => r.Key, static r => r.Count);
         return
         [
             .. rows.AsEnumerable().Reverse().Select(m => new ChatRow
@@ -78,7 +78,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
         string[] names = [.. starts.Select(Names.Key)];
         friend = endsName ? friend : 0;
         var found = await db.Playing.Where(p => p.Id != writer && (friend != 0 ? p.Id == friend : names.Contains(p.NameKey)))
-            .OrderByDescending(static p => p.NameKey.Length).Select(static p => new { p.Id, p.Name, p.NameKey }).FirstOrDefaultAsync().ConfigureAwait(false);
+            .OrderByDescending(static p => p.NameKey.Length).Select(static p => new { p.Id, p.Name, p.NameKey }).FirstOrDefaultAsync();
         string message = found is null ? "" : said[(endsName ? colon : starts[Array.IndexOf(names, found.NameKey)].Length)..].TrimStart(':', '：').Trim();
         return message.Length == 0 ? null : (found!.Id, found.Name, message);
     }

@@ -32,9 +32,9 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         var all = db.Records.AsNoTracking().Where(r => r.Edition == edition);
         var records = await all.OrderByDescending(static r => r.Score).ThenBy(static r => r.PlayerId).Skip(page * pageSize).Take(pageSize)
             .Select(static r => new { r.PlayerId, r.Score, r.Quests, r.Photos, r.Files, r.Seen, r.System, r.Version })
-            .ToListAsync().ConfigureAwait(false);
+            .ToListAsync();
         long[] ids = [.. records.Select(static r => r.PlayerId)];
-        var listed = await players.Of(viewer, ids).ConfigureAwait(false);
+        var listed = await players.Of(viewer, ids);
         var rows = records.Select((r, i) => new LeaderRow
         {
             Rank = (page * pageSize) + i + 1,
@@ -56,46 +56,46 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         var texts = rows.ToDictionary(static r => r.Player.Id, static r => r.Texts);
 
         foreach (var player in await db.Players.Where(p => ids.Contains(p.Id))
-            .Select(static p => new { p.Id, p.DaysPlayed, p.PlayStreak, p.PlayStreakRecord, p.LoyaltyTotal, p.Created }).ToListAsync().ConfigureAwait(false))
+            .Select(static p => new { p.Id, p.DaysPlayed, p.PlayStreak, p.PlayStreakRecord, p.LoyaltyTotal, p.Created }).ToListAsync())
         {
             var own = values[player.Id];
             (own["days"], own["streak"], own["record"], own["loyalty"]) = (player.DaysPlayed, player.PlayStreak, player.PlayStreakRecord, player.LoyaltyTotal);
             texts[player.Id]["since"] = Day(player.Created);
         }
 
-        foreach (var counter in await db.Counters.Where(c => ids.Contains(c.PlayerId) && Counted.Keys.Contains(c.Name)).ToListAsync().ConfigureAwait(false))
+        foreach (var counter in await db.Counters.Where(c => ids.Contains(c.PlayerId) && Counted.Keys.Contains(c.Name)).ToListAsync())
         {
             values[counter.PlayerId][Counted[counter.Name]] = counter.Value;
         }
 
-        foreach (var cards in await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).Select(static a => new { a.PlayerId, a.Level }).ToListAsync().ConfigureAwait(false))
+        foreach (var cards in await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).Select(static a => new { a.PlayerId, a.Level }).ToListAsync())
         {
             values[cards.PlayerId]["cards"] = cards.Level;
         }
 
         string rune = RuneTask.Kind(edition);
         var owned = await db.Possessions.Where(p => ids.Contains(p.PlayerId) && (p.Kind == rune || p.Kind == Possession.Wheel || p.Kind == Possession.Dragon))
-            .GroupBy(static p => new { p.PlayerId, p.Kind }).Select(static g => new { g.Key.PlayerId, g.Key.Kind, Count = g.Count() }).ToListAsync().ConfigureAwait(false);
+            .GroupBy(static p => new { p.PlayerId, p.Kind }).Select(static g => new { g.Key.PlayerId, g.Key.Kind, Count = g.Count() }).ToListAsync();
         foreach (var kind in owned)
         {
             values[kind.PlayerId][kind.Kind == Possession.Wheel ? "wheels" : kind.Kind == Possession.Dragon ? "dragons" : "runes"] = kind.Count;
         }
 
         var bonds = (await db.Set<BondYes>().Where(b => b.IsBond && ids.Contains(b.PlayerId)).OrderBy(static b => b.Since)
-            .Select(static b => new { b.PlayerId, b.OtherId }).ToListAsync().ConfigureAwait(false)).ToLookup(static b => b.PlayerId);
-        var friends = await players.Of(viewer, [.. bonds.Select(static b => b.First().OtherId).Distinct()]).ConfigureAwait(false);
+            .Select(static b => new { b.PlayerId, b.OtherId }).ToListAsync()).ToLookup(static b => b.PlayerId);
+        var friends = await players.Of(viewer, [.. bonds.Select(static b => b.First().OtherId).Distinct()]);
         foreach (var own in bonds)
         {
             (values[own.Key]["bonds"], texts[own.Key]["friend"]) = (own.Count(), IsKnown(own.Key) ? friends[own.First().OtherId].Name : "");
         }
 
-        var mine = await all.SingleOrDefaultAsync(r => r.PlayerId == viewer).ConfigureAwait(false);
+        var mine = await all.SingleOrDefaultAsync(r => r.PlayerId == viewer);
         return new LeaderPage
         {
-            Total = await all.CountAsync().ConfigureAwait(false),
+            Total = await all.CountAsync(),
             OwnScore = mine?.Score ?? 0,
             OwnRank = mine is null ? 0
-                : 1 + await all.CountAsync(r => r.Score > mine.Score || (r.Score == mine.Score && r.PlayerId < viewer)).ConfigureAwait(false),
+                : 1 + await all.CountAsync(r => r.Score > mine.Score || (r.Score == mine.Score && r.PlayerId < viewer)),
             Rows = rows,
         };
 

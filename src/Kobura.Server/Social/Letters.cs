@@ -28,16 +28,16 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     {
         if (from is { } sender)
         {
-            await CheckSender(to, sender, kind).ConfigureAwait(false);
+            await CheckSender(to, sender, kind);
             if (kind != Letter.Message)
             {
-                await Withdraw(to, sender, kind, text).ConfigureAwait(false);
+                await Withdraw(to, sender, kind, text);
             }
         }
 
         long last = await All.Where(l => l.PlayerId == to && l.FromId == from).OrderByDescending(static l => l.Id).Skip(MostOfSender - 1).Select(static l => l.Id)
-            .FirstOrDefaultAsync().ConfigureAwait(false);
-        await All.Where(l => l.PlayerId == to && l.FromId == from && l.Id <= last).ExecuteDeleteAsync().ConfigureAwait(false);
+            .FirstOrDefaultAsync();
+        await All.Where(l => l.PlayerId == to && l.FromId == from && l.Id <= last).ExecuteDeleteAsync();
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow });
     }
 
@@ -50,7 +50,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
     public async Task SendToFriends(Player player, string text)
     {
-        var friends = await db.FriendsOf(player.Id).ToListAsync().ConfigureAwait(false);
+        var friends = await db.FriendsOf(player.Id).ToListAsync();
         All.AddRange(friends.Select(friend => new SentLetter { PlayerId = friend, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
     }
 
@@ -62,19 +62,18 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     /// <summary>Puts what came of a request into its place.</summary>
     public async Task Settle(long to, long from, string kind, string outcome)
     {
-        await Withdraw(to, from, Letter.Notice, outcome).ConfigureAwait(false);
+        await Withdraw(to, from, Letter.Notice, outcome);
         await All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind)
             .ExecuteUpdateAsync(set => set.SetProperty(static l => l.Kind, Letter.Notice).SetProperty(static l => l.Text, outcome)
-                .SetProperty(static l => l.IsSeen, true)).ConfigureAwait(false);
+                .SetProperty(static l => l.IsSeen, true));
     }
 
     /// <summary>What has arrived, the newest first, without what blocked players wrote. Of each conversation it has the last message.</summary>
     public async Task<Inbox> Of(long player)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
-        var got = await Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id)).OrderByDescending(static l => l.Id).Take(Shown).ToListAsync()
-            .ConfigureAwait(false);
-        return new Inbox { Letters = await Show(player, got).ConfigureAwait(false), Unread = await Unread(player).ConfigureAwait(false) };
+        var got = await Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id)).OrderByDescending(static l => l.Id).Take(Shown).ToListAsync();
+        return new Inbox { Letters = await Show(player, got), Unread = await Unread(player) };
     }
 
     public Task<int> Unread(long player) => Heard(player).CountAsync(static l => !l.IsSeen);
@@ -82,7 +81,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     /// <summary>What two players wrote each other, the latest first.</summary>
     public async Task<List<Letter>> Between(long player, long other) => await Show(player, await All.AsNoTracking()
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
-        .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync().ConfigureAwait(false)).ConfigureAwait(false);
+        .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync());
 
     /// <summary>All messages from the other one to the player count as read from now on.</summary>
     public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
@@ -96,7 +95,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     /// <summary>Refuses who may send the player nothing, or nothing more today.</summary>
     private async Task CheckSender(long to, long from, string kind)
     {
-        if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow).ConfigureAwait(false))
+        if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow))
         {
             throw new Refusal("You may not do this");
         }
@@ -106,15 +105,15 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
             return;
         }
 
-        if (await IsUnwanted(to, from).ConfigureAwait(false))
+        if (await IsUnwanted(to, from))
         {
             throw new Refusal("This player only gets messages from friends");
         }
 
         var since = DateTime.UtcNow.AddDays(-1);
-        if (await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since).ConfigureAwait(false) >= MostUnanswered
-            && !await All.AnyAsync(l => l.PlayerId == from && l.FromId == to && l.Kind == Letter.Message).ConfigureAwait(false)
-            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.OtherId == from && !a.IsBlocked).ConfigureAwait(false))
+        if (await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since) >= MostUnanswered
+            && !await All.AnyAsync(l => l.PlayerId == from && l.FromId == to && l.Kind == Letter.Message)
+            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.OtherId == from && !a.IsBlocked))
         {
             throw new Refusal("That is enough for today, until this player adds you");
         }
@@ -125,7 +124,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
 
     private async Task<List<Letter>> Show(long viewer, List<SentLetter> letters)
     {
-        var from = await players.Of(viewer, [.. letters.Select(static l => l.FromId).OfType<long>().Distinct()]).ConfigureAwait(false);
+        var from = await players.Of(viewer, [.. letters.Select(static l => l.FromId).OfType<long>().Distinct()]);
         return
         [
             // Who has deleted the account since doesn't write as the school.

@@ -28,11 +28,11 @@ public sealed class ListedPlayers(KoburaDb db)
                                Frame = a == null ? 0 : a.Frame,
                                Picture = a == null || a.Picture == "" ? 0 : a.Version + 1,
                            })
-            .ToListAsync().ConfigureAwait(false);
-        var ties = await TiesOf(viewer, ids).ConfigureAwait(false);
-        var hidden = isJudge ? [] : await WithoutPicture(viewer, ids).ConfigureAwait(false);
+            .ToListAsync();
+        var ties = await TiesOf(viewer, ids);
+        var hidden = isJudge ? [] : await WithoutPicture(viewer, ids);
         var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })
-            .ToDictionaryAsync(static m => m.PlayerId).ConfigureAwait(false);
+            .ToDictionaryAsync(static m => m.PlayerId);
         return found.ToDictionary(static p => p.Id, p => !isJudge && !namesBlocked && ties.GetValueOrDefault(p.Id) == Ties.Blocked
             ? new ListedPlayer { Id = p.Id, Name = ListedPlayer.Nameless, Ties = Ties.Blocked }
             : new ListedPlayer
@@ -57,7 +57,7 @@ public sealed class ListedPlayers(KoburaDb db)
     {
         var friends = db.FriendsOf(viewer);
         return await db.Players.Where(p => ids.Contains(p.Id) && p.Id != viewer && p.Role == "" && !friends.Contains(p.Id)
-            && !db.Avatars.Any(a => a.PlayerId == p.Id && a.Passed == a.Version)).Select(static p => p.Id).ToListAsync().ConfigureAwait(false);
+            && !db.Avatars.Any(a => a.PlayerId == p.Id && a.Passed == a.Version)).Select(static p => p.Id).ToListAsync();
     }
 
     private async Task<Dictionary<long, Ties>> TiesOf(long viewer, IReadOnlyCollection<long> ids)
@@ -65,7 +65,7 @@ public sealed class ListedPlayers(KoburaDb db)
         var ties = new Dictionary<long, Ties>();
         var all = await db.Set<Acquaintance>().AsNoTracking()
             .Where(a => (a.PlayerId == viewer && ids.Contains(a.OtherId)) || (a.OtherId == viewer && ids.Contains(a.PlayerId) && !a.IsBlocked))
-            .ToListAsync().ConfigureAwait(false);
+            .ToListAsync();
 
         foreach (var theirs in all.Where(a => a.PlayerId != viewer))
         {

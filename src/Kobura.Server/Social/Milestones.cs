@@ -14,14 +14,14 @@ public sealed class Milestones(KoburaDb db, ContestBook contests)
     /// <param name="namesClan">Whoever asks may read what it is called.</param>
     public async Task<List<DatedText>> Of(Player player, bool namesClan)
     {
-        var all = (await contests.WonBy(player.Id).ConfigureAwait(false)).ConvertAll(static c => new DatedText("Won a fashion contest", c.Ends));
+        var all = (await contests.WonBy(player.Id)).ConvertAll(static c => new DatedText("Won a fashion contest", c.Ends));
         if (namesClan && await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved)
-            .Select(static m => new { m.Clan.Name, m.Since }).SingleOrDefaultAsync().ConfigureAwait(false) is { } clan)
+            .Select(static m => new { m.Clan.Name, m.Since }).SingleOrDefaultAsync() is { } clan)
         {
             all.Add(new DatedText($"Belongs to \"{clan.Name}\"", clan.Since));
         }
 
-        if (await db.Set<BondYes>().Where(b => b.PlayerId == player.Id && b.IsBond).MinAsync(static b => (DateTime?)b.Since).ConfigureAwait(false) is { } bond)
+        if (await db.Set<BondYes>().Where(b => b.PlayerId == player.Id && b.IsBond).MinAsync(static b => (DateTime?)b.Since) is { } bond)
         {
             all.Add(new DatedText("Has a bond of friendship", bond));
         }

@@ -3,7 +3,6 @@ using Kobura.Server.Accounts;
 using Kobura.Server.Cards;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
@@ -13,7 +12,7 @@ namespace Kobura.Server.Social;
 
 /// <summary>Complaints about players, and what comes of them. Call it inside a transaction, but for <see cref="Report"/>.</summary>
 public sealed class Moderation(
-    KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, Pace pace, Evidence evidence)
+    KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates, Evidence evidence)
 {
     /// <summary>So many complaints about pictures each player can have open, as each keeps a picture.</summary>
     private const int MostPictures = 10;
@@ -33,21 +32,21 @@ public sealed class Moderation(
     /// </param>
     public async Task Report(Player who, long about, ReportKind kind, string title = "", string view = "")
     {
-        await CheckIsThere(who, about).ConfigureAwait(false);
-        CheckPace(pace, who);
-        string said = await evidence.Gather(who, about, kind, title).ConfigureAwait(false);
-        await changes.Make(who.Id, () => Keep(who, about, kind, said, view), mayRunAgain: true).ConfigureAwait(false);
+        await CheckIsThere(who, about);
+        CheckPace(rates, who);
+        string said = await evidence.Gather(who, about, kind, title);
+        await changes.Make(who.Id, () => Keep(who, about, kind, said, view), mayRunAgain: true);
     }
 
     /// <summary>Slows those who report much, whatever it is, and refuses those who meet nobody: some would go on with what they are banned for.</summary>
-    public static void CheckPace(Pace pace, Player who)
+    public static void CheckPace(RateLimits rates, Player who)
     {
         if (who.IsBanned)
         {
             throw new Refusal("You may not do this");
         }
 
-        if (!pace.Allows($"report {who.Id}", 10, 10, TimeSpan.FromHours(1)))
+        if (!rates.Allows($"report {who.Id}", 10, 10, TimeSpan.FromHours(1)))
         {
             throw new Refusal(Busy);
         }
@@ -60,19 +59,17 @@ public sealed class Moderation(
     public async Task<List<OpenReport>> Open(Player viewer, int from)
     {
         var open = await Reports.AsNoTracking().Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).ThenBy(static r => r.Id)
-            .Skip(from).Take(OpenReport.Shown).ToListAsync().ConfigureAwait(false);
+            .Skip(from).Take(OpenReport.Shown).ToListAsync();
         var waiting = from > 0 ? [] : await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
-            .OrderBy(static a => a.Since).Take(OpenReport.Shown).Select(static a => new { a.PlayerId, a.Version }).ToListAsync().ConfigureAwait(false);
+            .OrderBy(static a => a.Since).Take(OpenReport.Shown).Select(static a => new { a.PlayerId, a.Version }).ToListAsync();
         waiting.RemoveAll(a => open.Exists(r => r.AboutId == a.PlayerId && r.Version == a.Version));
         var involved = await players.Of(
-            viewer.Id, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true)
-            .ConfigureAwait(false);
+            viewer.Id, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true);
         long[] reported = [.. open.Select(static r => r.AboutId)];
-        var views = await db.Set<ReportedPicture>().Where(p => Reports.Any(r => r.Id == p.ReportId && r.Version == 0)).Select(static p => p.ReportId).ToHashSetAsync()
-            .ConfigureAwait(false);
+        var views = await db.Set<ReportedPicture>().Where(p => Reports.Any(r => r.Id == p.ReportId && r.Version == 0)).Select(static p => p.ReportId).ToHashSetAsync();
         var now = DateTime.UtcNow;
         var former = (await db.Set<OldName>().AsNoTracking().Where(n => reported.Contains(n.PlayerId) && n.Until <= now).OrderByDescending(static n => n.Id)
-            .ToListAsync().ConfigureAwait(false)).ToLookup(static n => n.PlayerId);
+            .ToListAsync()).ToLookup(static n => n.PlayerId);
         return
         [
             .. open.Select(r => new OpenReport
@@ -93,7 +90,7 @@ public sealed class Moderation(
     /// </param>
     public async Task Decide(Player judge, long about, Verdict verdict, long report, string badName)
     {
-        var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
+        var player = await accounts.Player(about) ?? throw new Refusal("There is no such player");
 
         // Nobody does away with what is said about themselves, unless there is nobody above them.
         if (verdict == Verdict.Nothing ? about == judge.Id && !judge.IsAdmin : !judge.IsAdmin || player.IsAdmin || player.NameKey == Player.Nobody)
@@ -106,12 +103,12 @@ public sealed class Moderation(
             Verdict.ChatBan => ChatBan(player),
             Verdict.Ban => Ban(player, DateTime.UtcNow + Week, "You can't meet other players for 7 days, because you broke the rules."),
             Verdict.Termination => Ban(player, DateTime.UtcNow.AddYears(100), "You can't meet other players any more, because you broke the rules badly."),
-            Verdict.NewName => await Rename(player, badName).ConfigureAwait(false),
-            Verdict.NoPicture => await RemovePicture(player).ConfigureAwait(false),
+            Verdict.NewName => await Rename(player, badName),
+            Verdict.NoPicture => await RemovePicture(player),
             Verdict.NoBuilding => BuildingBan(player, isBanned: true),
             Verdict.BuildingAgain => BuildingBan(player, isBanned: false),
             Verdict.NoBan => EndBans(player),
-            Verdict.NewClanName => await RenameClan(about, badName).ConfigureAwait(false),
+            Verdict.NewClanName => await RenameClan(about, badName),
             _ => null,
         };
         bool isBan = verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination;
@@ -119,18 +116,18 @@ public sealed class Moderation(
         {
             // Who may not write could not take it back either.
             (player.Status, player.AboutMe) = ("", "");
-            await TakeTableName(player).ConfigureAwait(false);
+            await TakeTableName(player);
         }
 
         if (notice is not null)
         {
-            await letters.Send(about, null, Letter.Notice, notice).ConfigureAwait(false);
+            await letters.Send(about, null, Letter.Notice, notice);
         }
 
         await Reports.Where(r => r.AboutId == about && (r.Id == report || verdict == Verdict.Termination
             || (verdict == Verdict.NewName && r.Kind == ReportKind.Name)
             || (verdict == Verdict.NoPicture && r.Kind == ReportKind.Picture)
-            || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building))).ExecuteDeleteAsync().ConfigureAwait(false);
+            || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building))).ExecuteDeleteAsync();
     }
 
     /// <summary>Everybody sees the player's picture from now on, unless it is another one by now.</summary>
@@ -143,31 +140,30 @@ public sealed class Moderation(
         }
 
         if (await db.Avatars.Where(a => a.PlayerId == about && a.Version + 1 == picture)
-            .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, static a => a.Version)).ConfigureAwait(false) == 0)
+            .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, static a => a.Version)) == 0)
         {
             throw new Refusal("They have another picture now");
         }
 
-        await Reports.Where(r => r.AboutId == about && r.Version + 1 == picture).ExecuteDeleteAsync().ConfigureAwait(false);
+        await Reports.Where(r => r.AboutId == about && r.Version + 1 == picture).ExecuteDeleteAsync();
     }
 
     /// <summary>Whoever opened a bad room is out of all rooms for a day. Complaints stay, for who decides about the player.</summary>
     public async Task BlockHost(long about)
     {
-        var player = await accounts.Player(about).ConfigureAwait(false) ?? throw new Refusal("Nobody knows who opened this room");
+        var player = await accounts.Player(about) ?? throw new Refusal("Nobody knows who opened this room");
         if (player.IsModerator)
         {
             throw new Refusal("You may not do this");
         }
 
         await letters.Send(
-            about, null, Letter.Notice, Ban(player, DateTime.UtcNow + Day, "You can't meet other players for a day, because of a room that you opened."))
-            .ConfigureAwait(false);
+            about, null, Letter.Notice, Ban(player, DateTime.UtcNow + Day, "You can't meet other players for a day, because of a room that you opened."));
     }
 
     private async Task CheckIsThere(Player who, long about)
     {
-        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.Nobody).ConfigureAwait(false))
+        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.Nobody))
         {
             throw new Refusal("There is no such player");
         }
@@ -177,25 +173,25 @@ public sealed class Moderation(
     private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, string view)
     {
         // They can have deleted the account since.
-        await CheckIsThere(who, about).ConfigureAwait(false);
+        await CheckIsThere(who, about);
         if (kind == ReportKind.Picture && who.IsModerator)
         {
             // Until an administrator has decided, or a moderator lets it pass again, only friends see it.
-            await db.Avatars.Where(a => a.PlayerId == about).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, 0)).ConfigureAwait(false);
+            await db.Avatars.Where(a => a.PlayerId == about).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, 0));
         }
 
-        var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about).ConfigureAwait(false) : null;
+        var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about) : null;
         var (version, shown) = avatar is null ? (0, kind is ReportKind.Building or ReportKind.Room ? view : "") : (avatar.Version, avatar.Picture);
         if ((kind is ReportKind.Picture or ReportKind.Building || shown.Length > 0)
-            && await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind).ConfigureAwait(false) >= MostPictures)
+            && await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind) >= MostPictures)
         {
             throw new Refusal(Busy);
         }
 
         // Who complains again adds what happened since.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
-        var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync().ConfigureAwait(false);
-        await earlier.ExecuteDeleteAsync().ConfigureAwait(false);
+        var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync();
+        await earlier.ExecuteDeleteAsync();
         Reports.Add(new Report
         {
             PlayerId = who.Id,
@@ -249,13 +245,13 @@ public sealed class Moderation(
 
     private async Task<string> Rename(Player player, string badName)
     {
-        string name = await accounts.MakeName().ConfigureAwait(false);
+        string name = await accounts.MakeName();
 
         // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
-        await accounts.ForgetNames(player).ConfigureAwait(false);
-        await TakeTableName(player).ConfigureAwait(false);
+        await accounts.ForgetNames(player);
+        await TakeTableName(player);
 
-        await db.Forbid(Remains.WithoutBrackets(badName.Length > 0 ? badName : player.Name)).ConfigureAwait(false);
+        await db.Forbid(Remains.WithoutBrackets(badName.Length > 0 ? badName : player.Name));
 
         (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
         changes.WhenSaved(() => connections.Renew(player));
@@ -269,19 +265,19 @@ public sealed class Moderation(
     /// <summary>Its other members are no longer complained about for it either.</summary>
     private async Task<string?> RenameClan(long member, string badName)
     {
-        long clan = await clans.Rename(member, badName, names).ConfigureAwait(false);
+        long clan = await clans.Rename(member, badName, names);
 
         // Others read it over their heads.
-        var members = await db.Players.Where(p => db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == p.Id)).ToListAsync().ConfigureAwait(false);
+        var members = await db.Players.Where(p => db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == p.Id)).ToListAsync();
         changes.WhenSaved(() => members.ForEach(connections.Renew));
         await Reports.Where(r => r.Kind == ReportKind.Clan && db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == r.AboutId))
-            .ExecuteDeleteAsync().ConfigureAwait(false);
+            .ExecuteDeleteAsync();
         return null;
     }
 
     private async Task<string> RemovePicture(Player player)
     {
-        (await db.AvatarOf(player).ConfigureAwait(false)).Picture = "";
+        (await db.AvatarOf(player)).Picture = "";
         return "Your pictures broke the rules and were taken away.";
     }
 }

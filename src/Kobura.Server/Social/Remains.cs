@@ -17,14 +17,14 @@ internal static class Remains
     /// <summary>Numbers that some players had before they deleted their accounts: what they have built still bears those.</summary>
     public static async Task<List<long>> NumbersBefore(this KoburaDb db, IReadOnlyCollection<long> heirs) =>
         [.. (await db.Players.Where(p => heirs.Contains(p.Id) && p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody).Select(static p => p.NameKey)
-            .ToListAsync().ConfigureAwait(false)).Select(static key => long.Parse(key.AsSpan(Player.Nobody.Length), CultureInfo.InvariantCulture))];
+            .ToListAsync()).Select(static key => long.Parse(key.AsSpan(Player.Nobody.Length), CultureInfo.InvariantCulture))];
 
     /// <summary>Call it inside a transaction, before the account is deleted.</summary>
     public static async Task KeepRemains(this KoburaDb db, Player gone)
     {
         await db.Players.Where(p => p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody
             && !db.Set<SentLetter>().Any(l => l.FromId == p.Id) && !db.Set<Report>().Any(r => r.AboutId == p.Id || r.PlayerId == p.Id)
-            && !db.Set<Acquaintance>().Any(a => a.OtherId == p.Id)).ExecuteDeleteAsync().ConfigureAwait(false);
+            && !db.Set<Acquaintance>().Any(a => a.OtherId == p.Id)).ExecuteDeleteAsync();
 
         var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked && db.Playing.Any(p => p.Id == a.PlayerId));
 
@@ -32,7 +32,7 @@ internal static class Remains
         var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
         var letters = messages.Where(l => l.FromId == gone.Id && db.Playing.Any(p => p.Id == l.PlayerId));
         var reports = db.Set<Report>().Where(r => r.AboutId == gone.Id || r.PlayerId == gone.Id);
-        if (!await letters.AnyAsync().ConfigureAwait(false) && !await reports.AnyAsync().ConfigureAwait(false) && !await blocks.AnyAsync().ConfigureAwait(false))
+        if (!await letters.AnyAsync() && !await reports.AnyAsync() && !await blocks.AnyAsync())
         {
             return;
         }
@@ -40,17 +40,17 @@ internal static class Remains
         // As old and as trusted as before, so that a complaint weighs as much.
         var heir = new Player { Name = $"({gone.Name})", NameKey = $"{Player.Nobody}{gone.Id}", Created = gone.Created, Verified = gone.Verified };
         db.Add(heir);
-        await db.SaveChangesAsync().ConfigureAwait(false);
-        await letters.ExecuteUpdateAsync(set => set.SetProperty(static l => l.FromId, heir.Id)).ConfigureAwait(false);
+        await db.SaveChangesAsync();
+        await letters.ExecuteUpdateAsync(set => set.SetProperty(static l => l.FromId, heir.Id));
         await messages.Where(l => l.PlayerId == gone.Id && messages.Any(a => a.FromId == heir.Id && a.PlayerId == l.FromId))
-            .ExecuteUpdateAsync(set => set.SetProperty(static l => l.PlayerId, heir.Id)).ConfigureAwait(false);
+            .ExecuteUpdateAsync(set => set.SetProperty(static l => l.PlayerId, heir.Id));
         await reports.ExecuteUpdateAsync(set => set.SetProperty(static r => r.AboutId, r => r.AboutId == gone.Id ? heir.Id : r.AboutId)
-            .SetProperty(static r => r.PlayerId, r => r.PlayerId == gone.Id ? heir.Id : r.PlayerId)).ConfigureAwait(false);
+            .SetProperty(static r => r.PlayerId, r => r.PlayerId == gone.Id ? heir.Id : r.PlayerId));
 
         // The complaint can be about one that they had given up.
         await db.Set<OldName>().Where(n => n.PlayerId == gone.Id && db.Set<Report>().Any(r => r.AboutId == heir.Id))
-            .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, heir.Id)).ConfigureAwait(false);
+            .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, heir.Id));
 
-        await blocks.ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id)).ConfigureAwait(false);
+        await blocks.ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id));
     }
 }

@@ -16,24 +16,24 @@ public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
     /// <summary>Speaks if it is time again.</summary>
     public async Task Speak()
     {
-        if (await IsDue().ConfigureAwait(false))
+        if (await IsDue())
         {
             await changes.Make(0, async () =>
             {
-                if (await IsDue().ConfigureAwait(false))
+                if (await IsDue())
                 {
-                    await chat.Post(null, Lines[(int)(DateTime.UtcNow.Ticks / Every.Ticks % Lines.Length)]).ConfigureAwait(false);
-                    await chat.Post(null, $"{ChatStyles.Experience}†{Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8))}").ConfigureAwait(false);
+                    await chat.Post(null, Lines[(int)(DateTime.UtcNow.Ticks / Every.Ticks % Lines.Length)]);
+                    await chat.Post(null, $"{ChatStyles.Experience}†{Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(8))}");
                 }
 
                 return true;
-            }).ConfigureAwait(false);
+            });
         }
     }
 
     private async Task<bool> IsDue()
     {
         var since = DateTime.UtcNow - Every;
-        return !await db.Set<ChatMessage>().AnyAsync(m => m.PlayerId == null && m.Sent > since).ConfigureAwait(false);
+        return !await db.Set<ChatMessage>().AnyAsync(m => m.PlayerId == null && m.Sent > since);
     }
 }

@@ -9,7 +9,7 @@ public static class StickerRights
     /// <summary>Tells by its category whether the player may send a sticker.</summary>
     public static async Task<Func<string, bool>> StickersOf(this KoburaDb db, Player who, string edition)
     {
-        bool hasAll = edition != "QZ" || await db.Owns(who.Id, Possession.Exclusive, "exclusive_unlocked_5").ConfigureAwait(false);
+        bool hasAll = edition != "QZ" || await db.Owns(who.Id, Possession.Exclusive, "exclusive_unlocked_5");
         return category => hasAll || !Stickers.Locked.Contains(category);
     }
 }

@@ -2,14 +2,13 @@ using System.Buffers;
 using System.Text;
 using Kobura.Protocol;
 using Kobura.Server.Accounts;
-using Kobura.Server.Pacing;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.WebUtilities;
 
 namespace Kobura.Server.Web;
 
 /// <summary>Reads the form of a request. Only players may send a large one, and only for a <see cref="LargeAttribute"/> action.</summary>
-public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pace)
+public sealed class FormReader(WebActions actions, AccountBook accounts, RateLimits rates)
 {
     private const string Unreadable = "The request can't be read";
 
@@ -30,14 +29,14 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
         {
             if (request.ContentLength > SmallBytes)
             {
-                await CheckMayBeLarge(request).ConfigureAwait(false);
+                await CheckMayBeLarge(request);
             }
             else
             {
                 http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = SmallBytes;
             }
 
-            return await request.ReadFormAsync(http.RequestAborted).ConfigureAwait(false);
+            return await request.ReadFormAsync(http.RequestAborted);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException or NotSupportedException)
         {
@@ -48,14 +47,14 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
     /// <summary>Looks at the first fields before all of the form is read: the game sends "func" and "user_phone_id" before all else.</summary>
     private async Task CheckMayBeLarge(HttpRequest request)
     {
-        var first = QueryHelpers.ParseQuery(await Peek(request).ConfigureAwait(false));
+        var first = QueryHelpers.ParseQuery(await Peek(request));
         if (actions.Find(first.GetValueOrDefault("func").ToString()) is not { IsLarge: true }
-            || DeviceKey.Hash(first.GetValueOrDefault("user_phone_id")) is not { } device || await accounts.Find(device).ConfigureAwait(false) == 0)
+            || DeviceKey.Hash(first.GetValueOrDefault("user_phone_id")) is not { } device || await accounts.Find(device) == 0)
         {
             throw new Refusal("The request is too large");
         }
 
-        if (!pace.Allows($"large requests of {device}", LargeInMinute, LargeInMinute, TimeSpan.FromMinutes(1)))
+        if (!rates.Allows($"large requests of {device}", LargeInMinute, LargeInMinute, TimeSpan.FromMinutes(1)))
         {
             throw new Refusal(Unheard.Much);
         }
@@ -66,7 +65,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, Pace pa
     {
         while (true)
         {
-            var read = await request.BodyReader.ReadAsync(request.HttpContext.RequestAborted).ConfigureAwait(false);
+            var read = await request.BodyReader.ReadAsync(request.HttpContext.RequestAborted);
             bool isEnough = read.IsCompleted || read.Buffer.Length >= FirstBytes;
             string text = Encoding.ASCII.GetString(read.Buffer.Slice(0, Math.Min(FirstBytes, read.Buffer.Length)));
             request.BodyReader.AdvanceTo(read.Buffer.Start, isEnough ? read.Buffer.Start : read.Buffer.End);

@@ -35,7 +35,7 @@ public sealed class GivenAnswers : IDisposable
         {
             try
             {
-                return await act().ConfigureAwait(false);
+                return await act();
             }
             catch
             {

@@ -1,14 +1,13 @@
 using Kobura.Protocol;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web;
 
 /// <summary>Answers a form: finds the action, checks the device's rate limit and rights, and runs it.</summary>
 public sealed class WebDesk(
-    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, Pace pace, GivenAnswers answers, ServerOptions options,
+    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, RateLimits rates, GivenAnswers answers, ServerOptions options,
     ILogger<WebDesk> log)
 {
     /// <summary>Actions for which a <see cref="LargeAttribute"/> one counts.</summary>
@@ -19,17 +18,17 @@ public sealed class WebDesk(
         string func = "";
         try
         {
-            var form = await forms.Read(http).ConfigureAwait(false);
+            var form = await forms.Read(http);
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
             var ask = new Ask(func, http.Request, form, edition);
             if (ask.Device is { } device
-                && !pace.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1), action.IsLarge ? CostOfLarge : 1))
+                && !rates.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1), action.IsLarge ? CostOfLarge : 1))
             {
                 throw new Refusal(Unheard.Busy);
             }
 
-            return await Run(action, ask, http.RequestServices).ConfigureAwait(false);
+            return await Run(action, ask, http.RequestServices);
         }
         catch (Refusal refusal)
         {
@@ -48,11 +47,11 @@ public sealed class WebDesk(
         var answer = action.Create(services);
         if (action.Who == Who.Anyone)
         {
-            return await answer.Run(ask).ConfigureAwait(false);
+            return await answer.Run(ask);
         }
 
         string device = ask.Device ?? throw new Refusal("The device is unknown");
-        long playerId = await accounts.Find(device).ConfigureAwait(false);
+        long playerId = await accounts.Find(device);
         if (action.Who >= Who.Player)
         {
             if (playerId == 0)
@@ -66,14 +65,14 @@ public sealed class WebDesk(
         answer.Prepare(ask);
 
         // One connection for all that the action does: each new one costs as much as a query.
-        await db.Database.OpenConnectionAsync().ConfigureAwait(false);
+        await db.Database.OpenConnectionAsync();
         try
         {
-            return await (action.ReadsOnly ? Begin() : action.IsOnce ? answers.Once(playerId, ask, Change) : Change()).ConfigureAwait(false);
+            return await (action.ReadsOnly ? Begin() : action.IsOnce ? answers.Once(playerId, ask, Change) : Change());
         }
         finally
         {
-            await db.Database.CloseConnectionAsync().ConfigureAwait(false);
+            await db.Database.CloseConnectionAsync();
         }
 
         Task<string> Change() => changes.Make(playerId, Begin, mayRunAgain: true);
@@ -83,12 +82,11 @@ public sealed class WebDesk(
             if (action.Who >= Who.Player)
             {
                 // Another password may have logged the device out meanwhile.
-                ask.Player = await db.Players.SingleOrDefaultAsync(p => p.Id == playerId && db.Devices.Any(d => d.KeyHash == device && d.PlayerId == playerId))
-                    .ConfigureAwait(false) ?? throw new Refusal(Unheard.NoAccount);
+                ask.Player = await db.Players.SingleOrDefaultAsync(p => p.Id == playerId && db.Devices.Any(d => d.KeyHash == device && d.PlayerId == playerId)) ?? throw new Refusal(Unheard.NoAccount);
                 CheckRight(action.Who, ask.Player);
             }
 
-            return await answer.Run(ask).ConfigureAwait(false);
+            return await answer.Run(ask);
         }
     }
 

@@ -1,6 +1,5 @@
 using System.Threading.RateLimiting;
 using Kobura.Protocol;
-using Kobura.Server.Pacing;
 using Microsoft.AspNetCore.Http.Features;
 
 namespace Kobura.Server.Web;
@@ -37,7 +36,7 @@ internal static class WebSetup
             limits.OnRejected = static (refused, gone) => new(refused.HttpContext.Response.WriteAsync(Reply.Fail(Unheard.Busy), gone));
         });
         services.AddSingleton<WebActions>();
-        services.AddSingleton<Pace>();
+        services.AddSingleton<RateLimits>();
         services.AddSingleton<GivenAnswers>();
         services.AddScoped<WebDesk>();
         services.AddScoped<FormReader>();
@@ -49,9 +48,9 @@ internal static class WebSetup
         {
             app.MapPost(path, async context =>
             {
-                string reply = await context.RequestServices.GetRequiredService<WebDesk>().Answer(context, edition).ConfigureAwait(false);
+                string reply = await context.RequestServices.GetRequiredService<WebDesk>().Answer(context, edition);
                 context.Response.ContentType = "text/plain; charset=utf-8";
-                await context.Response.WriteAsync(reply, context.RequestAborted).ConfigureAwait(false);
+                await context.Response.WriteAsync(reply, context.RequestAborted);
             });
         }
     }

@@ -1,6 +1,6 @@
 using Kobura.Protocol.Cards;
+using Kobura.Server;
 using Kobura.Server.Cards;
-using Kobura.Server.Pacing;
 using Xunit;
 
 namespace Kobura.ServerTests.Cards;

@@ -3,9 +3,9 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Protocol.Building;
 using Kobura.Protocol.Rooms;
+using Kobura.Server;
 using Kobura.Server.Data;
 using Kobura.Server.Lands;
-using Kobura.Server.Pacing;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
 using Microsoft.Extensions.DependencyInjection;
@@ -104,34 +104,6 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         static string Made(int kind) => CubeText.Write(Enumerable.Range(1, Cubes).Select(i => new DocumentEntry(i, i * Places, [(byte)kind])));
     }
 
-    [Fact]
-    public async Task Others_go_on_while_the_copies_of_a_player_are_compared()
-    {
-        string device = await web.NewPlayer();
-        for (int i = 1; i <= 20; i++)
-        {
-            Assert.StartsWith("OK†", await Keep(device, $"{i}", Land(i), isCopy: true));
-        }
-
-        await using var scope = web.Server.Services.CreateAsyncScope();
-        var (lands, changes) = (scope.ServiceProvider.GetRequiredService<LandBook>(), scope.ServiceProvider.GetRequiredService<Changes>());
-        var player = await scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.OrderBy(static p => p.Id).LastAsync();
-        var first = await Assert.ThrowsAsync<Unprepared>(Keep21);
-        using (await web.HoldChanges(device))
-        {
-            await first.Prepare().WaitAsync(TimeSpan.FromSeconds(20));
-        }
-
-        await Keep21();
-        Assert.Contains(await List(device), static l => l.Cubes == 21);
-
-        Task Keep21() => changes.Make(player.Id, async () =>
-        {
-            await lands.Keep(player, "21", Land(21), replaces: false, isCopy: true);
-            return true;
-        });
-    }
-
     /// <summary>Two friends tear down a castle, and have the player's game make ever new copies that are full of what they put up themselves.</summary>
     [Fact]
     public async Task Whatever_friends_put_up_pushes_out_no_copy_of_what_the_player_has_built()
@@ -157,21 +129,6 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(1), "True", isCopy: true));
         Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(2), "True", isCopy: true));
         Assert.Equal([1, 2], (await List(device)).Select(static l => l.Cubes).Order());
-    }
-
-    [Fact]
-    public async Task A_class_of_newcomers_that_builds_all_day_goes_on_having_its_lands_kept()
-    {
-        await using var busy = new WebFixture();
-        await busy.InitializeAsync();
-        string device = await busy.NewPlayer();
-
-        // As the others have left it.
-        busy.Server.Services.GetRequiredService<Pace>().Allows("new bytes 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 100);
-        for (int i = 0; i < 30; i++)
-        {
-            Assert.StartsWith("OK†", await busy.Ask(device, "updateDefaultMapIfPossible", ("content", Land(3000 + i))));
-        }
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Kobura.Protocol.Rooms;
-using Kobura.Server.Pacing;
+using Kobura.Server;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Xunit;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Kobura.Protocol.Rooms;
-using Kobura.Server.Pacing;
+using Kobura.Server;
 using Kobura.Server.Rooms;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;

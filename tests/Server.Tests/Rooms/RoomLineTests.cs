@@ -1,7 +1,7 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.ServerTests.Web;
 using Microsoft.Extensions.DependencyInjection;

@@ -5,9 +5,9 @@ using System.Text;
 using Kobura.Protocol.Accounts;
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
+using Kobura.Server;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Rooms;
 using Microsoft.AspNetCore.Connections;
@@ -136,13 +136,13 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public void To_count_what_very_many_do_holds_up_no_processor()
     {
-        var pace = new Pace(TimeProvider.System);
+        var rates = new RateLimits(TimeProvider.System);
         var clock = Stopwatch.StartNew();
         Parallel.For(0, 8, one =>
         {
             for (int i = 0; i < 40_000; i++)
             {
-                pace.Allows($"{one} does {i % 5000}", 100, 100, TimeSpan.FromDays(1));
+                rates.Allows($"{one} does {i % 5000}", 100, 100, TimeSpan.FromDays(1));
             }
         });
         Assert.InRange(clock.Elapsed.TotalSeconds, 0, 3);

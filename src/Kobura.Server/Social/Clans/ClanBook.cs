@@ -2,7 +2,6 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
-using Kobura.Server.Pacing;
 using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
@@ -27,16 +26,16 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <summary>Founds a clan with the player as its president, for the price of it.</summary>
     public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
     {
-        await db.LockNames().ConfigureAwait(false);
-        await Close().ConfigureAwait(false);
+        await db.LockNames();
+        await Close();
         (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
         var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
                 || (!who.IsModerator && (Names.IsTitle(name) || Names.IsTitle(shortName))) ? ClanRefusal.BadNames
-            : await db.IsForbidden(name).ConfigureAwait(false) || await Clans.AnyAsync(c => c.NameKey == key).ConfigureAwait(false)
+            : await db.IsForbidden(name) || await Clans.AnyAsync(c => c.NameKey == key)
                 ? ClanRefusal.NameTaken
-            : await db.IsForbidden(Beside(shortName)).ConfigureAwait(false)
-                || await Clans.AnyAsync(c => c.ShortName == shortName).ConfigureAwait(false) ? ClanRefusal.ShortNameTaken
-            : await Tied(who).ConfigureAwait(false);
+            : await db.IsForbidden(Beside(shortName))
+                || await Clans.AnyAsync(c => c.ShortName == shortName) ? ClanRefusal.ShortNameTaken
+            : await Tied(who);
         if (refusal == ClanRefusal.None && !Purse.Pay(who, Currency.Loyalty, ClanRules.FoundingPrice))
         {
             refusal = ClanRefusal.TooPoor;
@@ -59,12 +58,12 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <param name="network">Where the player is.</param>
     public async Task<ClanRefusal> Join(Player who, string shortName)
     {
-        await Close().ConfigureAwait(false);
+        await Close();
         shortName = shortName.ToUpperInvariant();
-        var clan = await Clans.SingleOrDefaultAsync(c => c.ShortName == shortName).ConfigureAwait(false);
+        var clan = await Clans.SingleOrDefaultAsync(c => c.ShortName == shortName);
         var refusal = clan is null ? ClanRefusal.Unknown
-            : await Tied(who).ConfigureAwait(false);
-        if (refusal == ClanRefusal.None && await IsFull(clan!.Id).ConfigureAwait(false))
+            : await Tied(who);
+        if (refusal == ClanRefusal.None && await IsFull(clan!.Id))
         {
             refusal = ClanRefusal.Full;
         }
@@ -77,7 +76,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (refusal == ClanRefusal.None)
         {
             Members.Add(new ClanMember { PlayerId = who.Id, ClanId = clan!.Id, Rank = ClanRanks.Lowest, Since = DateTime.UtcNow });
-            await letters.Send(await President(clan.Id).ConfigureAwait(false), who.Id, ClanRules.Request, "Wants to join your clan").ConfigureAwait(false);
+            await letters.Send(await President(clan.Id), who.Id, ClanRules.Request, "Wants to join your clan");
         }
 
         return refusal;
@@ -88,39 +87,39 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     {
         if (leaver != who.Id)
         {
-            await PutOut(await Presided(who, leaver).ConfigureAwait(false)).ConfigureAwait(false);
+            await PutOut(await Presided(who, leaver));
         }
 
-        if (await Own(leaver).ConfigureAwait(false) is not { } left)
+        if (await Own(leaver) is not { } left)
         {
             return;
         }
 
         if (!left.IsApproved)
         {
-            await letters.Withdraw(await President(left.ClanId).ConfigureAwait(false), leaver, ClanRules.Request).ConfigureAwait(false);
+            await letters.Withdraw(await President(left.ClanId), leaver, ClanRules.Request);
             if (leaver == who.Id)
             {
                 Purse.GiveBack(who, Currency.Loyalty, ClanRules.JoiningPrice);
             }
         }
 
-        bool led = await IsPresident(left).ConfigureAwait(false);
+        bool led = await IsPresident(left);
         Members.Remove(left);
-        await db.SaveChangesAsync().ConfigureAwait(false);
-        if (led && await President(left.ClanId).ConfigureAwait(false) is > 0 and var next)
+        await db.SaveChangesAsync();
+        if (led && await President(left.ClanId) is > 0 and var next)
         {
-            await letters.Send(next, null, Letter.Notice, $"You are the president of \"{left.Clan.Name}\" now").ConfigureAwait(false);
+            await letters.Send(next, null, Letter.Notice, $"You are the president of \"{left.Clan.Name}\" now");
         }
 
-        await Close().ConfigureAwait(false);
+        await Close();
     }
 
     /// <summary>The president lets somebody in.</summary>
     public async Task Approve(Player who, long newcomer)
     {
-        var member = await Presided(who, newcomer).ConfigureAwait(false);
-        if (!member.IsApproved && await IsFull(member.ClanId).ConfigureAwait(false))
+        var member = await Presided(who, newcomer);
+        if (!member.IsApproved && await IsFull(member.ClanId))
         {
             throw new Refusal("Your clan is full");
         }
@@ -128,19 +127,19 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (!member.IsApproved)
         {
             (member.IsApproved, member.Since) = (true, DateTime.UtcNow);
-            await letters.Settle(who.Id, newcomer, ClanRules.Request, "Belongs to your clan now").ConfigureAwait(false);
-            await letters.Send(newcomer, null, Letter.Notice, $"You belong to \"{member.Clan.Name}\" now").ConfigureAwait(false);
+            await letters.Settle(who.Id, newcomer, ClanRules.Request, "Belongs to your clan now");
+            await letters.Send(newcomer, null, Letter.Notice, $"You belong to \"{member.Clan.Name}\" now");
         }
     }
 
     /// <summary>The president honours a member.</summary>
-    public async Task Honour(Player who, long member, int rank) => (await Presided(who, member).ConfigureAwait(false)).Rank = rank;
+    public async Task Honour(Player who, long member, int rank) => (await Presided(who, member)).Rank = rank;
 
     /// <summary>False if the player is no president.</summary>
     public async Task<bool> Fly(Player who, int flag)
     {
-        var own = await Own(who.Id).ConfigureAwait(false);
-        bool may = own is not null && await IsPresident(own).ConfigureAwait(false);
+        var own = await Own(who.Id);
+        bool may = own is not null && await IsPresident(own);
         if (may)
         {
             own!.Clan.Flag = flag;
@@ -153,43 +152,43 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <param name="badName">Both names, such as "[OWL] Night Owls", as the judge has read them: the member can belong to another clan by now. Empty for that one.</param>
     public async Task<long> Rename(long member, string badName, Names names)
     {
-        await Close().ConfigureAwait(false);
+        await Close();
         var clan = await Clans.SingleOrDefaultAsync(c => badName == ""
-            ? c.Members.Any(m => m.PlayerId == member && m.IsApproved) : "[" + c.ShortName + "] " + c.Name == badName).ConfigureAwait(false);
+            ? c.Members.Any(m => m.PlayerId == member && m.IsApproved) : "[" + c.ShortName + "] " + c.Name == badName);
         if (clan is null)
         {
             return badName.Length == 0 ? throw new Refusal(NoClan) : 0;
         }
 
         // Its president would found it again at once.
-        await db.Forbid(clan.Name).ConfigureAwait(false);
-        await db.Forbid(Beside(clan.ShortName)).ConfigureAwait(false);
+        await db.Forbid(clan.Name);
+        await db.Forbid(Beside(clan.ShortName));
         (string name, string shortName) = (clan.Name, clan.ShortName);
-        while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName).ConfigureAwait(false))
+        while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName))
         {
             (name, shortName) = (names.Make(), $"{(char)Random.Shared.Next('A', 'Z' + 1)}{Random.Shared.Next(100, 1000)}");
         }
 
         (clan.Name, clan.NameKey, clan.ShortName) = (name, Names.Key(name), shortName);
         await letters.Send(
-            await President(clan.Id).ConfigureAwait(false), null, Letter.Notice, "The name of your clan broke the rules, so it has got another one.").ConfigureAwait(false);
+            await President(clan.Id), null, Letter.Notice, "The name of your clan broke the rules, so it has got another one.");
         return clan.Id;
     }
 
     /// <summary>The player's clan; null if there is none.</summary>
     public async Task<ClanHome?> HomeOf(Player who)
     {
-        if (await Own(who.Id).ConfigureAwait(false) is not { } own)
+        if (await Own(who.Id) is not { } own)
         {
             return null;
         }
 
         // Who is not yet in sees the members, not who else waits.
-        var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync().ConfigureAwait(false);
+        var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync();
         long president = members.Count > 0 ? members[0].PlayerId : 0;
         members.AddRange(await Members.AsNoTracking().Where(m => m.ClanId == own.ClanId && !m.IsApproved && (own.IsApproved || m.PlayerId == who.Id))
-            .OrderBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync().ConfigureAwait(false));
-        var listed = await players.Of(who.Id, [.. members.Select(static m => m.PlayerId)]).ConfigureAwait(false);
+            .OrderBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync());
+        var listed = await players.Of(who.Id, [.. members.Select(static m => m.PlayerId)]);
         return new ClanHome
         {
             Name = own.Clan.Name,
@@ -209,7 +208,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         };
     }
 
-    public async Task<bool> IsPresident(ClanMember member) => await President(member.ClanId).ConfigureAwait(false) == member.PlayerId;
+    public async Task<bool> IsPresident(ClanMember member) => await President(member.ClanId) == member.PlayerId;
 
     /// <summary>The player's place in a clan, with the clan.</summary>
     public Task<ClanMember?> Own(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
@@ -221,17 +220,17 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     private Task<long> President(long clan) => InOrder(Members.Where(m => m.ClanId == clan)).Select(static m => m.PlayerId).FirstOrDefaultAsync();
 
-    private async Task<bool> IsFull(long clan) => await Members.CountAsync(m => m.ClanId == clan && m.IsApproved).ConfigureAwait(false) >= ClanRules.MostMembers;
+    private async Task<bool> IsFull(long clan) => await Members.CountAsync(m => m.ClanId == clan && m.IsApproved) >= ClanRules.MostMembers;
 
     /// <summary>Whether the player belongs to a clan already.</summary>
-    private async Task<ClanRefusal> Tied(Player who) => await Own(who.Id).ConfigureAwait(false) is not { } own ? ClanRefusal.None
-        : await IsPresident(own).ConfigureAwait(false) ? ClanRefusal.IsPresident : ClanRefusal.IsMember;
+    private async Task<ClanRefusal> Tied(Player who) => await Own(who.Id) is not { } own ? ClanRefusal.None
+        : await IsPresident(own) ? ClanRefusal.IsPresident : ClanRefusal.IsMember;
 
     /// <summary>Another one in the player's clan, if the player is its president.</summary>
     private async Task<ClanMember> Presided(Player who, long other)
     {
-        var (own, member) = (await Own(who.Id).ConfigureAwait(false), await Own(other).ConfigureAwait(false));
-        if (own is null || member is null || own.ClanId != member.ClanId || own == member || !await IsPresident(own).ConfigureAwait(false))
+        var (own, member) = (await Own(who.Id), await Own(other));
+        if (own is null || member is null || own.ClanId != member.ClanId || own == member || !await IsPresident(own))
         {
             throw new Refusal("Only the president of the clan can do this");
         }
@@ -247,27 +246,27 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (!member.IsApproved)
         {
             // They may be paying for something at this moment.
-            await db.Lock(member.PlayerId).ConfigureAwait(false);
-            Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId).ConfigureAwait(false), Currency.Loyalty, ClanRules.JoiningPrice);
+            await db.Lock(member.PlayerId);
+            Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId), Currency.Loyalty, ClanRules.JoiningPrice);
         }
 
-        await letters.Send(member.PlayerId, null, Letter.Notice, Out(member.Clan)).ConfigureAwait(false);
+        await letters.Send(member.PlayerId, null, Letter.Notice, Out(member.Clan));
     }
 
     /// <summary>Clans whose last member has gone are no more, and their names are free. Who still waits there is refused.</summary>
     private async Task Close()
     {
-        foreach (var clan in await Clans.AsNoTracking().Where(static c => !c.Members.Any(static m => m.IsApproved)).ToListAsync().ConfigureAwait(false))
+        foreach (var clan in await Clans.AsNoTracking().Where(static c => !c.Members.Any(static m => m.IsApproved)).ToListAsync())
         {
             var waiting = Members.Where(m => m.ClanId == clan.Id).Select(static m => m.PlayerId);
             await db.Players.Where(p => waiting.Contains(p.Id))
-                .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Loyalty, static p => p.Loyalty + ClanRules.JoiningPrice)).ConfigureAwait(false);
-            foreach (long refused in await waiting.ToListAsync().ConfigureAwait(false))
+                .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Loyalty, static p => p.Loyalty + ClanRules.JoiningPrice));
+            foreach (long refused in await waiting.ToListAsync())
             {
-                await letters.Send(refused, null, Letter.Notice, Out(clan)).ConfigureAwait(false);
+                await letters.Send(refused, null, Letter.Notice, Out(clan));
             }
 
-            await Clans.Where(c => c.Id == clan.Id).ExecuteDeleteAsync().ConfigureAwait(false);
+            await Clans.Where(c => c.Id == clan.Id).ExecuteDeleteAsync();
         }
     }
 

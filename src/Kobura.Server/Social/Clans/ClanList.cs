@@ -17,15 +17,15 @@ public sealed class ClanList(KoburaDb db, ListedPlayers players)
             Members = c.Members.Count(static m => m.IsApproved),
             Score = db.Set<ClanMember>().Where(m => m.ClanId == c.Id && m.IsApproved)
                 .Join(db.Records.Where(r => r.Edition == edition), static m => m.PlayerId, static r => r.PlayerId, static (_, r) => r.Score).Sum(),
-        }).OrderByDescending(static c => c.Score).ThenBy(static c => c.Clan.Id).Skip(page * pageSize).Take(pageSize).ToListAsync().ConfigureAwait(false);
+        }).OrderByDescending(static c => c.Score).ThenBy(static c => c.Clan.Id).Skip(page * pageSize).Take(pageSize).ToListAsync();
 
         long[] ids = [.. found.Select(static c => c.Clan.Id)];
-        var presidents = (await ClanBook.InOrder(db.Set<ClanMember>().AsNoTracking().Where(m => ids.Contains(m.ClanId))).ToListAsync().ConfigureAwait(false))
+        var presidents = (await ClanBook.InOrder(db.Set<ClanMember>().AsNoTracking().Where(m => ids.Contains(m.ClanId))).ToListAsync())
             .DistinctBy(static m => m.ClanId).ToDictionary(static m => m.ClanId, static m => m.PlayerId);
-        var listed = await players.Of(viewer, presidents.Values).ConfigureAwait(false);
+        var listed = await players.Of(viewer, presidents.Values);
         return new ClanPage
         {
-            Total = await all.CountAsync().ConfigureAwait(false),
+            Total = await all.CountAsync(),
             Clans =
             [
                 .. found.Select((c, i) =>

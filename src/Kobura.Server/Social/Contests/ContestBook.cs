@@ -26,7 +26,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         for (int id = Contest.Open.Id + 1; id >= Contest.Open.Id - Finished; id--)
         {
             var contest = new Contest(id);
-            var best = contest.State == ContestState.Finished ? (await Looks(viewer, contest, 0).ConfigureAwait(false))[0] : null;
+            var best = contest.State == ContestState.Finished ? (await Looks(viewer, contest, 0))[0] : null;
             all.Add(new ListedContest
             {
                 Id = id,
@@ -47,11 +47,11 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     {
         int open = Contest.Open.Id;
         int[] entered = await Entries.Where(e => e.PlayerId == player && e.ContestId < open && e.ContestId >= open - Finished)
-            .Select(static e => e.ContestId).ToArrayAsync().ConfigureAwait(false);
+            .Select(static e => e.ContestId).ToArrayAsync();
         var won = new List<Contest>();
         foreach (var contest in entered.Select(static id => new Contest(id)))
         {
-            if (await IsWonBy(player, contest).ConfigureAwait(false))
+            if (await IsWonBy(player, contest))
             {
                 won.Add(contest);
             }
@@ -64,15 +64,15 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     public async Task TellWinner(long player)
     {
         int open = Contest.Open.Id;
-        var over = await Entries.Where(e => e.PlayerId == player && e.ContestId < open && !e.IsTold).ToListAsync().ConfigureAwait(false);
+        var over = await Entries.Where(e => e.PlayerId == player && e.ContestId < open && !e.IsTold).ToListAsync();
         foreach (var entry in over)
         {
             entry.IsTold = true;
             var contest = new Contest(entry.ContestId);
-            if (await IsWonBy(player, contest).ConfigureAwait(false))
+            if (await IsWonBy(player, contest))
             {
-                await db.Count(player, Won(contest)).ConfigureAwait(false);
-                await letters.Send(player, null, Letter.Notice, $"You have won the fashion contest \"{contest.Name}\"").ConfigureAwait(false);
+                await db.Count(player, Won(contest));
+                await letters.Send(player, null, Letter.Notice, $"You have won the fashion contest \"{contest.Name}\"");
             }
         }
     }
@@ -83,12 +83,12 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var today = DateTime.UtcNow.Date;
         return new ContestRow
         {
-            Looks = await Looks(viewer.Id, contest, row).ConfigureAwait(false),
-            Rows = Math.Max(1, (await ShownTo(viewer.Id, contest).CountAsync().ConfigureAwait(false) + ContestRow.Places - 1) / ContestRow.Places),
-            HasEntered = await Entries.AnyAsync(e => e.ContestId == contest.Id && e.PlayerId == viewer.Id).ConfigureAwait(false),
-            NextVote = await Votes.AnyAsync(v => v.PlayerId == viewer.Id && v.Day == today).ConfigureAwait(false) ? today.AddDays(1) : null,
-            LacksToVote = await rights.LacksToVote(viewer, edition).ConfigureAwait(false),
-            LacksToEnter = await rights.LacksToEnter(viewer, edition).ConfigureAwait(false),
+            Looks = await Looks(viewer.Id, contest, row),
+            Rows = Math.Max(1, (await ShownTo(viewer.Id, contest).CountAsync() + ContestRow.Places - 1) / ContestRow.Places),
+            HasEntered = await Entries.AnyAsync(e => e.ContestId == contest.Id && e.PlayerId == viewer.Id),
+            NextVote = await Votes.AnyAsync(v => v.PlayerId == viewer.Id && v.Day == today) ? today.AddDays(1) : null,
+            LacksToVote = await rights.LacksToVote(viewer, edition),
+            LacksToEnter = await rights.LacksToEnter(viewer, edition),
         };
     }
 
@@ -100,12 +100,12 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             throw new Refusal("This contest is not open");
         }
 
-        if (await rights.LacksToVote(who, edition).ConfigureAwait(false) is { Length: > 0 } lack)
+        if (await rights.LacksToVote(who, edition) is { Length: > 0 } lack)
         {
             throw new Refusal(lack);
         }
 
-        var entry = await Entries.SingleOrDefaultAsync(e => e.Id == look && e.ContestId == contest.Id).ConfigureAwait(false);
+        var entry = await Entries.SingleOrDefaultAsync(e => e.Id == look && e.ContestId == contest.Id);
         if (entry is null && !contest.HasSample(look))
         {
             throw new Refusal("This look has gone");
@@ -117,7 +117,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         }
 
         var today = DateTime.UtcNow.Date;
-        if (await Votes.AnyAsync(v => v.PlayerId == who.Id && v.Day == today).ConfigureAwait(false))
+        if (await Votes.AnyAsync(v => v.PlayerId == who.Id && v.Day == today))
         {
             return false;
         }
@@ -125,7 +125,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         Votes.Add(new ContestVote { PlayerId = who.Id, Day = today, ContestId = contest.Id, LookId = look });
         if (entry is not null)
         {
-            await db.Count(entry.PlayerId, Leaders.ContestVotes).ConfigureAwait(false);
+            await db.Count(entry.PlayerId, Leaders.ContestVotes);
         }
 
         return true;
@@ -141,31 +141,31 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             throw new Refusal("This contest is not open");
         }
 
-        if (await rights.LacksToEnter(who, edition).ConfigureAwait(false) is { Length: > 0 } lack)
+        if (await rights.LacksToEnter(who, edition) is { Length: > 0 } lack)
         {
             throw new Refusal(lack);
         }
 
-        if (await Entries.AnyAsync(e => e.ContestId == contest.Id && e.PlayerId == who.Id).ConfigureAwait(false))
+        if (await Entries.AnyAsync(e => e.ContestId == contest.Id && e.PlayerId == who.Id))
         {
             return false;
         }
 
         // What nobody can see any more goes. Who has won and was away since then reads of it all the same.
         int oldest = contest.Id - Finished;
-        foreach (int gone in await Entries.Where(e => e.ContestId < oldest).Select(static e => e.ContestId).Distinct().ToListAsync().ConfigureAwait(false))
+        foreach (int gone in await Entries.Where(e => e.ContestId < oldest).Select(static e => e.ContestId).Distinct().ToListAsync())
         {
             // The school's own look may have won.
-            if ((await Looks(who.Id, new Contest(gone), 0).ConfigureAwait(false))[0].Player is { } winner)
+            if ((await Looks(who.Id, new Contest(gone), 0))[0].Player is { } winner)
             {
-                await TellWinner(winner.Id).ConfigureAwait(false);
+                await TellWinner(winner.Id);
             }
         }
 
-        await db.SaveChangesAsync().ConfigureAwait(false);
-        await Entries.Where(e => e.ContestId < oldest).ExecuteDeleteAsync().ConfigureAwait(false);
-        await Votes.Where(v => v.ContestId < oldest).ExecuteDeleteAsync().ConfigureAwait(false);
-        string clean = await closet.Clean(who.Id, edition, look).ConfigureAwait(false) ?? throw new Refusal("This look can't be read");
+        await db.SaveChangesAsync();
+        await Entries.Where(e => e.ContestId < oldest).ExecuteDeleteAsync();
+        await Votes.Where(v => v.ContestId < oldest).ExecuteDeleteAsync();
+        string clean = await closet.Clean(who.Id, edition, look) ?? throw new Refusal("This look can't be read");
         Entries.Add(new ContestEntry { ContestId = contest.Id, PlayerId = who.Id, Look = clean, Idle = idle });
         return true;
     }
@@ -174,23 +174,23 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     public async Task<bool> Withdraw(Player who, Contest contest)
     {
         var own = Entries.Where(e => e.ContestId == contest.Id && e.PlayerId == who.Id);
-        long look = await own.Select(static e => e.Id).SingleOrDefaultAsync().ConfigureAwait(false);
+        long look = await own.Select(static e => e.Id).SingleOrDefaultAsync();
         var votes = Votes.Where(v => v.ContestId == contest.Id && v.LookId == look);
 
         // Their voters are free to vote again.
-        int counted = await votes.CountAsync().ConfigureAwait(false);
+        int counted = await votes.CountAsync();
         await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == Leaders.ContestVotes)
-            .ExecuteUpdateAsync(set => set.SetProperty(static c => c.Value, c => c.Value > counted ? c.Value - counted : 0)).ConfigureAwait(false);
-        await votes.ExecuteDeleteAsync().ConfigureAwait(false);
-        return await own.ExecuteDeleteAsync().ConfigureAwait(false) > 0;
+            .ExecuteUpdateAsync(set => set.SetProperty(static c => c.Value, c => c.Value > counted ? c.Value - counted : 0));
+        await votes.ExecuteDeleteAsync();
+        return await own.ExecuteDeleteAsync() > 0;
     }
 
     /// <summary>A look of a finished contest, without what the player may not wear.</summary>
     public async Task<string> Copy(Player who, string edition, long look)
     {
-        var entry = await Entries.FindAsync(look).ConfigureAwait(false);
+        var entry = await Entries.FindAsync(look);
         return entry is not null && new Contest(entry.ContestId).State == ContestState.Finished
-            && await closet.Clean(who.Id, edition, entry.Look).ConfigureAwait(false) is { } clean
+            && await closet.Clean(who.Id, edition, entry.Look) is { } clean
             ? entry.PlayerId == who.Id ? clean : LookRecord.Told(clean)
             : throw new Refusal("This look has gone");
     }
@@ -199,7 +199,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     private static string Won(Contest contest) => $"contest won {contest.Id}";
 
     private async Task<bool> IsWonBy(long player, Contest contest) =>
-        (await Looks(player, contest, 0).ConfigureAwait(false))[0].Player?.Id == player;
+        (await Looks(player, contest, 0))[0].Player?.Id == player;
 
     /// <summary>Who has blocked somebody doesn't come upon them, but for the places that they reached once it is over.</summary>
     private IQueryable<ContestEntry> ShownTo(long viewer, Contest contest)
@@ -224,8 +224,8 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var inOrder = isOver
             ? entries.OrderByDescending(static e => e.HasWon).ThenByDescending(static e => e.Votes)
             : entries.OrderByDescending(e => e.Entry.PlayerId == viewer).ThenBy(e => e.Entry.Id * mixed % Mixed);
-        var found = await inOrder.ThenBy(static e => e.Entry.Id).Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync().ConfigureAwait(false);
-        var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]).ConfigureAwait(false);
+        var found = await inOrder.ThenBy(static e => e.Entry.Id).Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync();
+        var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]);
         var looks = found.ConvertAll(e => new ContestLook
         {
             Id = e.Entry.Id, Player = listed[e.Entry.PlayerId], Idle = e.Entry.Idle,
@@ -238,7 +238,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             .Join(
                 db.Players, static v => v.PlayerId, static p => p.Id,
                 (v, p) => new { v.LookId, v.Day, p.Name, IsBlocked = blocked.Contains(p.Id) })
-            .OrderByDescending(static v => v.Day).ToListAsync().ConfigureAwait(false))
+            .OrderByDescending(static v => v.Day).ToListAsync())
             .ToLookup(static v => v.LookId);
         foreach (var look in looks)
         {

@@ -13,13 +13,13 @@ public sealed class ContestRights(KoburaDb db, TimedGifts gifts)
 
     /// <summary>What the player lacks; empty for nothing.</summary>
     public async Task<string> LacksToVote(Player who, string edition) =>
-        edition == "QZ" ? await Count(who, Possession.Wheel).ConfigureAwait(false) >= WheelsToVote ? "" : $"Win {WheelsToVote} things from the wheel of fortune to vote"
+        edition == "QZ" ? await Count(who, Possession.Wheel) >= WheelsToVote ? "" : $"Win {WheelsToVote} things from the wheel of fortune to vote"
         : who.LoyaltyTotal >= LoyaltyToVote ? "" : $"Collect {LoyaltyToVote} loyalty points to vote";
 
     /// <summary>What the player lacks; empty for nothing.</summary>
     public async Task<string> LacksToEnter(Player who, string edition) =>
-        TimedGifts.GoesByLevel(edition) ? await gifts.Level(who).ConfigureAwait(false) >= Levels.Known ? "" : $"Reach level {Levels.Known} to hand in your look"
-        : await Count(who, RuneTask.Kind(edition)).ConfigureAwait(false) >= RunesToEnter ? "" : $"Take {RunesToEnter} runes to hand in your look";
+        TimedGifts.GoesByLevel(edition) ? await gifts.Level(who) >= Levels.Known ? "" : $"Reach level {Levels.Known} to hand in your look"
+        : await Count(who, RuneTask.Kind(edition)) >= RunesToEnter ? "" : $"Take {RunesToEnter} runes to hand in your look";
 
     private Task<int> Count(Player who, string kind) => db.Possessions.CountAsync(p => p.PlayerId == who.Id && p.Kind == kind);
 }

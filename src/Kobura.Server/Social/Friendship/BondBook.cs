@@ -16,20 +16,20 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
     /// <summary>The player says yes to somebody, perhaps again while the other one's word is on its way.</summary>
     public async Task<BondReply> Say(Player who, long other)
     {
-        if (other == who.Id || !await db.Playing.AnyAsync(p => p.Id == other).ConfigureAwait(false))
+        if (other == who.Id || !await db.Playing.AnyAsync(p => p.Id == other))
         {
             throw new Refusal("There is no such player");
         }
 
-        await db.LockPair(who.Id, other).ConfigureAwait(false);
+        await db.LockPair(who.Id, other);
         var now = DateTime.UtcNow;
-        var (own, theirs) = (await All.FindAsync(who.Id, other).ConfigureAwait(false), await All.FindAsync(other, who.Id).ConfigureAwait(false));
+        var (own, theirs) = (await All.FindAsync(who.Id, other), await All.FindAsync(other, who.Id));
         if (own is { IsBond: true })
         {
             return now - own.Since < Moment ? BondReply.Bond : BondReply.Old;
         }
 
-        if (await IsFull(who.Id).ConfigureAwait(false) || await IsFull(other).ConfigureAwait(false))
+        if (await IsFull(who.Id) || await IsFull(other))
         {
             return BondReply.TooMany;
         }
@@ -48,24 +48,24 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
     /// <summary>Ends a bond for both.</summary>
     public async Task End(Player who, long other)
     {
-        await db.LockPair(who.Id, other).ConfigureAwait(false);
+        await db.LockPair(who.Id, other);
         var both = All.Where(b => (b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id));
-        if (await both.AnyAsync(static b => b.IsBond).ConfigureAwait(false))
+        if (await both.AnyAsync(static b => b.IsBond))
         {
-            await db.KeepFriendshipRank(who.Id).ConfigureAwait(false);
-            await db.KeepFriendshipRank(other).ConfigureAwait(false);
+            await db.KeepFriendshipRank(who.Id);
+            await db.KeepFriendshipRank(other);
         }
 
-        await both.ExecuteDeleteAsync().ConfigureAwait(false);
+        await both.ExecuteDeleteAsync();
     }
 
     /// <summary>The player's bonds, the oldest first.</summary>
     public async Task<List<ListedBond>> Of(Player who)
     {
-        var bonds = await All.AsNoTracking().Where(b => b.PlayerId == who.Id && b.IsBond).OrderBy(static b => b.Since).ToListAsync().ConfigureAwait(false);
-        var listed = await players.Of(who.Id, [.. bonds.Select(static b => b.OtherId)]).ConfigureAwait(false);
+        var bonds = await All.AsNoTracking().Where(b => b.PlayerId == who.Id && b.IsBond).OrderBy(static b => b.Since).ToListAsync();
+        var listed = await players.Of(who.Id, [.. bonds.Select(static b => b.OtherId)]);
         return bonds.ConvertAll(b => new ListedBond { Player = listed[b.OtherId], Days = (int)(DateTime.UtcNow - b.Since).TotalDays });
     }
 
-    private async Task<bool> IsFull(long player) => await All.CountAsync(b => b.PlayerId == player && b.IsBond).ConfigureAwait(false) >= BondRules.Most;
+    private async Task<bool> IsFull(long player) => await All.CountAsync(b => b.PlayerId == player && b.IsBond) >= BondRules.Most;
 }

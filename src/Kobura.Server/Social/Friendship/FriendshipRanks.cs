@@ -12,18 +12,18 @@ internal static class FriendshipRanks
     /// <summary>0 for who has never had a bond.</summary>
     public static async Task<int> FriendshipRank(this KoburaDb db, long player)
     {
-        var oldest = await db.Set<BondYes>().Where(b => b.PlayerId == player && b.IsBond).MinAsync(static b => (DateTime?)b.Since).ConfigureAwait(false);
+        var oldest = await db.Set<BondYes>().Where(b => b.PlayerId == player && b.IsBond).MinAsync(static b => (DateTime?)b.Since);
         int now = oldest is { } since ? BondRules.RankAfter((int)(DateTime.UtcNow - since).TotalDays) : 0;
-        return Math.Max(now, (int)await db.Counted(player, Kept).ConfigureAwait(false));
+        return Math.Max(now, (int)await db.Counted(player, Kept));
     }
 
     /// <summary>Keeps the rank before a bond ends.</summary>
     public static async Task KeepFriendshipRank(this KoburaDb db, long player)
     {
-        int rank = await db.FriendshipRank(player).ConfigureAwait(false);
-        for (long kept = await db.Counted(player, Kept).ConfigureAwait(false); kept < rank; kept++)
+        int rank = await db.FriendshipRank(player);
+        for (long kept = await db.Counted(player, Kept); kept < rank; kept++)
         {
-            await db.Count(player, Kept).ConfigureAwait(false);
+            await db.Count(player, Kept);
         }
     }
 }

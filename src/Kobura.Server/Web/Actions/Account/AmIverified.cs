@@ -7,5 +7,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class AmIverified(Verification verification) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await verification.Check(ask.Player).ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask) => Reply.Record(await verification.Check(ask.Player));
 }

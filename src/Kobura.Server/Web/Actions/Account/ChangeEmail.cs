@@ -1,7 +1,6 @@
 using System.Net.Mail;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 
@@ -9,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the e-mail address and sends a link there that confirms it. Field: user_email. Reply: OK.</summary>
 [ReadsOnly]
-public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, Pace pace, ServerOptions options, IServer server) : WebAction
+public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLimits rates, ServerOptions options, IServer server) : WebAction
 {
     /// <summary>Mails in a day. A whole class confirms in one lesson.</summary>
     private const int MailsOfAccount = 5, MailsOfNetwork = 50;
@@ -24,7 +23,7 @@ public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, Pace pa
         }
 
         var day = TimeSpan.FromDays(1);
-        if (!pace.Allows($"mails of {ask.Player.Id}", MailsOfAccount, MailsOfAccount, day) || !pace.Allows($"mails from {ask.Address}", MailsOfNetwork, MailsOfNetwork, day))
+        if (!rates.Allows($"mails of {ask.Player.Id}", MailsOfAccount, MailsOfAccount, day) || !rates.Allows($"mails from {ask.Address}", MailsOfNetwork, MailsOfNetwork, day))
         {
             throw new Refusal("There were many mails today, try again tomorrow");
         }
@@ -36,16 +35,15 @@ public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, Pace pa
         await mail.Send(
             address, "Confirm your e-mail address",
             $"Hello,\n\nopen this link to confirm your address for the account with the number {ask.Player.Id}:\n{link}\n\n"
-            + "Your number stands on the account screen of the game. Is it another one? Then don't: somebody else has written your address.\n")
-            .ConfigureAwait(false);
+            + "Your number stands on the account screen of the game. Is it another one? Then don't: somebody else has written your address.\n");
 
         // Until the mail is on its way an earlier link holds.
         await changes.Make(ask.Player.Id, async () =>
         {
-            await db.Entry(ask.Player).ReloadAsync().ConfigureAwait(false);
+            await db.Entry(ask.Player).ReloadAsync();
             EmailConfirmation.Await(ask.Player, address, code);
             return true;
-        }).ConfigureAwait(false);
+        });
         return Reply.Ok();
     }
 }

@@ -11,7 +11,7 @@ public sealed class ChangePassword(AccountBook accounts, Passwords passwords) : 
 
     public override async Task<string> Run(Ask ask)
     {
-        await accounts.ChoosePassword(ask.Player, _hash, ask.Device!).ConfigureAwait(false);
+        await accounts.ChoosePassword(ask.Player, _hash, ask.Device!);
         return Reply.Ok();
     }
 }

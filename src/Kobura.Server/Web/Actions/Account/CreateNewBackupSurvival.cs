@@ -27,18 +27,18 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
             return Failed;
         }
 
-        if (await accounts.IsTaken(name).ConfigureAwait(false))
+        if (await accounts.IsTaken(name))
         {
             return Taken;
         }
 
-        var player = await accounts.FindOrCreate(ask).ConfigureAwait(false);
+        var player = await accounts.FindOrCreate(ask);
         if (player.PasswordHash is not null)
         {
-            player = await accounts.Create(ask).ConfigureAwait(false);
+            player = await accounts.Create(ask);
         }
 
-        if (!await accounts.Rename(player, name).ConfigureAwait(false))
+        if (!await accounts.Rename(player, name))
         {
             throw new Refusal(Taken);
         }
@@ -46,7 +46,7 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
         (player.PasswordHash, player.Gender) = (_hash, gender == "male" ? gender : "female");
         if (save.Length > 0)
         {
-            await backups.Save(player, ask.Edition, save).ConfigureAwait(false);
+            await backups.Save(player, ask.Edition, save);
         }
 
         return Created;

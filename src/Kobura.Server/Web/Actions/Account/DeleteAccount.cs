@@ -13,12 +13,12 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
     public override async Task<string> Run(Ask ask)
     {
         // Friends who go at the same moment would wait for each other, and none could.
-        await db.LockNames().ConfigureAwait(false);
+        await db.LockNames();
 
         // So that whoever follows as president hears of it.
-        await clans.Leave(ask.Player, ask.Player.Id).ConfigureAwait(false);
-        await letters.SendToFriends(ask.Player, $"\"{ask.Player.Name}\" has deleted the account. Somebody else can be called like that from now on.").ConfigureAwait(false);
-        await accounts.Delete(ask.Player).ConfigureAwait(false);
+        await clans.Leave(ask.Player, ask.Player.Id);
+        await letters.SendToFriends(ask.Player, $"\"{ask.Player.Name}\" has deleted the account. Somebody else can be called like that from now on.");
+        await accounts.Delete(ask.Player);
         return Reply.Ok("Your account has been deleted");
     }
 }

@@ -21,7 +21,7 @@ public sealed class GetBasicInformation(Profiles profiles) : WebAction
 
     public override async Task<string> Run(Ask ask)
     {
-        var profile = await profiles.Welcome(ask.Player, ask).ConfigureAwait(false);
+        var profile = await profiles.Welcome(ask.Player, ask);
         return Reply.Ok(Order.Select(name => profile.GetValueOrDefault(name)?.ToString() ?? ""));
     }
 }

@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class GetBasicInformationV2(Profiles profiles) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok(Reply.Record(await profiles.Welcome(ask.Player, ask).ConfigureAwait(false)));
+        Reply.Ok(Reply.Record(await profiles.Welcome(ask.Player, ask)));
 }

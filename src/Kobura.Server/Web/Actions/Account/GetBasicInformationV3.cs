@@ -11,7 +11,7 @@ public sealed class GetBasicInformationV3(AccountBook accounts, Profiles profile
 {
     public override async Task<string> Run(Ask ask)
     {
-        var player = await accounts.FindOrCreate(ask).ConfigureAwait(false);
-        return Reply.Record(await profiles.Welcome(player, ask).ConfigureAwait(false));
+        var player = await accounts.FindOrCreate(ask);
+        return Reply.Record(await profiles.Welcome(player, ask));
     }
 }

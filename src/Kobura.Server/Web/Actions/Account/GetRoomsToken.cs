@@ -10,7 +10,7 @@ public sealed class GetRoomsToken(AccountBook accounts, PlayerTokens tokens) : W
 {
     public override async Task<string> Run(Ask ask)
     {
-        var player = await accounts.FindOrCreate(ask).ConfigureAwait(false);
+        var player = await accounts.FindOrCreate(ask);
         ask.CheckIsFor(player.Id);
         return Reply.Ok(tokens.Issue(player, ask.Device!), player.Name, $"{PlayerTokens.Lifetime.TotalSeconds:0}");
     }

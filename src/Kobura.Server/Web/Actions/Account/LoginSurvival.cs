@@ -1,6 +1,5 @@
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
@@ -10,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Allow(Who.Device)]
 [ReadsOnly]
-public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords passwords, Changes changes, Pace pace) : WebAction
+public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords passwords, Changes changes, RateLimits rates) : WebAction
 {
     private const int WrongPasswords = 10;
 
@@ -19,22 +18,22 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
     public override async Task<string> Run(Ask ask)
     {
         string name = Names.Key(ask.Text("user_name")), wrong = $"wrong passwords for {name} from {ask.Address}";
-        if (!pace.Allows(wrong, WrongPasswords, WrongPasswords, Period, cost: 0))
+        if (!rates.Allows(wrong, WrongPasswords, WrongPasswords, Period, cost: 0))
         {
             throw new Refusal("Too many attempts, please wait some minutes");
         }
 
-        var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == name).ConfigureAwait(false);
+        var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == name);
         if (!passwords.IsRight(player?.PasswordHash, ask.Text("user_password")))
         {
-            pace.Allows(wrong, WrongPasswords, WrongPasswords, Period);
+            rates.Allows(wrong, WrongPasswords, WrongPasswords, Period);
             return "WRONG_USERNAME_OR_PASSWORD";
         }
 
         return await changes.Make(player!.Id, async () =>
         {
-            await accounts.LogIn(ask.Device!, player.Id).ConfigureAwait(false);
+            await accounts.LogIn(ask.Device!, player.Id);
             return Reply.Ok();
-        }, mayRunAgain: true).ConfigureAwait(false);
+        }, mayRunAgain: true);
     }
 }

@@ -8,8 +8,8 @@ public sealed class Logmeout(AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        ask.CheckIsFor(await accounts.Find(ask.Device!).ConfigureAwait(false));
-        return await accounts.LogOut(ask.Device!).ConfigureAwait(false)
+        ask.CheckIsFor(await accounts.Find(ask.Device!));
+        return await accounts.LogOut(ask.Device!)
             ? Reply.Ok()
             : Reply.Fail("Choose a password first, or you can't come back to this account");
     }

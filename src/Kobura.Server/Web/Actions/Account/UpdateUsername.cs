@@ -18,7 +18,7 @@ public sealed class UpdateUsername(AccountBook accounts) : WebAction
             throw new Refusal(Names.IsRare(name) ? "The game can't draw all of these characters. Write the name in kana" : "Use 3 to 30 letters and digits");
         }
 
-        if (!await accounts.Rename(ask.Player, name).ConfigureAwait(false))
+        if (!await accounts.Rename(ask.Player, name))
         {
             return fromAccountScreen ? "USERNAME_ALRADY_EXISTS" : "USERNAME_EXISTS";
         }

@@ -7,7 +7,7 @@ public sealed class VerifyByPlaytime(Verification verification) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var progress = await verification.Check(ask.Player).ConfigureAwait(false);
+        var progress = await verification.Check(ask.Player);
         ask.Player.Verified |= progress.IsDone;
         return Reply.Record(progress with { amIVerified = ask.Player.Verified });
     }

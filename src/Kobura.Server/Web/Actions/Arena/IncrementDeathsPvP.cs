@@ -19,11 +19,11 @@ public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
             throw new Refusal(Unheard.Busy);
         }
 
-        await db.Count(ask.Player.Id, Lost).ConfigureAwait(false);
-        if (await db.PlayerCalled(name).ConfigureAwait(false) is { } winner
+        await db.Count(ask.Player.Id, Lost);
+        if (await db.PlayerCalled(name) is { } winner
             && winner.Id != ask.Player.Id && duels.Tell(winner.Id, ask.Player.Id, byLoser: true))
         {
-            await db.Count(winner.Id, Won).ConfigureAwait(false);
+            await db.Count(winner.Id, Won);
         }
 
         return Reply.Ok();

@@ -10,10 +10,10 @@ public sealed class IncrementKillsPvP(KoburaDb db, Duels duels) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string name = ask.Text("user_name_her");
-        if (await db.PlayerCalled(name).ConfigureAwait(false) is { } loser
+        if (await db.PlayerCalled(name) is { } loser
             && loser.Id != ask.Player.Id && duels.Tell(ask.Player.Id, loser.Id, byLoser: false))
         {
-            await db.Count(ask.Player.Id, IncrementDeathsPvP.Won).ConfigureAwait(false);
+            await db.Count(ask.Player.Id, IncrementDeathsPvP.Won);
         }
 
         return Reply.Ok();

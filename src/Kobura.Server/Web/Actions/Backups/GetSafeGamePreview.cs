@@ -10,7 +10,7 @@ public sealed class GetSafeGamePreview(Backups backups) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var (last, before) = (await Saved(isBefore: false).ConfigureAwait(false), await Saved(isBefore: true).ConfigureAwait(false));
+        var (last, before) = (await Saved(isBefore: false), await Saved(isBefore: true));
         return last is { } time
             ? Reply.Fields("Last back-up: " + time.ToString("yyyy-MM-dd HH:mm 'UTC'", CultureInfo.InvariantCulture), Since(last), Since(before))
             : Reply.Fields("No back-up yet", "0", "0");

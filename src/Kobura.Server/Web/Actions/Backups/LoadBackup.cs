@@ -9,6 +9,6 @@ namespace Kobura.Server.Web.Actions;
 public sealed class LoadBackup(Backups backups) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        await backups.Of(ask.Player, ask.Edition, isBefore: ask.Optional("before") == "1").Select(static b => b.Payload).SingleOrDefaultAsync().ConfigureAwait(false)
+        await backups.Of(ask.Player, ask.Edition, isBefore: ask.Optional("before") == "1").Select(static b => b.Payload).SingleOrDefaultAsync()
             ?? "empty";
 }

@@ -15,7 +15,7 @@ public sealed class UpdateBackup(Backups backups) : WebAction
             return "The save game is not complete; the last back-up stays";
         }
 
-        await backups.Save(ask.Player, ask.Edition, payload).ConfigureAwait(false);
+        await backups.Save(ask.Player, ask.Edition, payload);
         return Reply.Ok();
     }
 }

@@ -9,7 +9,7 @@ public sealed class LoadInventory(Bags bags, Shop shop) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         bool hasGifts = TimedGifts.GoesByLevel(ask.Edition);
-        var bag = await bags.Open(ask.Player, hasGifts).ConfigureAwait(false);
-        return Reply.Record(hasGifts ? await shop.Price(ask.Player, bag).ConfigureAwait(false) : bag);
+        var bag = await bags.Open(ask.Player, hasGifts);
+        return Reply.Record(hasGifts ? await shop.Price(ask.Player, bag) : bag);
     }
 }

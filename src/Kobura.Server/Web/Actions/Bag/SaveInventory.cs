@@ -20,7 +20,7 @@ public sealed class SaveInventory(Bags bags) : WebAction
         int version = ask.Number("bag_version", 0, int.MaxValue);
         long[] thrown = [.. ask.Optional("thrown", Longest).Split(',', StringSplitOptions.RemoveEmptyEntries)
             .Select(static id => long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : throw new Refusal("These are not your things"))];
-        return await bags.Arrange(ask.Player, version, Spots(ask.Text("payload", Longest)), thrown).ConfigureAwait(false)
+        return await bags.Arrange(ask.Player, version, Spots(ask.Text("payload", Longest)), thrown)
             ? Reply.Ok(ask.Player.BagVersion.ToString(CultureInfo.InvariantCulture))
             : Reply.Fields("CHANGED", "Your bag was changed in another window");
     }

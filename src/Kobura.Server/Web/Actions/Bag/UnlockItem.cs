@@ -19,20 +19,20 @@ public sealed class UnlockItem(Bags bags, Shop shop) : WebAction
         string item = ask.Optional("optionItem");
         if (item.Length == 0)
         {
-            var (found, level) = await bags.Redeem(ask.Player).ConfigureAwait(false) ?? throw new Refusal("You have no surprise left");
+            var (found, level) = await bags.Redeem(ask.Player) ?? throw new Refusal("You have no surprise left");
             ask.Player.Untold = level > 1 ? $"You found \"{found.Name}\", level {level}" : $"You found \"{found.Name}\"";
             return Reply.Ok(ask.Player.Untold);
         }
 
         if (TimedGifts.GoesByLevel(ask.Edition) && Upgrade.All.FirstOrDefault(u => u.Item == item) is { } upgrade)
         {
-            return await shop.Buy(ask.Player, upgrade).ConfigureAwait(false)
+            return await shop.Buy(ask.Player, upgrade)
                 ? Reply.Ok("It is yours now")
                 : Reply.Fields("NOT_ENOUGH", upgrade.Currency == Currency.Gems ? "You have too few gems" : "You have too little gold");
         }
 
         var (isPaid, message) = item == BagOffer.Box.Name ? (bags.BuyBox(ask.Player), "There is a great surprise for you")
-            : item == BagOffer.Rows.Name ? (await bags.BuyRows(ask.Player).ConfigureAwait(false), "Your bag is larger now")
+            : item == BagOffer.Rows.Name ? (await bags.BuyRows(ask.Player), "Your bag is larger now")
             : throw new Refusal("This can't be bought");
         return isPaid ? Reply.Ok(message, ask.Player.Loyalty.ToString(CultureInfo.InvariantCulture)) : UnlockSkill.TooPoor;
     }

@@ -7,7 +7,7 @@ public sealed class AcceptPVP(CardMatches matches) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await matches.Accept(ask.Player, ask.Text("shareKey")).ConfigureAwait(false);
+        await matches.Accept(ask.Player, ask.Text("shareKey"));
         return Reply.Ok("The battle begins");
     }
 }

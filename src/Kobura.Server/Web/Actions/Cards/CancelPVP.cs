@@ -7,7 +7,7 @@ public sealed class CancelPVP(CardMatches matches) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await matches.Cancel(ask.Player.Id).ConfigureAwait(false);
+        await matches.Cancel(ask.Player.Id);
         return Reply.Ok("Nobody waits any more");
     }
 }

@@ -11,8 +11,8 @@ public sealed class CheckForMePVP(CardMatches matches) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var match = await matches.Current(ask.Player.Id).ConfigureAwait(false);
-        string gifts = await matches.GiftsLeft(ask.Player).ConfigureAwait(false) > 0 ? "1" : "0";
+        var match = await matches.Current(ask.Player.Id);
+        string gifts = await matches.GiftsLeft(ask.Player) > 0 ? "1" : "0";
         return Reply.Fields(match is null ? "OK_PVP_NOT_FOUND" : "OK_PVP_FOUND_REDIRECTING", match?.Key ?? "", gifts, gifts);
     }
 }

@@ -23,6 +23,6 @@ public sealed class CreatePVP(CardMatches matches) : WebAction
             throw new Refusal("Play for 10 to 100 experience");
         }
 
-        return Reply.Ok((await matches.Create(ask.Player, reward, experience, ask.Optional("coveredCard") == "1").ConfigureAwait(false)).Key);
+        return Reply.Ok((await matches.Create(ask.Player, reward, experience, ask.Optional("coveredCard") == "1")).Key);
     }
 }

@@ -7,7 +7,7 @@ public sealed class DeleteTrade(CardTrades trades) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await trades.Delete(ask.Player.Id, ask.Text("tradeId")).ConfigureAwait(false);
+        await trades.Delete(ask.Player.Id, ask.Text("tradeId"));
         return Reply.Ok();
     }
 }

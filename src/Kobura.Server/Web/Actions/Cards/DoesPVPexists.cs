@@ -8,7 +8,7 @@ public sealed class DoesPVPexists(CardMatches matches) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var match = await matches.Find(ask.Player.Id, ask.Text("battlekey").Trim().ToUpperInvariant()).ConfigureAwait(false);
+        var match = await matches.Find(ask.Player.Id, ask.Text("battlekey").Trim().ToUpperInvariant());
         long player = ask.Player.Id;
         return match is { FirstId: not null, Ended: null } && (match.Begun is null || match.FirstId == player || match.SecondId == player)
             ? Reply.Ok("")

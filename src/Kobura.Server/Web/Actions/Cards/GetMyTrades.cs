@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetMyTrades(CardTrades trades) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await trades.Of(ask.Player.Id).ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask) => Reply.Record(await trades.Of(ask.Player.Id));
 }

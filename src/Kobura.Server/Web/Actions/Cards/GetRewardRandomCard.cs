@@ -21,7 +21,7 @@ public sealed class GetRewardRandomCard(KoburaDb db, CardAccounts accounts, Card
         }
 
         long player = ask.Player.Id;
-        var account = await accounts.Of(player).ConfigureAwait(false);
+        var account = await accounts.Of(player);
         int[] bars = [.. account.Bars];
         if (bars[(int)rarity] < CardRewards.LimitOf(rarity))
         {
@@ -30,15 +30,15 @@ public sealed class GetRewardRandomCard(KoburaDb db, CardAccounts accounts, Card
 
         bars[(int)rarity] -= CardRewards.LimitOf(rarity);
         account.Bars = bars;
-        var owned = await db.Set<OwnedCard>().Where(c => c.PlayerId == player && c.Count > 0).Select(static c => c.Card).ToListAsync().ConfigureAwait(false);
+        var owned = await db.Set<OwnedCard>().Where(c => c.PlayerId == player && c.Count > 0).Select(static c => c.Card).ToListAsync();
         var all = CardDesign.All.Where(c => c.Rarity == rarity).ToList();
         var missing = all.Where(c => !owned.Contains(c.Key)).ToList();
 
         // Mostly something new, and now and then a double to swap.
         var drawn = missing.Count > 0 && RandomNumberGenerator.GetInt32(4) > 0 ? missing : all;
         var design = drawn[RandomNumberGenerator.GetInt32(drawn.Count)];
-        var card = await cards.Give(player, design.Key).ConfigureAwait(false);
-        await db.SaveChangesAsync().ConfigureAwait(false);
+        var card = await cards.Give(player, design.Key);
+        await db.SaveChangesAsync();
         return Reply.Record(new TCG_JSONCards { jsonTCGCards = [CardCollection.Show(design, card)], totalElements = 1, totalPages = 1 });
     }
 }

@@ -7,7 +7,7 @@ public sealed class GetRewardsPVP(CardMatches matches) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var (outcome, text) = await matches.Result(ask.Player).ConfigureAwait(false);
+        var (outcome, text) = await matches.Result(ask.Player);
         return Reply.Fields(outcome, text);
     }
 }

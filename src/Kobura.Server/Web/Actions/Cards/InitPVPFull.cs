@@ -12,7 +12,7 @@ public sealed class InitPVPFull(KoburaDb db, CardMatches matches, CardAccounts a
     public override async Task<string> Run(Ask ask)
     {
         long me = ask.Player.Id;
-        if (await matches.Current(me).ConfigureAwait(false) is not { Begun: not null } match)
+        if (await matches.Current(me) is not { Begun: not null } match)
         {
             throw new Refusal("You don't play now");
         }
@@ -28,8 +28,8 @@ public sealed class InitPVPFull(KoburaDb db, CardMatches matches, CardAccounts a
             covered_cards = match.IsCovered ? 1 : 0,
             deckMine = Hand(play.First, isHidden: match.IsCovered && !isFirst),
             deckTheir = Hand(play.Second, isHidden: match.IsCovered && isFirst),
-            accountDataMine = await Show(me, match.FirstId).ConfigureAwait(false),
-            accountDataTheir = await Show(me, match.SecondId).ConfigureAwait(false),
+            accountDataMine = await Show(me, match.FirstId),
+            accountDataTheir = await Show(me, match.SecondId),
             surprise_slot_1 = names[0],
             surprise_slot_2 = names[1],
             surprise_slot_3 = names[2],
@@ -47,7 +47,7 @@ public sealed class InitPVPFull(KoburaDb db, CardMatches matches, CardAccounts a
         new() { jsonTCGCards = [.. isHidden ? hand.Select(static _ => new TCG_JSONCard()) : hand], totalElements = hand.Count, totalPages = 1 };
 
     private async Task<JSONAccountData> Show(long viewer, long? player) =>
-        await db.Set<CardAccount>().AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == player).ConfigureAwait(false) is { } account
-            ? await accounts.Show(viewer, account).ConfigureAwait(false)
+        await db.Set<CardAccount>().AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == player) is { } account
+            ? await accounts.Show(viewer, account)
             : new JSONAccountData();
 }

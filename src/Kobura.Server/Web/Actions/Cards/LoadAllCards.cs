@@ -13,8 +13,8 @@ public sealed class LoadAllCards(CardAccounts accounts, CardCollection cards) : 
 
     public override async Task<string> Run(Ask ask)
     {
-        await accounts.Of(ask.Player.Id).ConfigureAwait(false);
+        await accounts.Of(ask.Player.Id);
         var filter = Enum.TryParse<CardFilter>(ask.Optional("filterValue"), out var wanted) ? wanted : CardFilter.AllVisibleCards;
-        return Reply.Record(await cards.Page(ask.Player.Id, filter, ask.Number("page", 1, 1000), ask.Number("limit", 1, LongestPage)).ConfigureAwait(false));
+        return Reply.Record(await cards.Page(ask.Player.Id, filter, ask.Number("page", 1, 1000), ask.Number("limit", 1, LongestPage)));
     }
 }

@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class LoadCardById(CardTrades trades) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await trades.Card(ask.Player.Id, ask.Text("cardId")).ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask) => Reply.Record(await trades.Card(ask.Player.Id, ask.Text("cardId")));
 }

@@ -10,12 +10,12 @@ public sealed class LoadMyAccount(CardAccounts accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var account = await accounts.Of(ask.Player.Id).ConfigureAwait(false);
-        var shown = await accounts.Show(ask.Player.Id, account).ConfigureAwait(false);
+        var account = await accounts.Of(ask.Player.Id);
+        var shown = await accounts.Show(ask.Player.Id, account);
         if (ask.Func == "loadMyAccountExtra")
         {
             shown.admin = ask.Player.IsAdmin ? 1 : 0;
-            shown.bulkInfo = await accounts.Statistics(account).ConfigureAwait(false);
+            shown.bulkInfo = await accounts.Statistics(account);
         }
 
         return Reply.Record(shown);

@@ -8,8 +8,8 @@ public sealed class LoadMyDeck(CardAccounts accounts, CardCollection cards) : We
 {
     public override async Task<string> Run(Ask ask)
     {
-        await accounts.Of(ask.Player.Id).ConfigureAwait(false);
-        var hand = await cards.Hand(ask.Player.Id).ConfigureAwait(false);
+        await accounts.Of(ask.Player.Id);
+        var hand = await cards.Hand(ask.Player.Id);
         return Reply.Record(new TCG_JSONCards
         {
             jsonTCGCards = [.. hand.Select(static c => CardCollection.Show(CardDesign.Find(c.Card)!, c))], totalElements = hand.Count, totalPages = 1,

@@ -17,8 +17,8 @@ public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers play
     public override async Task<string> Run(Ask ask)
     {
         long me = ask.Player.Id;
-        var match = await matches.Find(me, ask.Text("shareKey")).ConfigureAwait(false);
-        if (match?.FirstId != me && match?.SecondId != me && await matches.Current(me).ConfigureAwait(false) is { Begun: not null } own)
+        var match = await matches.Find(me, ask.Text("shareKey"));
+        if (match?.FirstId != me && match?.SecondId != me && await matches.Current(me) is { Begun: not null } own)
         {
             match = own;
         }
@@ -30,8 +30,8 @@ public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers play
 
         long? other = match.FirstId == me ? match.SecondId : match.FirstId;
         long[] ids = [me, other ?? me];
-        var listed = await players.Of(me, ids).ConfigureAwait(false);
-        var accounts = await db.Set<CardAccount>().AsNoTracking().Where(a => ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId).ConfigureAwait(false);
+        var listed = await players.Of(me, ids);
+        var accounts = await db.Set<CardAccount>().AsNoTracking().Where(a => ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId);
         var (mine, their) = (accounts.GetValueOrDefault(me), accounts.GetValueOrDefault(other ?? 0));
         return Reply.Record(new TCG_JSONPvP
         {

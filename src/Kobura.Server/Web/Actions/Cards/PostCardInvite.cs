@@ -1,27 +1,26 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Cards;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Invites the whole school to the battle for which the player waits. Reply: OK.</summary>
-public sealed class PostCardInvite(CardMatches matches, Chat chat, Pace pace) : WebAction
+public sealed class PostCardInvite(CardMatches matches, Chat chat, RateLimits rates) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        if (await matches.Current(ask.Player.Id).ConfigureAwait(false) is not { Begun: null } match)
+        if (await matches.Current(ask.Player.Id) is not { Begun: null } match)
         {
             throw new Refusal("You have no battle that waits for somebody");
         }
 
         Chat.CheckMayWrite(ask.Player);
-        if (!pace.Allows($"card invite {ask.Player.Id}", 2, 1, TimeSpan.FromMinutes(1)))
+        if (!rates.Allows($"card invite {ask.Player.Id}", 2, 1, TimeSpan.FromMinutes(1)))
         {
             throw new Refusal("Wait a moment, then try it again");
         }
 
-        await chat.Post(ask.Player.Id, $"{ChatStyles.CardInvite}†{match.Key}").ConfigureAwait(false);
+        await chat.Post(ask.Player.Id, $"{ChatStyles.CardInvite}†{match.Key}");
         return Reply.Ok();
     }
 }

@@ -12,7 +12,7 @@ public sealed class PutCardInPos(CardMatches matches) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         var (fault, match, play) = await matches.Put(
-            ask.Player.Id, ask.Number("cardIndex", 0, CardBoard.HandSize - 1), ask.Number("position", 1, CardBoard.Slots)).ConfigureAwait(false);
+            ask.Player.Id, ask.Number("cardIndex", 0, CardBoard.HandSize - 1), ask.Number("position", 1, CardBoard.Slots));
         return Reply.Record(fault is null ? match!.TurnsFor(ask.Player.Id, play!, matches.Left(match!))[^1] : new TCG_JSONTurn { status = "FAIL", statusMsg = fault });
     }
 }

@@ -10,12 +10,12 @@ public sealed class StatusBattle(CardMatches matches) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         long me = ask.Player.Id;
-        if (await matches.Current(me).ConfigureAwait(false) is not { Begun: not null } found)
+        if (await matches.Current(me) is not { Begun: not null } found)
         {
             return Reply.Record(new TCG_JSONTurns { isGameOver = TCG_JSONTurns.Yes });
         }
 
-        var match = await matches.Settle(me, found).ConfigureAwait(false);
+        var match = await matches.Settle(me, found);
         int left = matches.Left(match);
         return Reply.Record(new TCG_JSONTurns
         {

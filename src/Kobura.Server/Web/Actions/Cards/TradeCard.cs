@@ -20,11 +20,11 @@ public sealed class TradeCard(CardTrades trades) : WebAction
         if (wish == TradeStatuse.TRADE_START)
         {
             long partner = long.TryParse(ask.Text("tradeUserId"), CultureInfo.InvariantCulture, out long id) ? id : 0;
-            await trades.Start(ask.Player, ask.Text("cardIdMine"), ask.Optional("tradeName"), partner).ConfigureAwait(false);
+            await trades.Start(ask.Player, ask.Text("cardIdMine"), ask.Optional("tradeName"), partner);
         }
         else
         {
-            await trades.Act(ask.Player, ask.Text("tradeId"), wish, ask.Optional("cardIdMine"), ask.Optional("cardIdOther")).ConfigureAwait(false);
+            await trades.Act(ask.Player, ask.Text("tradeId"), wish, ask.Optional("cardIdMine"), ask.Optional("cardIdOther"));
         }
 
         return Reply.Ok();

@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class UpdadeToggleCard(CardCollection cards) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok(await cards.ToggleInDeck(ask.Player.Id, ask.Text("toggleCardId")).ConfigureAwait(false) ? "1" : "0");
+        Reply.Ok(await cards.ToggleInDeck(ask.Player.Id, ask.Text("toggleCardId")) ? "1" : "0");
 }

@@ -14,7 +14,7 @@ public sealed class UpdateAccountTheme(CardAccounts accounts) : WebAction
             throw new Refusal("There is no such theme");
         }
 
-        (await accounts.Of(ask.Player.Id).ConfigureAwait(false)).Theme = theme;
+        (await accounts.Of(ask.Player.Id)).Theme = theme;
         return Reply.Ok(theme);
     }
 }

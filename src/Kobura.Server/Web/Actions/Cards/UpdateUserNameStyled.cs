@@ -7,7 +7,7 @@ public sealed class UpdateUserNameStyled(CardAccounts accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await accounts.Rename(ask.Player, ask.Text("newUsernameStyled")).ConfigureAwait(false);
+        await accounts.Rename(ask.Player, ask.Text("newUsernameStyled"));
         return Reply.Ok("That is your name at the table now");
     }
 }

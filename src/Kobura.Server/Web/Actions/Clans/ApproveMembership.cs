@@ -7,7 +7,7 @@ public sealed class ApproveMembership(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await clans.Approve(ask.Player, ask.Account()).ConfigureAwait(false);
+        await clans.Approve(ask.Player, ask.Account());
         return Reply.Ok();
     }
 }

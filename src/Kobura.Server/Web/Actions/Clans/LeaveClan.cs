@@ -7,7 +7,7 @@ public sealed class LeaveClan(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await clans.Leave(ask.Player, ask.Account()).ConfigureAwait(false);
+        await clans.Leave(ask.Player, ask.Account());
         return Reply.Ok();
     }
 }

@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class RetrieveClanInformation(ClanBook clans) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => await clans.HomeOf(ask.Player).ConfigureAwait(false) is { } home ? Reply.Record(home) : "NO RECORD FOUND";
+    public override async Task<string> Run(Ask ask) => await clans.HomeOf(ask.Player) is { } home ? Reply.Record(home) : "NO RECORD FOUND";
 }

@@ -7,5 +7,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class RetrieveClans(ClanList clans) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Record(await clans.Of(ask.Player.Id, ask.Edition, ask.Number("page", 0, 1_000_000), ask.Number("limit", 1, 100)).ConfigureAwait(false));
+        Reply.Record(await clans.Of(ask.Player.Id, ask.Edition, ask.Number("page", 0, 1_000_000), ask.Number("limit", 1, 100)));
 }

@@ -8,6 +8,6 @@ public sealed class DeleteFashion(ContestBook contests) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
         ask.Contest() is { State: not ContestState.Open } ? Reply.Fields("CANNOT_BE_DELETED", "This contest is not open")
-        : await contests.Withdraw(ask.Player, ask.Contest()).ConfigureAwait(false) ? Reply.Ok()
+        : await contests.Withdraw(ask.Player, ask.Contest()) ? Reply.Ok()
         : Reply.Fields("FASHION_NOT_FOUND", "This look has gone");
 }

@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetAllFashionContest(ContestBook contests) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await contests.List(ask.Player.Id).ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask) => Reply.Record(await contests.List(ask.Player.Id));
 }

@@ -7,5 +7,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class GetFashionGears(ContestBook contests) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Record(await contests.Row(ask.Player, ask.Edition, ask.Contest(), ask.Number("pagination", 0, 1_000_000)).ConfigureAwait(false));
+        Reply.Record(await contests.Row(ask.Player, ask.Edition, ask.Contest(), ask.Number("pagination", 0, 1_000_000)));
 }

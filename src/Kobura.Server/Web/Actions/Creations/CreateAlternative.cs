@@ -28,13 +28,13 @@ public sealed class CreateAlternative(KoburaDb db) : WebAction
             throw new Refusal("Clothes have no such material");
         }
 
-        bool isLinked = await db.Set<LinkedOutfit>().FindAsync(ClothMaterials.Of(one, material), ClothMaterials.Of(other, material)).ConfigureAwait(false) is null;
+        bool isLinked = await db.Set<LinkedOutfit>().FindAsync(ClothMaterials.Of(one, material), ClothMaterials.Of(other, material)) is null;
         foreach (string each in material.Length > 0 ? [material] : ClothMaterials.All.Append(""))
         {
             var (here, there) = (ClothMaterials.Of(one, each), ClothMaterials.Of(other, each));
             foreach (var (from, to) in ((string, string)[])[(here, there), (there, here)])
             {
-                var link = await db.Set<LinkedOutfit>().FindAsync(from, to).ConfigureAwait(false);
+                var link = await db.Set<LinkedOutfit>().FindAsync(from, to);
                 if (link is null && isLinked)
                 {
                     db.Add(new LinkedOutfit { Outfit = from, Other = to });

@@ -16,7 +16,7 @@ public sealed class DecideCreation(CreationStore creations) : WebAction
         await creations.Decide(
             ask.Player, ask.Kind(), ask.CreationId(), ask.Number("approve", 0, 1) == 1, ask.Optional("rating").Length > 0 ? ask.Number("rating", 0, 5) : 0,
             ask.Optional("category", 60), ask.Optional("plain") == "1",
-            long.TryParse(ask.Optional("saved"), NumberStyles.None, CultureInfo.InvariantCulture, out long saved) ? saved : null).ConfigureAwait(false);
+            long.TryParse(ask.Optional("saved"), NumberStyles.None, CultureInfo.InvariantCulture, out long saved) ? saved : null);
         return Reply.Ok();
     }
 }

@@ -7,7 +7,7 @@ public sealed class DeleteCreation(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await creations.Delete(ask.Player, ask.Kind(), ask.CreationId()).ConfigureAwait(false);
+        await creations.Delete(ask.Player, ask.Kind(), ask.CreationId());
         return Reply.Ok();
     }
 }

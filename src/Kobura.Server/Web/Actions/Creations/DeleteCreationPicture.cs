@@ -10,7 +10,7 @@ public sealed class DeleteCreationPicture(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await creations.DeletePicture(ask.Player, ask.Kind(), ask.CreationId(), ask.Number("index", 0, 9)).ConfigureAwait(false);
+        await creations.DeletePicture(ask.Player, ask.Kind(), ask.CreationId(), ask.Number("index", 0, 9));
         return Reply.Ok();
     }
 }

@@ -15,17 +15,17 @@ public sealed class DownloadCreation(CreationStore creations, Changes changes) :
     {
         var (kind, id) = (ask.Kind(), ask.CreationId());
         bool isLooked = !long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long known);
-        if (known > 0 && (await creations.Seen(ask.Player, kind, id, isLooked).ConfigureAwait(false)).Saved.Ticks is var saved && (known == 1 || known >= saved))
+        if (known > 0 && (await creations.Seen(ask.Player, kind, id, isLooked)).Saved.Ticks is var saved && (known == 1 || known >= saved))
         {
             return Reply.Ok("");
         }
 
         // Only the first time changes something. Nobody's changes wait while a large one is read.
-        if (await creations.IsNewTo(ask.Player, id).ConfigureAwait(false))
+        if (await creations.IsNewTo(ask.Player, id))
         {
-            await changes.Make(ask.Player.Id, () => creations.CountDownload(ask.Player, kind, id, isLooked)).ConfigureAwait(false);
+            await changes.Make(ask.Player.Id, () => creations.CountDownload(ask.Player, kind, id, isLooked));
         }
 
-        return Reply.Ok(await creations.Download(ask.Player, kind, id, isLooked).ConfigureAwait(false));
+        return Reply.Ok(await creations.Download(ask.Player, kind, id, isLooked));
     }
 }

@@ -7,6 +7,6 @@ public sealed class FavouriteCreation(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        return Reply.Ok(await creations.ToggleFavourite(ask.Player, ask.Kind(), ask.CreationId()).ConfigureAwait(false) ? "1" : "0");
+        return Reply.Ok(await creations.ToggleFavourite(ask.Player, ask.Kind(), ask.CreationId()) ? "1" : "0");
     }
 }

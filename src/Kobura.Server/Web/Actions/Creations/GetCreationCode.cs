@@ -9,6 +9,6 @@ public sealed class GetCreationCode(CreationStore creations) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         Chat.CheckMayWrite(ask.Player);
-        return Reply.Ok(SharingCode.Show(await creations.CodeOf(ask.Player, ask.Kind(), ask.CreationId()).ConfigureAwait(false)));
+        return Reply.Ok(SharingCode.Show(await creations.CodeOf(ask.Player, ask.Kind(), ask.CreationId())));
     }
 }

@@ -9,6 +9,6 @@ public sealed class GetCreationPicture(CreationStore creations) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         bool isLooked = ask.Optional("known").Length == 0;
-        return Reply.Ok(await creations.Picture(ask.Player, ask.Kind(), ask.CreationId(), isLooked).ConfigureAwait(false));
+        return Reply.Ok(await creations.Picture(ask.Player, ask.Kind(), ask.CreationId(), isLooked));
     }
 }

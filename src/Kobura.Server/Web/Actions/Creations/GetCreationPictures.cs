@@ -7,5 +7,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class GetCreationPictures(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok(await creations.Pictures(ask.Player, ask.Kind(), ask.CreationId()).ConfigureAwait(false));
+        Reply.Ok(await creations.Pictures(ask.Player, ask.Kind(), ask.CreationId()));
 }

@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class LikeCreation(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok(await creations.ToggleLike(ask.Player, ask.Kind(), ask.CreationId()).ConfigureAwait(false) ? "1" : "0");
+        Reply.Ok(await creations.ToggleLike(ask.Player, ask.Kind(), ask.CreationId()) ? "1" : "0");
 }

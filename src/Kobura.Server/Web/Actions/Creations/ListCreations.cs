@@ -30,9 +30,9 @@ public sealed class ListCreations(CreationLists lists, CreationStore creations) 
             LeastRating = ask.Optional("rating").Length > 0 ? ask.Number("rating", 0, 5) : 0,
             Page = ask.Number("page", 0, 1_000_000),
             PageSize = ask.Number("limit", 1, 50),
-        }).ConfigureAwait(false);
-        (page.Taken, page.Places) = (await creations.Taken(ask.Player, kind, ask.SharedEdition(kind)).ConfigureAwait(false),
-            await creations.Places(ask.Player, kind).ConfigureAwait(false));
+        });
+        (page.Taken, page.Places) = (await creations.Taken(ask.Player, kind, ask.SharedEdition(kind)),
+            await creations.Places(ask.Player, kind));
         return Reply.Record(page);
     }
 }

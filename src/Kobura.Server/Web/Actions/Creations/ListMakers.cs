@@ -9,5 +9,5 @@ public sealed class ListMakers(CreationLists lists) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
         Reply.Record(await lists.Makers(
-            ask.Player.Id, ask.Kind().Name, ask.SharedEdition(ask.Kind()), (MakerOrder)ask.Number("order", 0, (int)MakerOrder.Made)).ConfigureAwait(false));
+            ask.Player.Id, ask.Kind().Name, ask.SharedEdition(ask.Kind()), (MakerOrder)ask.Number("order", 0, (int)MakerOrder.Made)));
 }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Microsoft.EntityFrameworkCore;
 
@@ -11,22 +10,22 @@ namespace Kobura.Server.Web.Actions;
 /// Finds what somebody shows by a code. Fields: kind, code. Reply: OK†its id†its name†who made it; NOT_FOUND for a code that opens
 /// nothing.
 /// </summary>
-public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, Pace pace) : WebAction
+public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, RateLimits rates) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
         // Codes are for those who were told them, not for those who try many.
-        if (!pace.Allows($"code {ask.Player.Id}", 10, 10, TimeSpan.FromMinutes(1)))
+        if (!rates.Allows($"code {ask.Player.Id}", 10, 10, TimeSpan.FromMinutes(1)))
         {
             throw new Refusal("Wait a moment, then try it again");
         }
 
-        if (await creations.Open(ask.Player, ask.Kind(), SharingCode.Read(ask.Text("code", 20))).ConfigureAwait(false) is not { } found)
+        if (await creations.Open(ask.Player, ask.Kind(), SharingCode.Read(ask.Text("code", 20))) is not { } found)
         {
             return "NOT_FOUND";
         }
 
-        string owner = await db.Players.Where(p => p.Id == found.PlayerId).Select(static p => p.Name).SingleAsync().ConfigureAwait(false);
+        string owner = await db.Players.Where(p => p.Id == found.PlayerId).Select(static p => p.Name).SingleAsync();
         return Reply.Ok(found.Id.ToString(CultureInfo.InvariantCulture), found.Name, owner);
     }
 }

@@ -9,7 +9,7 @@ public sealed class RenameCreation(CreationStore creations, Wording wording) : W
     public override async Task<string> Run(Ask ask)
     {
         string name = ask.CreationName("name", wording);
-        await creations.Rename(ask.Player, ask.Kind(), ask.CreationId(), name).ConfigureAwait(false);
+        await creations.Rename(ask.Player, ask.Kind(), ask.CreationId(), name);
         return Reply.Ok(name);
     }
 }

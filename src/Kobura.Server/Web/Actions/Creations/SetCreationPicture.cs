@@ -15,7 +15,7 @@ public sealed class SetCreationPicture(CreationStore creations) : WebAction
 
     public override async Task<string> Run(Ask ask)
     {
-        await creations.AddPicture(ask.Player, ask.Kind(), ask.CreationId(), _picture).ConfigureAwait(false);
+        await creations.AddPicture(ask.Player, ask.Kind(), ask.CreationId(), _picture);
         return Reply.Ok();
     }
 }

@@ -8,7 +8,7 @@ public sealed class SetCreationTraits(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await creations.SetTraits(ask.Player, ask.Kind(), ask.CreationId(), (CreationTraits)ask.Number("traits", 0, 7)).ConfigureAwait(false);
+        await creations.SetTraits(ask.Player, ask.Kind(), ask.CreationId(), (CreationTraits)ask.Number("traits", 0, 7));
         return Reply.Ok();
     }
 }

@@ -16,8 +16,8 @@ public sealed class ShareCreation(CreationStore creations, KoburaDb db) : WebAct
     {
         var (kind, id) = (ask.Kind(), ask.CreationId());
         bool isOn = ask.Number("on", 0, 1) == 1;
-        var state = await (isOn ? creations.HandIn(ask.Player, kind, id) : creations.TakeBack(ask.Player, kind, id)).ConfigureAwait(false);
+        var state = await (isOn ? creations.HandIn(ask.Player, kind, id) : creations.TakeBack(ask.Player, kind, id));
         string number = ((int)state).ToString(CultureInfo.InvariantCulture);
-        return state == CreationState.HandedIn && !await db.Staff.AnyAsync().ConfigureAwait(false) ? Reply.Ok(number, "nobody") : Reply.Ok(number);
+        return state == CreationState.HandedIn && !await db.Staff.AnyAsync() ? Reply.Ok(number, "nobody") : Reply.Ok(number);
     }
 }

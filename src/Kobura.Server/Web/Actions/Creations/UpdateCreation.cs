@@ -12,7 +12,7 @@ public sealed class UpdateCreation(CreationStore creations, Wording wording) : C
 {
     protected override async Task<string> Run(Ask ask, CreationKind kind, string data, string picture)
     {
-        await creations.Replace(ask.Player, kind, ask.CreationId(), data, picture).ConfigureAwait(false);
+        await creations.Replace(ask.Player, kind, ask.CreationId(), data, picture);
         return Reply.Ok();
     }
 }

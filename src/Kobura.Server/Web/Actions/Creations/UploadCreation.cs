@@ -19,7 +19,7 @@ public sealed class UploadCreation(CreationStore creations, Wording wording) : C
             Category = ask.Optional("category", 60),
             Text = ask.Optional("text"),
         };
-        var kept = await creations.Upload(ask.Player, kind, ask.SharedEdition(kind), draft).ConfigureAwait(false);
+        var kept = await creations.Upload(ask.Player, kind, ask.SharedEdition(kind), draft);
         return kept is null ? "LIMIT" : Reply.Ok(kept.Id.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -14,7 +14,7 @@ public sealed class AddLoyalty(DailyLimits limits) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await limits.Use(ask.Player, DailyLimits.Wheel).ConfigureAwait(false);
+        await limits.Use(ask.Player, DailyLimits.Wheel);
         int draw = RandomNumberGenerator.GetInt32(1000);
         var ranks = VideoPrize.Ranks;
         int rank = 0;

@@ -14,16 +14,16 @@ public sealed class GetGoods(KoburaDb db, DailyLimits limits, Closet closet) : W
 {
     public override async Task<string> Run(Ask ask)
     {
-        var owned = await db.Possessions.Where(p => p.PlayerId == ask.Player.Id).Select(static p => p.Kind + " " + p.Key).ToHashSetAsync().ConfigureAwait(false);
+        var owned = await db.Possessions.Where(p => p.PlayerId == ask.Player.Id).Select(static p => p.Kind + " " + p.Key).ToHashSetAsync();
         bool isClothes = ask.Optional("kind") == Possession.Clothes;
         return Reply.Record(new
         {
             goods = PriceList.All.Where(g => (g.Value.Kind == Possession.Clothes) == isClothes).Select(g => new { Item = g.Key, g.Value.Price, IsOwned = Owns(g.Value) }),
-            open = isClothes ? await closet.Open(ask.Player.Id, ask.Edition).ConfigureAwait(false) : [],
+            open = isClothes ? await closet.Open(ask.Player.Id, ask.Edition) : [],
             points = ask.Player.Points,
             spins = ask.Player.Spins,
-            wheelTips = await limits.Left(ask.Player, DailyLimits.Wheel).ConfigureAwait(false),
-            pointTips = await limits.Left(ask.Player, DailyLimits.Point).ConfigureAwait(false),
+            wheelTips = await limits.Left(ask.Player, DailyLimits.Wheel),
+            pointTips = await limits.Left(ask.Player, DailyLimits.Point),
         });
 
         bool Owns(Good good) => owned.Contains($"{good.Kind} {good.Key}")

@@ -9,7 +9,7 @@ public sealed class GetRewardedPointsAndStats(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var owned = await db.Owned(ask.Player.Id, Possession.Exclusive).ConfigureAwait(false);
+        var owned = await db.Owned(ask.Player.Id, Possession.Exclusive);
         return Reply.Ok(
             ask.Player.Points.ToString(CultureInfo.InvariantCulture),
             ask.Player.Spins.ToString(CultureInfo.InvariantCulture),

@@ -14,7 +14,7 @@ public sealed class SimpleEcho(KoburaDb db) : WebAction
             throw new Refusal("This has its price");
         }
 
-        if (!await db.Owns(ask.Player.Id, Possession.FreeClothes, good.Key).ConfigureAwait(false))
+        if (!await db.Owns(ask.Player.Id, Possession.FreeClothes, good.Key))
         {
             db.Give(ask.Player.Id, Possession.FreeClothes, good.Key);
         }

@@ -13,7 +13,7 @@ public sealed class SubtractLoyalty(Purse purse) : WebAction
     {
         var good = PriceList.Find(ask.Text("item"));
         return good.Currency != Currency.Loyalty ? throw new Refusal("This costs something else")
-            : await purse.Buy(ask.Player, good).ConfigureAwait(false) ? Reply.Ok(good.Message, ask.Player.Loyalty.ToString(CultureInfo.InvariantCulture))
+            : await purse.Buy(ask.Player, good) ? Reply.Ok(good.Message, ask.Player.Loyalty.ToString(CultureInfo.InvariantCulture))
             : UnlockSkill.TooPoor;
     }
 }

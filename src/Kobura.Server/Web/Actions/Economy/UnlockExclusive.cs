@@ -10,7 +10,7 @@ public sealed class UnlockExclusive(Purse purse) : WebAction
     {
         string number = ask.Number("exclusive", 1, 6).ToString(CultureInfo.InvariantCulture);
         var good = PriceList.Find(number);
-        return await purse.Buy(ask.Player, good).ConfigureAwait(false)
+        return await purse.Buy(ask.Player, good)
             ? Reply.Ok(good.Message, number)
             : throw new Refusal($"You need {good.Price} points, you have {ask.Player.Points}");
     }

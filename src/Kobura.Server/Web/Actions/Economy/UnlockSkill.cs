@@ -17,7 +17,7 @@ public sealed class UnlockSkill(Purse purse) : WebAction
         string name = ask.Func == "unlockKoburasSkill" ? ask.Text("skill") : ask.Func;
         var good = PriceList.Find(name);
         return good.Kind != Possession.Skill ? throw new Refusal("This can't be bought")
-            : await purse.Buy(ask.Player, good).ConfigureAwait(false) ? Reply.Ok(name)
+            : await purse.Buy(ask.Player, good) ? Reply.Ok(name)
             : TooPoor;
     }
 }

@@ -16,8 +16,8 @@ public sealed class UpdateRune(KoburaDb db, TimedGifts gifts) : WebAction
             var sign = Sign.Of(ask.Edition).FirstOrDefault(s => s.ID == number) ?? throw new Refusal("There is no such sign");
             string kind = RuneTask.Kind(ask.Edition);
             bool goesByLevel = TimedGifts.GoesByLevel(ask.Edition);
-            int reached = goesByLevel ? await gifts.Level(ask.Player).ConfigureAwait(false)
-                : await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == kind).ConfigureAwait(false);
+            int reached = goesByLevel ? await gifts.Level(ask.Player)
+                : await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == kind);
             if (reached < sign.Stars)
             {
                 throw new Refusal(goesByLevel ? $"This sign needs level {sign.Stars}" : $"This sign needs {sign.Stars} runes");

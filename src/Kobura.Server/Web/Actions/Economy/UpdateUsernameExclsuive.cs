@@ -14,11 +14,11 @@ public sealed class UpdateUsernameExclsuive(KoburaDb db, AccountBook accounts) :
             throw new Refusal("Choose one letter or digit");
         }
 
-        if (!await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_1").ConfigureAwait(false))
+        if (!await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_1"))
         {
             throw new Refusal("Unlock this first");
         }
 
-        return await accounts.Rename(ask.Player, name).ConfigureAwait(false) ? Reply.Ok(name) : "USERNAME_EXISTS";
+        return await accounts.Rename(ask.Player, name) ? Reply.Ok(name) : "USERNAME_EXISTS";
     }
 }

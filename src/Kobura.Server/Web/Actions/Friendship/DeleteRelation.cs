@@ -7,7 +7,7 @@ public sealed class DeleteRelation(BondBook bonds) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await bonds.End(ask.Player, ask.Account()).ConfigureAwait(false);
+        await bonds.End(ask.Player, ask.Account());
         return Reply.Ok();
     }
 }

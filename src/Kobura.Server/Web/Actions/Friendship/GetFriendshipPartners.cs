@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetFriendshipPartners(BondBook bonds) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await bonds.Of(ask.Player).ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask) => Reply.Record(await bonds.Of(ask.Player));
 }

@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class InsertNewPartner(BondBook bonds) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => await bonds.Say(ask.Player, ask.Account()).ConfigureAwait(false) switch
+    public override async Task<string> Run(Ask ask) => await bonds.Say(ask.Player, ask.Account()) switch
     {
         BondReply.Waits => Reply.Ok(""),
         BondReply.Bond => Reply.Ok("You two have a bond of friendship now"),

@@ -10,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class DownloadVoxelMap(LandBook lands) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => await lands.Find(ask.Player, ask.Number("voxel_map_id", 0, int.MaxValue)).ConfigureAwait(false) is { } land
+    public override async Task<string> Run(Ask ask) => await lands.Find(ask.Player, ask.Number("voxel_map_id", 0, int.MaxValue)) is { } land
         ? Reply.Ok(land.Saved.Ticks.ToString(CultureInfo.InvariantCulture), land.Content)
         : Reply.Fields("NONE", "");
 }

@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class ListVoxelMaps(LandBook lands) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await lands.List(ask.Player).ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask) => Reply.Record(await lands.List(ask.Player));
 }

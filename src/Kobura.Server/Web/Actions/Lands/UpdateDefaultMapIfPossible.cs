@@ -15,7 +15,7 @@ public sealed class UpdateDefaultMapIfPossible(LandBook lands) : WebAction
     {
         long? known = long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long last) ? last : null;
         string content = ask.Text("content", CubeText.Longest);
-        var land = await lands.BeginWith(ask.Player, content, known).ConfigureAwait(false);
+        var land = await lands.BeginWith(ask.Player, content, known);
         return Reply.Ok(land.Saved.Ticks.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -10,5 +10,5 @@ public sealed class AddGold(Loot loot) : WebAction
     internal const int HighestLevel = 200;
 
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok((await loot.GiveGold(ask.Player, ask.Number("monsterLevel", 0, HighestLevel)).ConfigureAwait(false)).ToString(CultureInfo.InvariantCulture));
+        Reply.Ok((await loot.GiveGold(ask.Player, ask.Number("monsterLevel", 0, HighestLevel))).ToString(CultureInfo.InvariantCulture));
 }

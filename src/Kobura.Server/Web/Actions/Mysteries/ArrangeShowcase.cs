@@ -30,28 +30,28 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
                     throw new Refusal("Choose somebody first");
                 }
 
-                if (id == 0 && await all.CountAsync(p => p.Set == set).ConfigureAwait(false) >= Most)
+                if (id == 0 && await all.CountAsync(p => p.Set == set) >= Most)
                 {
                     throw new Refusal("There is no room for more");
                 }
 
-                var person = id == 0 ? all.Add(new ShowcasePerson()).Entity : await all.FindAsync(id).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
+                var person = id == 0 ? all.Add(new ShowcasePerson()).Entity : await all.FindAsync(id) ?? throw new Refusal("This is gone already");
                 (person.Set, person.Person, person.Idle) = (set, number, ask.Number("idle", 0, 100));
                 (person.X, person.Y, person.Z) = (Place(ask, "posx"), Place(ask, "posy"), Place(ask, "posz"));
                 (person.TurnX, person.TurnY, person.TurnZ) = (Place(ask, "rotx"), Place(ask, "roty"), Place(ask, "rotz"));
                 person.Outfit = id == 0 ? ask.Number("position", 0, StoryClothes.MostPositions) : person.Outfit;
                 break;
             case "delete_QVR_NPCs_Showcase":
-                all.Remove(await all.FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already"));
+                all.Remove(await all.FindAsync(ask.Number("id", 1, int.MaxValue)) ?? throw new Refusal("This is gone already"));
                 break;
             case "deleteAll_QVR_NPCs_Showcase":
                 all.RemoveRange(all.Where(p => p.Set == set));
                 break;
         }
 
-        await db.SaveChangesAsync().ConfigureAwait(false);
+        await db.SaveChangesAsync();
         var shown = new QVR_NPC_Jsons.JSONNPCExtraUsers();
-        foreach (var row in await all.AsNoTracking().Where(p => p.Set == set).OrderBy(static p => p.Id).ToListAsync().ConfigureAwait(false))
+        foreach (var row in await all.AsNoTracking().Where(p => p.Set == set).OrderBy(static p => p.Id).ToListAsync())
         {
             if (MysteryCast.All.FirstOrDefault(p => p.Number == row.Person) is { } who)
             {
@@ -69,7 +69,7 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
                     rot_x = row.TurnX,
                     rot_y = row.TurnY,
                     rot_z = row.TurnZ,
-                    base64_content = (await clothes.At(who, row.Outfit).ConfigureAwait(false))?.Look ?? "",
+                    base64_content = (await clothes.At(who, row.Outfit))?.Look ?? "",
                 });
             }
         }

@@ -18,18 +18,18 @@ public sealed class ChangeStoryOutfit(StoryClothes clothes, KoburaDb db) : WebAc
         {
             case "changePosOFNPCsParent":
                 var who = MysteryCast.All.FirstOrDefault(p => p.Number == ask.Number("id", 0, int.MaxValue)) ?? throw new Refusal("This is gone already");
-                var place = await db.Set<StoryPlace>().FindAsync(who.Number).ConfigureAwait(false) ?? db.Add(new StoryPlace { Person = who.Number }).Entity;
+                var place = await db.Set<StoryPlace>().FindAsync(who.Number) ?? db.Add(new StoryPlace { Person = who.Number }).Entity;
                 place.Position = ask.Number("position", 0, StoryClothes.MostPositions);
                 break;
             case "changePosOFNPCs":
-                (await clothes.Outfit(ask).ConfigureAwait(false)).Position = ask.Number("position", 0, StoryClothes.MostPositions);
+                (await clothes.Outfit(ask)).Position = ask.Number("position", 0, StoryClothes.MostPositions);
                 break;
             case "updateOutfitName":
                 string name = ask.Text("outfit_name", 60).Trim();
-                (await clothes.Outfit(ask).ConfigureAwait(false)).Name = name.Length > 0 ? name : throw new Refusal("It needs a name");
+                (await clothes.Outfit(ask)).Name = name.Length > 0 ? name : throw new Refusal("It needs a name");
                 break;
             default:
-                clothes.Outfits.Remove(await clothes.Outfit(ask).ConfigureAwait(false));
+                clothes.Outfits.Remove(await clothes.Outfit(ask));
                 return Reply.Ok("Removed");
         }
 

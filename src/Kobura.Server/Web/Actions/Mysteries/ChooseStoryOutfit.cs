@@ -20,7 +20,7 @@ public sealed class ChooseStoryOutfit(StoryClothes clothes) : WebAction
         switch (ask.Func)
         {
             case "loadQVRNPCsCustomizations":
-                var all = await clothes.Choices.AsNoTracking().OrderBy(static c => c.Id).ToListAsync().ConfigureAwait(false);
+                var all = await clothes.Choices.AsNoTracking().OrderBy(static c => c.Id).ToListAsync();
                 return StoryJson.Write(new QVR_NPC_Jsons.JSONQVRCustomizationNPCs
                 {
                     totalPartners = all.Count,
@@ -37,13 +37,13 @@ public sealed class ChooseStoryOutfit(StoryClothes clothes) : WebAction
                 clothes.Choices.Add(new StoryWardrobe { Person = "", Made = DateTime.UtcNow });
                 return Reply.Ok("Saved");
             case "updateNPCCustomizationEntry":
-                var choice = await clothes.Choice(ask).ConfigureAwait(false);
+                var choice = await clothes.Choice(ask);
                 string name = ask.Text("inputFieldNPCName", 60).Trim();
                 choice.Person = name.Length == 0 || MysteryCast.Find(name) is not null ? name : throw new Refusal("Nobody in the story has this name");
                 (choice.Outfit, choice.IsActive) = (ask.Number("inputFieldGlobalId", 0, int.MaxValue), ask.Text("toggleIsOn") == "1");
                 return Reply.Ok("Saved");
             default:
-                clothes.Choices.Remove(await clothes.Choice(ask).ConfigureAwait(false));
+                clothes.Choices.Remove(await clothes.Choice(ask));
                 return Reply.Ok("Removed");
         }
     }

@@ -15,25 +15,25 @@ public sealed class CollectStoryThing(KoburaDb db, StoryBook story, Bags bags) :
     public override async Task<string> Run(Ask ask)
     {
         string key = ask.Text("key");
-        var row = await db.Set<StoryObjective>().FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false);
+        var row = await db.Set<StoryObjective>().FindAsync(ask.Number("id", 1, int.MaxValue));
         if (row is null or { IsGone: true } || StoryBook.Read(row) is not QVRJSONStoryModeItem { isLIVE: true } item
             || item.slots.Find(s => s.key == key) is not { collectable: true } thing || GearKind.Find(thing.spriteID) is not { } kind)
         {
             throw new Refusal("There is nothing to take");
         }
 
-        if (!ask.Player.IsAdmin && row.Day > StoryProgress.Reached(await story.ToldTo(ask.Player).ConfigureAwait(false)))
+        if (!ask.Player.IsAdmin && row.Day > StoryProgress.Reached(await story.ToldTo(ask.Player)))
         {
             throw new Refusal("You haven't reached this day yet");
         }
 
         string mark = StoryBook.Mark(row.Id, key);
-        if (await db.Owns(ask.Player.Id, StoryBook.Collected, mark).ConfigureAwait(false))
+        if (await db.Owns(ask.Player.Id, StoryBook.Collected, mark))
         {
             throw new Refusal("You have taken this already");
         }
 
-        await bags.MakeRoom(ask.Player).ConfigureAwait(false);
+        await bags.MakeRoom(ask.Player);
         bags.Give(ask.Player, kind, new GearRoll(0, 0, 0, 0, 0, 0, 0));
         db.Give(ask.Player.Id, StoryBook.Collected, mark);
         return Reply.Ok(kind.Name, kind.Key);

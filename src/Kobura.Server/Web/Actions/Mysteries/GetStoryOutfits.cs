@@ -15,7 +15,7 @@ public sealed class GetStoryOutfits(StoryClothes clothes) : WebAction
     {
         int person = ask.Number("npc_id", 0, int.MaxValue);
         var outfits = await clothes.Outfits.AsNoTracking().Where(o => o.Person == person)
-            .OrderBy(static o => o.Position).ThenBy(static o => o.Id).ToListAsync().ConfigureAwait(false);
+            .OrderBy(static o => o.Position).ThenBy(static o => o.Id).ToListAsync();
         return StoryJson.Write(new QVR_NPC_Jsons.JSONQVRNPCPreviews
         {
             jsonQVRNPCPreviews =

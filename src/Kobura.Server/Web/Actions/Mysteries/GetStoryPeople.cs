@@ -13,7 +13,7 @@ public sealed class GetStoryPeople(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var places = await db.Set<StoryPlace>().AsNoTracking().ToDictionaryAsync(static p => p.Person, static p => p.Position).ConfigureAwait(false);
+        var places = await db.Set<StoryPlace>().AsNoTracking().ToDictionaryAsync(static p => p.Person, static p => p.Position);
         return StoryJson.Write(new QVR_NPC_Jsons.JSONQVRNPCs
         {
             jsonQVRNPCs = [.. MysteryCast.All.Select(

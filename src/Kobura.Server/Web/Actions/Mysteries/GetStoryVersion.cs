@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetStoryVersion(StoryBook story) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Ok(await story.Version().ConfigureAwait(false));
+    public override async Task<string> Run(Ask ask) => Reply.Ok(await story.Version());
 }

@@ -10,8 +10,8 @@ public sealed class GodClass(StoryBook story) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         int day = ask.Number("chapter", 0, 1000);
-        return ask.Player.IsAdmin || day <= StoryProgress.Reached(await story.ToldTo(ask.Player).ConfigureAwait(false))
-            ? StoryJson.Write(await story.Day(day, ask.Player).ConfigureAwait(false))
+        return ask.Player.IsAdmin || day <= StoryProgress.Reached(await story.ToldTo(ask.Player))
+            ? StoryJson.Write(await story.Day(day, ask.Player))
             : throw new Refusal("You haven't reached this day yet");
     }
 }

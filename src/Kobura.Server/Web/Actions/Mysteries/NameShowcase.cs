@@ -24,12 +24,12 @@ public sealed class NameShowcase(KoburaDb db) : WebAction
         else if (ask.Func.StartsWith("delete", StringComparison.Ordinal))
         {
             int id = ask.Number("id", 1, int.MaxValue);
-            sets.Remove(await sets.FindAsync(id).ConfigureAwait(false) ?? throw new Refusal("This is gone already"));
+            sets.Remove(await sets.FindAsync(id) ?? throw new Refusal("This is gone already"));
             db.Set<ShowcasePerson>().RemoveRange(db.Set<ShowcasePerson>().Where(p => p.Set == id));
         }
 
-        await db.SaveChangesAsync().ConfigureAwait(false);
-        var all = await sets.AsNoTracking().OrderBy(static s => s.Id).ToListAsync().ConfigureAwait(false);
+        await db.SaveChangesAsync();
+        var all = await sets.AsNoTracking().OrderBy(static s => s.Id).ToListAsync();
         return StoryJson.Write(new QVR_NPC_Jsons.JSONNPCExtras
         {
             jsonNPCExtras = [.. all.Select(static s => new QVR_NPC_Jsons.JSONNPCExtra { id = s.Id, name = s.Name })],

@@ -11,9 +11,9 @@ public sealed class StartStoryOver(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         long player = ask.Player.Id;
-        await db.Possessions.Where(p => p.PlayerId == player && (p.Kind == StoryBook.Solved || p.Kind == StoryBook.Collected)).ExecuteDeleteAsync().ConfigureAwait(false);
+        await db.Possessions.Where(p => p.PlayerId == player && (p.Kind == StoryBook.Solved || p.Kind == StoryBook.Collected)).ExecuteDeleteAsync();
         string keys = GearCategory.Keys + "/";
-        await db.Set<OwnedGear>().Where(g => g.PlayerId == player && g.Kind.StartsWith(keys)).ExecuteDeleteAsync().ConfigureAwait(false);
+        await db.Set<OwnedGear>().Where(g => g.PlayerId == player && g.Kind.StartsWith(keys)).ExecuteDeleteAsync();
         ask.Player.BagVersion++;
         return Reply.Ok();
     }

@@ -16,7 +16,7 @@ public sealed class UpdateJSONObjective(KoburaDb db) : WebAction
 
     public override async Task<string> Run(Ask ask)
     {
-        var row = await db.Set<StoryObjective>().FindAsync(ask.Number("id", 1, int.MaxValue)).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
+        var row = await db.Set<StoryObjective>().FindAsync(ask.Number("id", 1, int.MaxValue)) ?? throw new Refusal("This is gone already");
         string code = Encoding.UTF8.GetString(Convert.FromBase64String(ask.Base64("codeTestBase64", Longest)));
         try
         {

@@ -19,7 +19,7 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         int id = ask.Number("id", 0, int.MaxValue);
-        var row = id == 0 ? null : await db.Set<StoryObjective>().FindAsync(id).ConfigureAwait(false) ?? throw new Refusal("This is gone already");
+        var row = id == 0 ? null : await db.Set<StoryObjective>().FindAsync(id) ?? throw new Refusal("This is gone already");
         if (ask.Text("deleteConfirm") == "1")
         {
             (row ?? throw new Refusal("This is gone already")).IsGone = true;

@@ -17,7 +17,7 @@ public sealed class WearStoryOutfit(StoryClothes clothes) : WebAction
         string key = ask.Optional("npc_key");
         int number = key.Length > 0 ? 0 : ask.Number("npc_id", 0, int.MaxValue), position = ask.Number("position", 0, StoryClothes.MostPositions);
         return (key.Length > 0 ? MysteryCast.Find(key) : MysteryCast.All.FirstOrDefault(p => p.Number == number)) is { } who
-            && await (key.Length > 0 ? clothes.InStory(who, position) : clothes.At(who, position)).ConfigureAwait(false) is { } worn
+            && await (key.Length > 0 ? clothes.InStory(who, position) : clothes.At(who, position)) is { } worn
             ? Reply.Fields(worn.Look, worn.Pose.ToString(CultureInfo.InvariantCulture))
             : "";
     }

@@ -8,8 +8,8 @@ public sealed class AddEquipment(KoburaDb db, Closet closet) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string worn = await closet.Worn(ask).ConfigureAwait(false);
-        var record = await db.RecordOf(ask).ConfigureAwait(false);
+        string worn = await closet.Worn(ask);
+        var record = await db.RecordOf(ask);
         (record.Equipment, record.Seen) = (worn, DateTime.UtcNow);
         return Reply.Ok();
     }

@@ -23,11 +23,11 @@ internal static class AvatarSlots
         int slot = ask.Number("slot", 1, Count);
         if (slot > Free && TimedGifts.GoesByLevel(ask.Edition))
         {
-            return await gifts.Level(ask.Player).ConfigureAwait(false) >= Levels.Known ? slot : throw new Refusal($"Reach level {Levels.Known} for this place");
+            return await gifts.Level(ask.Player) >= Levels.Known ? slot : throw new Refusal($"Reach level {Levels.Known} for this place");
         }
 
         string rune = RuneTask.Kind(ask.Edition);
-        return slot <= Free || await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == rune).ConfigureAwait(false) >= Runes
+        return slot <= Free || await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == rune) >= Runes
             ? slot : throw new Refusal($"You need at least {Runes} Runes");
     }
 

@@ -19,22 +19,22 @@ public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, Creation
 
     public override async Task<string> Run(Ask ask)
     {
-        int slot = await db.OpenSlot(ask, gifts).ConfigureAwait(false);
-        string worn = await closet.Worn(ask).ConfigureAwait(false);
-        if (await db.InSlot(ask, slot).ConfigureAwait(false) is { } kept)
+        int slot = await db.OpenSlot(ask, gifts);
+        string worn = await closet.Worn(ask);
+        if (await db.InSlot(ask, slot) is { } kept)
         {
             if (ask.Optional("empty") == "1")
             {
                 throw new Refusal("A look hangs there since a moment ago. Look at it first");
             }
 
-            await creations.Replace(ask.Player, AvatarSlots.Kind, kept, worn, _picture).ConfigureAwait(false);
+            await creations.Replace(ask.Player, AvatarSlots.Kind, kept, worn, _picture);
             return Reply.Ok();
         }
 
         string name = slot.ToString(CultureInfo.InvariantCulture);
         var draft = new CreationDraft(name, worn, _picture) { Category = name };
-        return await creations.Upload(ask.Player, AvatarSlots.Kind, ask.SharedEdition(AvatarSlots.Kind), draft).ConfigureAwait(false) is null
+        return await creations.Upload(ask.Player, AvatarSlots.Kind, ask.SharedEdition(AvatarSlots.Kind), draft) is null
             ? Reply.Fail("All places are taken") : Reply.Ok();
     }
 }

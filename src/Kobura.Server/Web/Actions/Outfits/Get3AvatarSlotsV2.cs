@@ -13,7 +13,7 @@ public sealed class Get3AvatarSlotsV2(KoburaDb db) : WebAction
     {
         var pictures = await db.Slots(ask)
             .Join(db.Set<CreationContent>(), static c => c.Id, static c => c.CreationId, static (slot, content) => new { slot.Category, content.Picture })
-            .ToListAsync().ConfigureAwait(false);
+            .ToListAsync();
         return Reply.Ok(Enumerable.Range(1, AvatarSlots.Count)
             .Select(slot => pictures.Find(p => p.Category == slot.ToString(CultureInfo.InvariantCulture))?.Picture ?? ""));
     }

@@ -11,7 +11,7 @@ public sealed class GetRandomOutfit(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         var others = db.Records.Where(r => r.Edition == ask.Edition && r.PlayerId != ask.Player.Id && r.Equipment != "").OrderBy(static r => r.PlayerId);
-        long last = await others.Select(static r => r.PlayerId).LastOrDefaultAsync().ConfigureAwait(false);
+        long last = await others.Select(static r => r.PlayerId).LastOrDefaultAsync();
         if (last == 0)
         {
             throw new Refusal("Nobody else has an outfit yet");
@@ -19,6 +19,6 @@ public sealed class GetRandomOutfit(KoburaDb db) : WebAction
 
         // The next one from a random place on: all of them need not be counted.
         long from = RandomNumberGenerator.GetInt32((int)Math.Min(last, int.MaxValue - 1)) + 1L;
-        return Reply.Ok(WornOutfits.Told(await others.Where(r => r.PlayerId >= from).Select(static r => r.Equipment).FirstAsync().ConfigureAwait(false)));
+        return Reply.Ok(WornOutfits.Told(await others.Where(r => r.PlayerId >= from).Select(static r => r.Equipment).FirstAsync()));
     }
 }

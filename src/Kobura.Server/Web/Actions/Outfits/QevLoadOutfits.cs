@@ -17,11 +17,11 @@ public sealed class QevLoadOutfits(KoburaDb db) : WebAction
         int page = ask.Number("page", 0, 1_000_000);
         int limit = ask.Number("limit", 1, 50);
         string gender = ask.Text("gender");
-        var owned = await db.Owned(ask.Player.Id, Possession.Outfit).ConfigureAwait(false);
+        var owned = await db.Owned(ask.Player.Id, Possession.Outfit);
         var offered = Outfits.All.Where(o => gender == "both" || gender == o.Gender).ToList();
         var shown = offered.Skip(page * limit).Take(limit).ToList();
         int[] ids = [.. shown.Select(static o => o.Id)];
-        var photos = await db.Set<OutfitPhoto>().AsNoTracking().Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id).ConfigureAwait(false);
+        var photos = await db.Set<OutfitPhoto>().AsNoTracking().Where(p => ids.Contains(p.Id)).ToDictionaryAsync(static p => p.Id);
         return Reply.Record(new
         {
             totalPartners = offered.Count,

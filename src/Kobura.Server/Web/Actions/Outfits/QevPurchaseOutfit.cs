@@ -10,7 +10,7 @@ public sealed class QevPurchaseOutfit(Purse purse) : WebAction
     {
         int id = ask.Number("id", 0, int.MaxValue);
         var good = Outfits.All.FirstOrDefault(o => o.Id == id)?.Good ?? throw new Refusal("This can't be bought");
-        return await purse.Buy(ask.Player, good).ConfigureAwait(false)
+        return await purse.Buy(ask.Player, good)
             ? Reply.Ok(good.Message, ask.Player.Loyalty.ToString(CultureInfo.InvariantCulture))
             : throw new Refusal($"It costs {good.Price} loyalty points, you have {ask.Player.Loyalty}");
     }

@@ -21,7 +21,7 @@ public sealed class UploadNewQevAssetOutfit(KoburaDb db) : WebAction
             throw new Refusal("There is no such outfit");
         }
 
-        if (await db.Set<OutfitPhoto>().FindAsync(id).ConfigureAwait(false) is { } photo)
+        if (await db.Set<OutfitPhoto>().FindAsync(id) is { } photo)
         {
             (photo.Outfit, photo.Picture) = (outfit, _picture);
         }

@@ -11,14 +11,14 @@ public sealed class UseAvatarFromSlot(KoburaDb db, Closet closet, CreationStore 
 {
     public override async Task<string> Run(Ask ask)
     {
-        int slot = await db.OpenSlot(ask, gifts).ConfigureAwait(false);
-        long id = await db.InSlot(ask, slot).ConfigureAwait(false) ?? throw new Refusal("Nothing is kept there yet");
-        string look = Encoding.UTF8.GetString(Convert.FromBase64String(await creations.Download(ask.Player, AvatarSlots.Kind, id).ConfigureAwait(false)));
+        int slot = await db.OpenSlot(ask, gifts);
+        long id = await db.InSlot(ask, slot) ?? throw new Refusal("Nothing is kept there yet");
+        string look = Encoding.UTF8.GetString(Convert.FromBase64String(await creations.Download(ask.Player, AvatarSlots.Kind, id)));
 
         // What was open in another edition may cost points here.
-        string clean = await closet.Clean(ask.Player.Id, ask.Edition, look).ConfigureAwait(false) ?? throw new Refusal("This look can't be read");
+        string clean = await closet.Clean(ask.Player.Id, ask.Edition, look) ?? throw new Refusal("This look can't be read");
         string worn = Convert.ToBase64String(Encoding.UTF8.GetBytes(clean));
-        (await db.RecordOf(ask).ConfigureAwait(false)).Equipment = worn;
+        (await db.RecordOf(ask)).Equipment = worn;
         return Reply.Ok(worn);
     }
 }

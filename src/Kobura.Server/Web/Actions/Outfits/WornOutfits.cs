@@ -19,7 +19,7 @@ internal static class WornOutfits
         }
 
         string look = Encoding.UTF8.GetString(Convert.FromBase64String(ask.Base64("equipment", LookRecord.LongestBase64)));
-        string clean = await closet.Clean(ask.Player.Id, ask.Edition, look).ConfigureAwait(false) ?? throw new Refusal("This look can't be read");
+        string clean = await closet.Clean(ask.Player.Id, ask.Edition, look) ?? throw new Refusal("This look can't be read");
         return Convert.ToBase64String(Encoding.UTF8.GetBytes(clean));
     }
 
@@ -29,6 +29,6 @@ internal static class WornOutfits
 
     /// <summary>What the asked edition shows of the player, ready to be changed.</summary>
     public static async Task<PlayerRecord> RecordOf(this KoburaDb db, Ask ask) =>
-        await db.Records.FindAsync(ask.Player.Id, ask.Edition).ConfigureAwait(false)
+        await db.Records.FindAsync(ask.Player.Id, ask.Edition)
         ?? db.Records.Add(new PlayerRecord { PlayerId = ask.Player.Id, Edition = ask.Edition, Seen = DateTime.UtcNow }).Entity;
 }

@@ -8,14 +8,14 @@ public sealed class ChoosePet(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var pet = await nests.Pet(ask.Player, ask).ConfigureAwait(false);
+        var pet = await nests.Pet(ask.Player, ask);
         if (pet.Slot > 0)
         {
             pet.Slot = 0;
             return Reply.Ok("Your pet stays at home", "");
         }
 
-        var taken = await nests.Pets(ask.Player).Where(static p => p.Slot > 0).Select(static p => p.Slot).ToListAsync().ConfigureAwait(false);
+        var taken = await nests.Pets(ask.Player).Where(static p => p.Slot > 0).Select(static p => p.Slot).ToListAsync();
         int free = Enumerable.Range(1, Nests.MostFollow).FirstOrDefault(i => !taken.Contains(i));
         if (free == 0)
         {

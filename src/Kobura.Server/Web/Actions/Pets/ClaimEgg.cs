@@ -11,7 +11,7 @@ public sealed class ClaimEgg(Nests nests, DailyLimits limits) : WebAction
 
     public override async Task<string> Run(Ask ask)
     {
-        if ((await nests.Eggs(ask.Player).ConfigureAwait(false)).Count >= Nests.MostEggs)
+        if ((await nests.Eggs(ask.Player)).Count >= Nests.MostEggs)
         {
             return "LIMIT_REACHED";
         }
@@ -19,10 +19,10 @@ public sealed class ClaimEgg(Nests nests, DailyLimits limits) : WebAction
         bool isEarly = ask.Optional("skipTimer") == "1";
         if (isEarly)
         {
-            await limits.Use(ask.Player, "egg", MostEarly).ConfigureAwait(false);
+            await limits.Use(ask.Player, "egg", MostEarly);
         }
 
-        await nests.Take(ask.Player, isEarly).ConfigureAwait(false);
+        await nests.Take(ask.Player, isEarly);
         return Reply.Ok();
     }
 }

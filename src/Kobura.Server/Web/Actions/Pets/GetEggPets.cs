@@ -8,5 +8,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class GetEggPets(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Fields("0", Reply.Record(new { eggPets = await nests.Records(ask.Player).ConfigureAwait(false) }));
+        Reply.Fields("0", Reply.Record(new { eggPets = await nests.Records(ask.Player) }));
 }

@@ -7,8 +7,8 @@ public sealed class GetEggs(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var eggs = await nests.Eggs(ask.Player).ConfigureAwait(false);
-        var next = await nests.NextEgg(ask.Player).ConfigureAwait(false) - DateTime.UtcNow;
+        var eggs = await nests.Eggs(ask.Player);
+        var next = await nests.NextEgg(ask.Player) - DateTime.UtcNow;
         bool isFull = eggs.Count >= Nests.MostEggs;
         return Reply.Record(new
         {

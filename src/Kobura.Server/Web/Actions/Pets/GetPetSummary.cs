@@ -11,7 +11,7 @@ public sealed class GetPetSummary(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         long me = ask.Player.Id;
-        var all = await db.Set<HatchedPet>().AsNoTracking().Where(p => p.PlayerId == me).OrderByDescending(static p => p.Id).Take(200).ToListAsync().ConfigureAwait(false);
+        var all = await db.Set<HatchedPet>().AsNoTracking().Where(p => p.PlayerId == me).OrderByDescending(static p => p.Id).Take(200).ToListAsync();
         return Reply.Record(new
         {
             eggDelReady = 0,

@@ -9,8 +9,8 @@ public sealed class HatchEgg(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var egg = await nests.Egg(ask.Player, ask).ConfigureAwait(false);
-        return await nests.Pets(ask.Player).CountAsync().ConfigureAwait(false) >= Nests.MostPets ? Reply.Fields("NO_FREE_SLOT", "All places for pets are taken: let one go first")
+        var egg = await nests.Egg(ask.Player, ask);
+        return await nests.Pets(ask.Player).CountAsync() >= Nests.MostPets ? Reply.Fields("NO_FREE_SLOT", "All places for pets are taken: let one go first")
             : nests.Hatch(ask.Player, egg) is var (key, title, pet) ? Reply.Ok("It hatches!", key, Nests.Text(pet.Size), title, Nests.Text(pet.Number))
             : Reply.Fields("NOT_SUCCEED", "The egg was empty. More care helps the next one");
     }

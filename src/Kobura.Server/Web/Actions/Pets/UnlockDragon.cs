@@ -11,7 +11,7 @@ public sealed class UnlockDragon(KoburaDb db) : WebAction
     {
         string kind = ask.Text("dragonKind");
         string key = Kinds.Contains(kind) ? $"dragon_{kind.ToLowerInvariant()}" : throw new Refusal("There is no such dragon");
-        if (!await db.Owns(ask.Player.Id, Possession.Dragon, key).ConfigureAwait(false))
+        if (!await db.Owns(ask.Player.Id, Possession.Dragon, key))
         {
             db.Give(ask.Player.Id, Possession.Dragon, key);
         }

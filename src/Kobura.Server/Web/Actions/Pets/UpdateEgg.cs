@@ -8,7 +8,7 @@ public sealed class UpdateEgg(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var egg = await nests.Egg(ask.Player, ask).ConfigureAwait(false);
+        var egg = await nests.Egg(ask.Player, ask);
         string how = ask.Text("typeOfUpdate");
         Nests.Care(egg, how);
         return Reply.Ok(how switch

@@ -7,7 +7,7 @@ public sealed class UpdateEggName(Nests nests, PetNames names) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var it = await nests.Egg(ask.Player, ask).ConfigureAwait(false);
+        var it = await nests.Egg(ask.Player, ask);
         it.Name = names.Choose(ask.Text("eggName"));
         return Reply.Ok("Renamed", it.Name);
     }

@@ -7,7 +7,7 @@ public sealed class UpdatePetName(Nests nests, PetNames names) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var it = await nests.Pet(ask.Player, ask).ConfigureAwait(false);
+        var it = await nests.Pet(ask.Player, ask);
         it.Name = names.Choose(ask.Text("petName"));
         return Reply.Ok("Renamed", it.Name);
     }

@@ -7,7 +7,7 @@ public sealed class ForgetOldNames(AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await accounts.ForgetNames(ask.Player).ConfigureAwait(false);
+        await accounts.ForgetNames(ask.Player);
         return Reply.Ok();
     }
 }

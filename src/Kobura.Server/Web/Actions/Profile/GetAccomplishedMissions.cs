@@ -8,7 +8,7 @@ public sealed class GetAccomplishedMissions(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var missions = await db.Owned(ask.Player.Id, Possession.Mission).ConfigureAwait(false);
+        var missions = await db.Owned(ask.Player.Id, Possession.Mission);
         return missions.Count == 0 ? "NONE" : Reply.Fields(missions);
     }
 }

@@ -10,7 +10,7 @@ public sealed class GetMyAvatar2(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var avatar = await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == ask.Player.Id).ConfigureAwait(false);
+        var avatar = await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == ask.Player.Id);
         return avatar is null ? "EMPTY" : Reply.Ok(avatar.Picture, "", avatar.Frame.ToString(CultureInfo.InvariantCulture));
     }
 }

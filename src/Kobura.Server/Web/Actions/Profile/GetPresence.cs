@@ -19,10 +19,10 @@ public sealed class GetPresence(KoburaDb db, Bags bags) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var player = await db.PlayerCalled(ask.Text("user_name")).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
-        var worn = await bags.Worn(player).ConfigureAwait(false);
+        var player = await db.PlayerCalled(ask.Text("user_name")) ?? throw new Refusal("There is no such player");
+        var worn = await bags.Worn(player);
         string clan = await db.Set<ClanMember>().Where(m => m.PlayerId == player.Id && m.IsApproved)
-            .Select(static m => m.Clan.ShortName).FirstOrDefaultAsync().ConfigureAwait(false) ?? "";
+            .Select(static m => m.Clan.ShortName).FirstOrDefaultAsync() ?? "";
         return Reply.Ok(Sign.IconOf(player.SelectedRune), player.MayChat ? player.Status : "", In(BagPlace.Hand), In(BagPlace.OtherHand),
             player.Pedestal == 0 ? "" : player.Pedestal.ToString(CultureInfo.InvariantCulture), clan,
             worn.Count == 0 ? "" : JsonSerializer.Serialize(GearTotals.Of(worn.Select(static g => (GearKind.Find(g.Kind)!, g.Roll)))),

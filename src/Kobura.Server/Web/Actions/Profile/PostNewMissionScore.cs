@@ -9,7 +9,7 @@ public sealed class PostNewMissionScore(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string mission = ask.Number("mission_id", 1, 3).ToString(CultureInfo.InvariantCulture);
-        if (await db.Owns(ask.Player.Id, Possession.Mission, mission).ConfigureAwait(false))
+        if (await db.Owns(ask.Player.Id, Possession.Mission, mission))
         {
             return "DUPLICATE";
         }

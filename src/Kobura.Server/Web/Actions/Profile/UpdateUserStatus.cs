@@ -16,7 +16,7 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
             throw new Refusal("You may not chat");
         }
 
-        string status = wording.Soften(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
+        string status = wording.Soften(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition));
         if (wording.WhyNot(status) is { } why)
         {
             throw new Refusal(why);
@@ -24,7 +24,7 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
 
         int length = Wording.LengthOf(status);
         bool isLong = length > Usual;
-        if (length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6").ConfigureAwait(false)))
+        if (length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6")))
         {
             throw new Refusal(isLong && length <= Long ? $"Longer than {Usual} letters is a special unlock" : $"At most {Long} letters");
         }

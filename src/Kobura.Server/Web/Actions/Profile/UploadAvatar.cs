@@ -13,7 +13,7 @@ public sealed class UploadAvatar(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         int idle = ask.Number("idle", 0, 10_000);
-        var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
+        var avatar = await db.AvatarOf(ask.Player);
         avatar.Idle = idle;
         avatar.Show(_picture);
         return Reply.Ok();

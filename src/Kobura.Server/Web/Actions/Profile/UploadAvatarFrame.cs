@@ -17,9 +17,9 @@ public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         int frame = ask.Number("frameNo", 0, Frames);
-        var avatar = await db.AvatarOf(ask.Player).ConfigureAwait(false);
+        var avatar = await db.AvatarOf(ask.Player);
         if (frame != avatar.Frame && WheelSlot.OfFrame(frame) is { } slot
-            && !await db.Owns(ask.Player.Id, Possession.Wheel, slot.Number.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false))
+            && !await db.Owns(ask.Player.Id, Possession.Wheel, slot.Number.ToString(CultureInfo.InvariantCulture)))
         {
             throw new Refusal("Win this frame at the wheel of fortune first");
         }

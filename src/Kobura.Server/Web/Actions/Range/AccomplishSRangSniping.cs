@@ -36,6 +36,6 @@ public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebA
             values["Time"] = time;
         }
 
-        return await judge.Judge(db, ask.Player, ask.Text("scenario"), kind, ask.Text("destroyable_type"), values).ConfigureAwait(false);
+        return await judge.Judge(db, ask.Player, ask.Text("scenario"), kind, ask.Text("destroyable_type"), values);
     }
 }

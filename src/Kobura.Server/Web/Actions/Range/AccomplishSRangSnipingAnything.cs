@@ -30,7 +30,7 @@ public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge
             values["Average"] = Metres(ask, "totalDistanceAverage");
         }
 
-        return await judge.Judge(db, ask.Player, ask.Text("scenario"), "SnipingAnything", thing, values).ConfigureAwait(false);
+        return await judge.Judge(db, ask.Player, ask.Text("scenario"), "SnipingAnything", thing, values);
     }
 
     /// <summary>Refuses what is no way within the range.</summary>

@@ -21,7 +21,7 @@ public sealed class GetSRangeChallenges(KoburaDb db, TimeProvider clock) : WebAc
         string today = RangeChallenge.ScenarioOf(now);
         string scenario = isDone ? Filter("dropdownScenario") : today;
         var (kind, counts, thing) = (Filter("dropdownChallengeType"), Filter("dropdownChallengeTypeDetail"), Filter("dropdownDestroyableType"));
-        var done = await db.Owned(ask.Player.Id, RangeChallenge.Done).ConfigureAwait(false);
+        var done = await db.Owned(ask.Player.Id, RangeChallenge.Done);
         RangeChallenge[] all =
         [
             .. RangeChallenge.All.Where(c => done.Contains(Text(c.Number)) == isDone && Fits(scenario, c.Scenario)

@@ -15,8 +15,8 @@ public sealed class ApplyStreamingWeaponTexture(BlasterSides sides, CreationStor
         long skin = ask.CreationId();
 
         // Refuses what isn't theirs.
-        await creations.Visible(ask.Player, CreationKind.Find(BlasterSkinKind.Word)!, skin).ConfigureAwait(false);
-        await sides.Put(ask.Player, BlasterSides.NameOf(ask), ask.Number("weapon_index", 0, BlasterSides.Sides - 1), skin).ConfigureAwait(false);
+        await creations.Visible(ask.Player, CreationKind.Find(BlasterSkinKind.Word)!, skin);
+        await sides.Put(ask.Player, BlasterSides.NameOf(ask), ask.Number("weapon_index", 0, BlasterSides.Sides - 1), skin);
         return Reply.Ok("It is on your blaster");
     }
 }

@@ -10,7 +10,7 @@ public sealed class CheckIfSlotsAreFreeFor(Presents presents) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var (_, kind, _) = await presents.Check(ask).ConfigureAwait(false);
+        var (_, kind, _) = await presents.Check(ask);
         return Reply.Ok($"There is room for \"{kind.Name}\"");
     }
 }

@@ -14,7 +14,7 @@ public sealed class ClaimReward(TimedGifts gifts) : WebAction
     {
         string kind = ask.Text("rewardType");
         var gift = GiftKind.All.FirstOrDefault(g => g.Kind == kind) ?? throw new Refusal("There is no such gift");
-        int gained = await gifts.Claim(ask.Player, gift).ConfigureAwait(false) ?? throw new Refusal("This gift isn't ready yet");
+        int gained = await gifts.Claim(ask.Player, gift) ?? throw new Refusal("This gift isn't ready yet");
         return Reply.Ok(gained.ToString(CultureInfo.InvariantCulture), $"+{gained} Exp.", gift.Text);
     }
 }

@@ -9,7 +9,7 @@ public sealed class GetImportantValues(FigureFields figure) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         var fields = new Dictionary<string, object>();
-        await figure.Add(fields, ask.Player).ConfigureAwait(false);
+        await figure.Add(fields, ask.Player);
         return Reply.Record(fields);
     }
 }

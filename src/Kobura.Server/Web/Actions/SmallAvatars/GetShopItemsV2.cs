@@ -22,7 +22,7 @@ public sealed class GetShopItemsV2(Shop shop) : WebAction
                 gemPurchaseTypeIcon = upgrade.Currency == Currency.Gems ? "gem" : "goldCoin",
                 icon = upgrade.Icon,
                 levelMax = upgrade.Levels,
-                levelCurrent = await shop.Level(ask.Player, upgrade).ConfigureAwait(false),
+                levelCurrent = await shop.Level(ask.Player, upgrade),
             });
         }
 

@@ -16,10 +16,10 @@ public sealed class GetSpinReward(TimedGifts gifts, DailyLimits limits) : WebAct
 
     public override async Task<string> Run(Ask ask)
     {
-        await limits.Use(ask.Player, "roulette", MostADay).ConfigureAwait(false);
+        await limits.Use(ask.Player, "roulette", MostADay);
         int field = RandomNumberGenerator.GetInt32(RoulettePrize.All.Count);
         var prize = RoulettePrize.All[field];
-        await gifts.Give(ask.Player, prize.Gives, prize.Amount).ConfigureAwait(false);
+        await gifts.Give(ask.Player, prize.Gives, prize.Amount);
         ask.Player.Untold = prize.Text;
         return Reply.Ok(ask.Player.Untold, (field + 1).ToString(CultureInfo.InvariantCulture));
     }

@@ -13,14 +13,14 @@ public sealed class HealthRecover(Stocks stocks, Needs needs) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         var kind = StockKind.ThatRecovers(ask.Text("recovery")) ?? throw new Refusal("Nothing helps with that");
-        if (!await stocks.Take(ask.Player, kind.Name).ConfigureAwait(false))
+        if (!await stocks.Take(ask.Player, kind.Name))
         {
             return Reply.Fields("NOT_ENOUGH", "You have none left");
         }
 
         if (kind.Name == Needs.Friendship)
         {
-            await needs.Fill(ask.Player.Id, Needs.Friendship).ConfigureAwait(false);
+            await needs.Fill(ask.Player.Id, Needs.Friendship);
             return Reply.Ok("That feels good");
         }
 

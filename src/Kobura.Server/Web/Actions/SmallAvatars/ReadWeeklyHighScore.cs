@@ -8,5 +8,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class ReadWeeklyHighScore(Waves waves) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Record(await waves.Board(ask.Player, ask.Number("page", 0, 1_000_000), ask.Number("limit", 1, 150)).ConfigureAwait(false));
+        Reply.Record(await waves.Board(ask.Player, ask.Number("page", 0, 1_000_000), ask.Number("limit", 1, 150)));
 }

@@ -8,5 +8,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class TransferItem(Presents presents) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok($"Your friend has \"{await presents.Give(ask).ConfigureAwait(false)}\" now");
+        Reply.Ok($"Your friend has \"{await presents.Give(ask)}\" now");
 }

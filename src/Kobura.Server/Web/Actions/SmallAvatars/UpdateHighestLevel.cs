@@ -8,6 +8,6 @@ public sealed class UpdateHighestLevel(Waves waves) : WebAction
     private const int HighestDifficulty = 200, MushroomIsland = 2;
 
     public override async Task<string> Run(Ask ask) =>
-        await waves.Book(ask.Player, ask.Number("map", MushroomIsland, MushroomIsland), ask.Number("difficulty", 0, HighestDifficulty)).ConfigureAwait(false)
+        await waves.Book(ask.Player, ask.Number("map", MushroomIsland, MushroomIsland), ask.Number("difficulty", 0, HighestDifficulty))
             ? Reply.Ok("") : throw new Refusal("This wave doesn't count");
 }

@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class AddNewFriend(Acquaintances acquaintances) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => await acquaintances.Add(ask.Player, ask.Account("new_friend")).ConfigureAwait(false) switch
+    public override async Task<string> Run(Ask ask) => await acquaintances.Add(ask.Player, ask.Account("new_friend")) switch
     {
         null => Reply.Fields("TOO_MANY", "Too many players have not answered you yet"),
         Ties.Friends => Reply.Ok("You are friends now"),

@@ -3,7 +3,6 @@ using Kobura.Protocol.Creations;
 using Kobura.Protocol.Social;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
@@ -15,7 +14,7 @@ namespace Kobura.Server.Web.Actions;
 /// Reply: JSON of a <see cref="ChatPage"/> with the newer messages.
 /// </summary>
 [ReadsOnly]
-public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Letters letters, CreationStore creations, Pace pace) : WebAction
+public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Letters letters, CreationStore creations, RateLimits rates) : WebAction
 {
     private const int Longest = 800;
 
@@ -28,18 +27,18 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, L
         var (last, amount) = (ask.Account("last"), ask.Number("amount", 1, 150));
         var page = new ChatPage();
         bool isForOne = text is ['@' or '＠', ..];
-        string photo = ask.Optional("photo").Length == 0 ? "" : await Photo(ask).ConfigureAwait(false);
+        string photo = ask.Optional("photo").Length == 0 ? "" : await Photo(ask);
         if (isForOne && photo.Length > 0)
         {
             (page.Status, page.Message) = ("NOBODY", "A photo can't go to one player alone");
         }
-        else if (photo.Length > 0 && !pace.Allows($"photo in chat {ask.Player.Id}", 2, 1, TimeSpan.FromMinutes(1)))
+        else if (photo.Length > 0 && !rates.Allows($"photo in chat {ask.Player.Id}", 2, 1, TimeSpan.FromMinutes(1)))
         {
             page.Status = Word(ChatStatus.TooFast);
         }
         else if (isForOne)
         {
-            (page.Status, page.Message) = await Whisper(ask, text, friend).ConfigureAwait(false);
+            (page.Status, page.Message) = await Whisper(ask, text, friend);
         }
         else
         {
@@ -47,23 +46,23 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, L
             {
                 Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "",
             };
-            var (status, said) = await chat.Take(ask.Player.Id, draft).ConfigureAwait(false);
+            var (status, said) = await chat.Take(ask.Player.Id, draft);
             (page.Status, page.Message) = (Word(status), WhyNot(status, said));
         }
 
-        page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, last, amount, 0).ConfigureAwait(false);
+        page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, last, amount, 0);
         return Reply.Record(page);
     }
 
     private async Task<(string Status, string Message)> Whisper(Ask ask, string text, long friend)
     {
-        if (await globalChat.Whisper(ask.Player.Id, text, friend).ConfigureAwait(false) is not { } found)
+        if (await globalChat.Whisper(ask.Player.Id, text, friend) is not { } found)
         {
             return ("NOBODY", "Write a player's name behind the @, and then your message");
         }
 
         var (status, said) = await chat.Take(
-            ask.Player.Id, new ChatDraft(found.Message, ask.Edition), clean => letters.Send(found.Reader, ask.Player.Id, Letter.Message, clean)).ConfigureAwait(false);
+            ask.Player.Id, new ChatDraft(found.Message, ask.Edition), clean => letters.Send(found.Reader, ask.Player.Id, Letter.Message, clean));
         return (Word(status), status == ChatStatus.Ok ? $"Only \"{found.Name}\" reads it" : WhyNot(status, said));
     }
 
@@ -71,7 +70,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, L
 
     private async Task<string> Photo(Ask ask)
     {
-        var photo = await creations.Visible(ask.Player, CreationKind.Find("photo")!, ask.CreationId("photo")).ConfigureAwait(false);
+        var photo = await creations.Visible(ask.Player, CreationKind.Find("photo")!, ask.CreationId("photo"));
         return photo.State == CreationState.Public ? $"{ChatStyles.Photo}†{photo.Id.ToString(CultureInfo.InvariantCulture)}" : throw new Refusal("Show it to others first");
     }
 

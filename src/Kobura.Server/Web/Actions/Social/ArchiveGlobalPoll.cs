@@ -15,9 +15,9 @@ public sealed class ArchiveGlobalPoll(GlobalChat chat, SchoolRadio radio) : WebA
         long last = ask.Account("last");
         if (last == 0)
         {
-            await radio.Speak().ConfigureAwait(false);
+            await radio.Speak();
         }
 
-        return Reply.Record(new ChatPage { Rows = await chat.Read(ask.Player.Id, ask.Edition, last, ask.Number("amount", 1, 150), ask.Account("friend")).ConfigureAwait(false) });
+        return Reply.Record(new ChatPage { Rows = await chat.Read(ask.Player.Id, ask.Edition, last, ask.Number("amount", 1, 150), ask.Account("friend")) });
     }
 }

@@ -10,7 +10,7 @@ public sealed class BlockForever(Acquaintances acquaintances, Changes changes, C
     public override async Task<string> Run(Ask ask)
     {
         var (host, guest) = (ask.Player.Id, ask.Account());
-        await acquaintances.Block(ask.Player, guest).ConfigureAwait(false);
+        await acquaintances.Block(ask.Player, guest);
         changes.WhenSaved(() => connections.PutOut(guest, host));
         return Reply.Ok();
     }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Rooms;
 using Kobura.Server.Social;
 
@@ -13,7 +12,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Large]
 [ReadsOnly]
-public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections, IRooms rooms, Changes changes, Pace pace) : WebAction
+public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Connections connections, IRooms rooms, Changes changes, RateLimits rates) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
@@ -21,24 +20,24 @@ public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Conne
         string room = ask.Text("room_name");
 
         // Not who once gave the same name: it may not be noted yet that somebody else has.
-        var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room).ConfigureAwait(false), "");
+        var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room), "");
         if (!ask.Player.IsModerator && creator == 0)
         {
             // As if there were such a room: whoever tries names would learn what hidden ones are called.
-            Moderation.CheckPace(pace, ask.Player);
+            Moderation.CheckPace(rates, ask.Player);
             return Reply.Ok();
         }
 
         if (!ask.Player.IsModerator)
         {
-            await moderation.Report(ask.Player, creator, ReportKind.Room, title).ConfigureAwait(false);
+            await moderation.Report(ask.Player, creator, ReportKind.Room, title);
             return Reply.Ok();
         }
 
         return await changes.Make(ask.Player.Id, async () =>
         {
-            await moderation.BlockHost(creator).ConfigureAwait(false);
+            await moderation.BlockHost(creator);
             return Reply.Ok(creator.ToString(CultureInfo.InvariantCulture));
-        }).ConfigureAwait(false);
+        });
     }
 }

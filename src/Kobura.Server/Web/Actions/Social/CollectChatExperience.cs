@@ -15,16 +15,16 @@ public sealed class CollectChatExperience(KoburaDb db) : WebAction
     {
         string post = $"{ChatStyles.Experience}†{ask.Text("secret_chat_key")}";
         long id = await db.Set<ChatMessage>().Where(m => m.PlayerId == null && m.Text == post)
-            .Select(static m => (long?)m.Id).FirstOrDefaultAsync().ConfigureAwait(false)
+            .Select(static m => (long?)m.Id).FirstOrDefaultAsync()
             ?? throw new Refusal("This is over already");
         string key = id.ToString(CultureInfo.InvariantCulture);
-        if (await db.Owns(ask.Player.Id, Collected, key).ConfigureAwait(false))
+        if (await db.Owns(ask.Player.Id, Collected, key))
         {
             throw new Refusal("You have collected this already");
         }
 
         db.Give(ask.Player.Id, Collected, key);
-        await db.Count(ask.Player.Id, GlobalChat.Level).ConfigureAwait(false);
-        return Reply.Ok($"Your chat level is {await db.Counted(ask.Player.Id, GlobalChat.Level).ConfigureAwait(false)} now");
+        await db.Count(ask.Player.Id, GlobalChat.Level);
+        return Reply.Ok($"Your chat level is {await db.Counted(ask.Player.Id, GlobalChat.Level)} now");
     }
 }

@@ -10,7 +10,7 @@ public sealed class DeleteFriend(Acquaintances acquaintances) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await acquaintances.Forget(ask.Player, ask.Account()).ConfigureAwait(false);
+        await acquaintances.Forget(ask.Player, ask.Account());
         return Reply.Ok();
     }
 }

@@ -18,7 +18,7 @@ public sealed class FlagUsername(Moderation moderation) : WebAction
 
     public override async Task<string> Run(Ask ask)
     {
-        await moderation.Report(ask.Player, ask.Account(), (ReportKind)ask.Number("kind", 0, (int)ReportKind.Building), view: _view).ConfigureAwait(false);
+        await moderation.Report(ask.Player, ask.Account(), (ReportKind)ask.Number("kind", 0, (int)ReportKind.Building), view: _view);
         return Reply.Ok();
     }
 }

@@ -14,10 +14,10 @@ public sealed class GetAllmyFriends(Acquaintances acquaintances, ListedPlayers p
 
     public override async Task<string> Run(Ask ask)
     {
-        var circle = await acquaintances.Of(ask.Player, ask.Edition).ConfigureAwait(false);
+        var circle = await acquaintances.Of(ask.Player, ask.Edition);
         long[] builders = [.. ask.Optional("builders", LongestList).Split(',')
             .Select(static n => long.TryParse(n, NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : 0)];
-        circle.Builders = [.. (await players.Of(ask.Player.Id, builders).ConfigureAwait(false)).Values];
+        circle.Builders = [.. (await players.Of(ask.Player.Id, builders)).Values];
         return Reply.Record(circle);
     }
 }

@@ -13,16 +13,16 @@ public sealed class GetConversation(Letters letters, Changes changes) : WebActio
     public override async Task<string> Run(Ask ask)
     {
         var (player, other) = (ask.Player.Id, ask.Account());
-        var written = await letters.Between(player, other).ConfigureAwait(false);
+        var written = await letters.Between(player, other);
 
         // Open conversations ask again and again, and mostly nothing is new.
         if (written.Any(l => !l.IsSeen && l.From?.Id == other))
         {
             await changes.Make(player, async () =>
             {
-                await letters.SeeFrom(player, other).ConfigureAwait(false);
+                await letters.SeeFrom(player, other);
                 return true;
-            }).ConfigureAwait(false);
+            });
         }
 
         return Reply.Record(written);

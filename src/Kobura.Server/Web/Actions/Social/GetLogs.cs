@@ -7,5 +7,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class GetLogs(Letters letters) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Record(await letters.Of(ask.Player.Id).ConfigureAwait(false));
+        Reply.Record(await letters.Of(ask.Player.Id));
 }

@@ -19,13 +19,12 @@ public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players) : WebAc
         if (ask.Player.IsModerator && ask.Optional("report") is { Length: > 0 })
         {
             long report = ask.Account("report");
-            return Reply.Ok(await db.Set<ReportedPicture>().Where(p => p.ReportId == report).Select(static p => p.Picture).SingleOrDefaultAsync().ConfigureAwait(false)
+            return Reply.Ok(await db.Set<ReportedPicture>().Where(p => p.ReportId == report).Select(static p => p.Picture).SingleOrDefaultAsync()
                 ?? throw new Refusal(None));
         }
 
-        var avatar = await db.Avatars.Where(a => a.PlayerId == id && a.Picture != "").Select(static a => new { a.Picture, a.Version }).SingleOrDefaultAsync()
-            .ConfigureAwait(false);
-        if (avatar is null || (!ask.Player.IsModerator && (await players.WithoutPicture(ask.Player.Id, [id]).ConfigureAwait(false)).Count > 0))
+        var avatar = await db.Avatars.Where(a => a.PlayerId == id && a.Picture != "").Select(static a => new { a.Picture, a.Version }).SingleOrDefaultAsync();
+        if (avatar is null || (!ask.Player.IsModerator && (await players.WithoutPicture(ask.Player.Id, [id])).Count > 0))
         {
             throw new Refusal(None);
         }

@@ -11,5 +11,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class GetReports(Moderation moderation) : WebAction
 {
     public override async Task<string> Run(Ask ask) => Reply.Record(await moderation.Open(
-        ask.Player, ask.Optional("from").Length > 0 ? ask.Number("from", 0, int.MaxValue) : 0).ConfigureAwait(false));
+        ask.Player, ask.Optional("from").Length > 0 ? ask.Number("from", 0, int.MaxValue) : 0));
 }

@@ -14,8 +14,8 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
     public override async Task<string> Run(Ask ask)
     {
         long viewer = ask.Player.Id, id = ask.Account() is > 0 and var other ? other : viewer;
-        var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.Id == id).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
-        var listed = (await players.Of(viewer, [id], namesBlocked: true).ConfigureAwait(false))[id];
+        var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.Id == id) ?? throw new Refusal("There is no such player");
+        var listed = (await players.Of(viewer, [id], namesBlocked: true))[id];
         bool isKnown = id == viewer || listed.Ties == Ties.Friends;
         return Reply.Record(new PlayerProfile
         {
@@ -26,11 +26,11 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
 
             // Friends know whom they have met by another name, until the player forgets it.
             OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "")
-                .OrderByDescending(static n => n.Id).Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync().ConfigureAwait(false),
-            News = await milestones.Of(player, namesClan: listed.Clan.Length > 0).ConfigureAwait(false),
-            Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Version }).ToListAsync().ConfigureAwait(false))
+                .OrderByDescending(static n => n.Id).Take(Most).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync(),
+            News = await milestones.Of(player, namesClan: listed.Clan.Length > 0),
+            Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Version }).ToListAsync())
                 .Select(static c => new KeptLook(c.Id, c.Version))],
-            Friends = isKnown ? await FriendsOf(id, viewer).ConfigureAwait(false) : [],
+            Friends = isKnown ? await FriendsOf(id, viewer) : [],
         });
     }
 
@@ -39,8 +39,8 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
         var all = db.Set<Acquaintance>().Where(static a => !a.IsBlocked);
         var friends = await all.Where(a => a.PlayerId == id).Join(all.Where(b => b.OtherId == id), static a => a.OtherId, static b => b.PlayerId,
                 static (a, b) => new { a.OtherId, Since = b.Since > a.Since ? b.Since : a.Since })
-            .OrderBy(static f => f.Since).Take(Most).ToDictionaryAsync(static f => f.OtherId, static f => f.Since).ConfigureAwait(false);
-        return [.. (await players.Of(viewer, friends.Keys).ConfigureAwait(false)).Values
+            .OrderBy(static f => f.Since).Take(Most).ToDictionaryAsync(static f => f.OtherId, static f => f.Since);
+        return [.. (await players.Of(viewer, friends.Keys)).Values
             .OrderBy(static p => p.Name, StringComparer.Ordinal).Select(p => new OldFriend(p, friends[p.Id]))];
     }
 }

@@ -9,5 +9,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class ReadHighScore(Leaders leaders) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Record(await leaders.Of(ask.Player.Id, ask.Edition, ask.Number("page", 0, 1_000_000), ask.Number("limit", 1, 300)).ConfigureAwait(false));
+        Reply.Record(await leaders.Of(ask.Player.Id, ask.Edition, ask.Number("page", 0, 1_000_000), ask.Number("limit", 1, 300)));
 }

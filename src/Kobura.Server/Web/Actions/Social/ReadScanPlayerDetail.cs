@@ -14,8 +14,8 @@ public sealed class ReadScanPlayerDetail(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         long id = ask.Account() is > 0 and var other ? other : ask.Player.Id;
-        var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.Id == id).ConfigureAwait(false) ?? throw new Refusal("There is no such player");
-        var counts = await db.Counters.Where(c => c.PlayerId == id).ToDictionaryAsync(static c => c.Name, static c => c.Value).ConfigureAwait(false);
+        var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.Id == id) ?? throw new Refusal("There is no such player");
+        var counts = await db.Counters.Where(c => c.PlayerId == id).ToDictionaryAsync(static c => c.Name, static c => c.Value);
         var personality = Personality.Of(counts);
         return Reply.Record(new PlayerScan
         {
@@ -27,7 +27,7 @@ public sealed class ReadScanPlayerDetail(KoburaDb db) : WebAction
             Hostility = Personality.Hostility(counts),
             Won = Count("incrementKillsPvP"),
             Lost = Count("incrementDeathsPvP"),
-            UniqueScans = await db.PartnerActions.CountAsync(a => a.PlayerId == ask.Player.Id && a.Action == "SCAN").ConfigureAwait(false),
+            UniqueScans = await db.PartnerActions.CountAsync(a => a.PlayerId == ask.Player.Id && a.Action == "SCAN"),
             Play = !player.ShowsPlay && id != ask.Player.Id ? null : new PlayCounts
             {
                 Joined = Count("incrementGamesJoined"),

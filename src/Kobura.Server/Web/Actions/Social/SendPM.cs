@@ -1,6 +1,5 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 using Kobura.Server.Social;
 using Microsoft.EntityFrameworkCore;
 
@@ -11,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// FAIL†message.
 /// </summary>
 [Once]
-public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace pace) : WebAction
+public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, RateLimits rates) : WebAction
 {
     private const int Longest = 500;
 
@@ -23,7 +22,7 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace p
         }
 
         long to = ask.Account("message_for");
-        string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
+        string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition));
         if (text.Length == 0)
         {
             throw new Refusal("Write something first");
@@ -34,17 +33,17 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, Pace p
             throw new Refusal(why);
         }
 
-        if (to == ask.Player.Id || !await db.Playing.AnyAsync(p => p.Id == to).ConfigureAwait(false))
+        if (to == ask.Player.Id || !await db.Playing.AnyAsync(p => p.Id == to))
         {
             return "FAIL_NOT_FOUND";
         }
 
-        if (!pace.Allows($"letter {ask.Player.Id}", 10, 20, TimeSpan.FromMinutes(1)))
+        if (!rates.Allows($"letter {ask.Player.Id}", 10, 20, TimeSpan.FromMinutes(1)))
         {
             throw new Refusal("You write very fast. Wait a moment");
         }
 
-        await letters.Send(to, ask.Player.Id, Letter.Message, text).ConfigureAwait(false);
+        await letters.Send(to, ask.Player.Id, Letter.Message, text);
         return Reply.Ok();
     }
 }

@@ -10,7 +10,7 @@ public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAc
 
     public override async Task<string> Run(Ask ask)
     {
-        string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition).ConfigureAwait(false));
+        string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition));
         if ((ask.Player.MayChat ? wording.WhyNot(text) : "You may not chat") is { } why)
         {
             throw new Refusal(why);

@@ -1,7 +1,6 @@
 using Kobura.Protocol;
 using Kobura.Protocol.Texts;
 using Kobura.Server.Data;
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -11,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 [Answers(ListedIn = "counters")]
 [ReadsOnly]
-public sealed class CountEvent(KoburaDb db, ChangeGate gate, Pace pace) : WebAction
+public sealed class CountEvent(KoburaDb db, ChangeGate gate, RateLimits rates) : WebAction
 {
     private static readonly Dictionary<string, int> MostPerMinute =
         TextTable.Read("counters", "server").Rows.ToDictionary(static row => row[0], static row => row.Number(1));
@@ -19,14 +18,14 @@ public sealed class CountEvent(KoburaDb db, ChangeGate gate, Pace pace) : WebAct
     public override async Task<string> Run(Ask ask)
     {
         int most = MostPerMinute[ask.Func];
-        if (!pace.Allows($"{ask.Func} {ask.Player.Id}", most, most, TimeSpan.FromMinutes(1)))
+        if (!rates.Allows($"{ask.Func} {ask.Player.Id}", most, most, TimeSpan.FromMinutes(1)))
         {
             // A game that couldn't reach the server for a while tells several at once.
             throw new Refusal(Unheard.Busy);
         }
 
-        using var entered = await gate.Enter().ConfigureAwait(false);
-        await db.Count(ask.Player.Id, ask.Func).ConfigureAwait(false);
+        using var entered = await gate.Enter();
+        await db.Count(ask.Player.Id, ask.Func);
         return Reply.Ok();
     }
 }

@@ -18,10 +18,10 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string place = ask.Text("last_seen");
-        string equipment = await closet.Worn(ask).ConfigureAwait(false);
-        long score = ask.Func == "inserHighscore" && ask.Edition is not ("QZ" or "VW") ? StoryScore(ask) : await PlayScore(ask.Player).ConfigureAwait(false);
+        string equipment = await closet.Worn(ask);
+        long score = ask.Func == "inserHighscore" && ask.Edition is not ("QZ" or "VW") ? StoryScore(ask) : await PlayScore(ask.Player);
 
-        var record = await db.RecordOf(ask).ConfigureAwait(false);
+        var record = await db.RecordOf(ask);
         (record.Score, record.Place, record.Equipment, record.Seen) = (score, place, equipment, DateTime.UtcNow);
         record.System = Systems.All.FirstOrDefault(s => s == ask.Optional("system"), "");
         record.Version = Version.TryParse(ask.Optional("version"), out var version) ? version.ToString() : "";
@@ -41,7 +41,7 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 
     private async Task<long> PlayScore(Player player)
     {
-        var kinds = await db.Possessions.Where(p => p.PlayerId == player.Id).Select(static p => p.Kind).ToListAsync().ConfigureAwait(false);
+        var kinds = await db.Possessions.Where(p => p.PlayerId == player.Id).Select(static p => p.Kind).ToListAsync();
         return player.DaysPlayed + player.PlayStreak + player.PlayStreakRecord
             + kinds.Count(static k => k == Possession.Wheel) + (100L * kinds.Count(static k => k == Possession.Rune));
     }

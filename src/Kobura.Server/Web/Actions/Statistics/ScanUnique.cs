@@ -16,13 +16,13 @@ public sealed class ScanUnique(KoburaDb db) : WebAction
     {
         string partner = Names.Key(ask.Text("user_name_her"));
         string action = ask.Text("user_action");
-        long partnerId = await db.Players.Where(p => p.NameKey == partner).Select(static p => p.Id).SingleOrDefaultAsync().ConfigureAwait(false);
+        long partnerId = await db.Players.Where(p => p.NameKey == partner).Select(static p => p.Id).SingleOrDefaultAsync();
         if (partnerId == 0 || partnerId == ask.Player.Id || !Actions.Contains(action))
         {
             throw new Refusal("There is no such partner or action");
         }
 
-        if (await db.PartnerActions.FindAsync(ask.Player.Id, partnerId, action).ConfigureAwait(false) is not null)
+        if (await db.PartnerActions.FindAsync(ask.Player.Id, partnerId, action) is not null)
         {
             return "ERROR_7007";
         }

@@ -1,4 +1,3 @@
-using Kobura.Server.Pacing;
 
 namespace Kobura.Server.Web.Actions;
 
@@ -7,14 +6,14 @@ namespace Kobura.Server.Web.Actions;
 /// faster than anyone builds by hand, else OK.
 /// </summary>
 [ReadsOnly]
-public sealed class TrackSpammers(Pace pace) : WebAction
+public sealed class TrackSpammers(RateLimits rates) : WebAction
 {
     /// <summary>More light things than a room takes of a player anyway: nobody has to go who keeps to that.</summary>
     private const int AtOnce = 500, InMinute = 250;
 
     public override Task<string> Run(Ask ask)
     {
-        bool slowEnough = pace.Allows($"place {ask.Player.Id}", AtOnce, InMinute, TimeSpan.FromMinutes(1));
+        bool slowEnough = rates.Allows($"place {ask.Player.Id}", AtOnce, InMinute, TimeSpan.FromMinutes(1));
         return Task.FromResult(
             ask.Player.BannedFromBuilding ? Reply.Fields("BANNED", "You may not build any more")
             : slowEnough ? Reply.Ok()

@@ -10,7 +10,7 @@ public sealed class GetSpins(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var owned = await db.Owned(ask.Player.Id, Possession.Wheel).ConfigureAwait(false);
+        var owned = await db.Owned(ask.Player.Id, Possession.Wheel);
         return Reply.Fields(Enumerable.Range(1, WheelSlot.All.Count).Select(slot => owned.Contains(slot.ToString(CultureInfo.InvariantCulture)) ? "1" : "0"));
     }
 }

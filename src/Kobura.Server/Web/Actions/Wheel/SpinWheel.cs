@@ -23,7 +23,7 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
 
         var slot = WheelSlot.All[RandomNumberGenerator.GetInt32(WheelSlot.All.Count)];
         string key = Text(slot.Number);
-        bool isNew = !await db.Owns(player.Id, Possession.Wheel, key).ConfigureAwait(false);
+        bool isNew = !await db.Owns(player.Id, Possession.Wheel, key);
         player.DrawnSlot = isNew ? slot.Number : 0;
         if (isNew)
         {

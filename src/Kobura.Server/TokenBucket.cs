@@ -1,7 +1,7 @@
-namespace Kobura.Server.Pacing;
+namespace Kobura.Server;
 
-/// <summary>Refills evenly up to what may come at once, so that a busy moment passes and a flood doesn't.</summary>
-public sealed class Allowance(double perSecond, double atOnce, TimeProvider time)
+/// <summary>Refills evenly up to what may come at once.</summary>
+internal sealed class TokenBucket(double perSecond, double atOnce, TimeProvider time)
 {
     private readonly Lock _gate = new();
     private readonly double _most = atOnce;
@@ -20,7 +20,7 @@ public sealed class Allowance(double perSecond, double atOnce, TimeProvider time
         }
     }
 
-    /// <summary>Takes that much if at least one is left; a large piece may overdraw it, and the next then waits.</summary>
+    /// <summary>Takes that much if at least one token is left. A large amount may overdraw the bucket, which then refills for longer.</summary>
     public bool Take(double amount = 1)
     {
         lock (_gate)

@@ -1,0 +1,48 @@
+using System.Collections.Concurrent;
+
+namespace Kobura.Server;
+
+/// <summary>Rate limits of the server's own actions: a token bucket for each key, for as long as the server runs.</summary>
+public sealed class RateLimits(TimeProvider time)
+{
+    /// <summary>Buckets that are kept at least before full ones are forgotten.</summary>
+    private const int Few = 1000;
+
+    private readonly ConcurrentDictionary<string, TokenBucket> _buckets = [];
+
+    // New ones since the full ones were forgotten, and how many there may be. Counting all at each question would lock the dictionary.
+    private int _new, _many = Few;
+
+    /// <summary>
+    /// Whether one more is allowed: <paramref name="atOnce"/> at first, then <paramref name="amount"/> more in each period.
+    /// </summary>
+    /// <param name="key">What it is and who does it.</param>
+    /// <param name="cost">Tokens that it takes; with 0 it only asks.</param>
+    public bool Allows(string key, int atOnce, int amount, TimeSpan period, double cost = 1)
+    {
+        if (!_buckets.TryGetValue(key, out var bucket))
+        {
+            if (Interlocked.Increment(ref _new) > _many)
+            {
+                ForgetFull();
+            }
+
+            bucket = _buckets.GetOrAdd(key, _ => new TokenBucket(amount / period.TotalSeconds, atOnce, time));
+        }
+
+        return bucket.Take(cost);
+    }
+
+    private void ForgetFull()
+    {
+        foreach (var (key, bucket) in _buckets)
+        {
+            if (bucket.IsFull)
+            {
+                _buckets.TryRemove(key, out _);
+            }
+        }
+
+        (_new, _many) = (0, Math.Max(Few, _buckets.Count));
+    }
+}
