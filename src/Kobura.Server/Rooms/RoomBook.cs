@@ -1,5 +1,4 @@
 using Kobura.Protocol.Rooms;
-using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.SmallAvatars;

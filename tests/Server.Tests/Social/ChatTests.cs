@@ -8,7 +8,6 @@ using Kobura.Server.Accounts;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
 using Kobura.Server.Social;
-using Kobura.Server.Social.Clans;
 using Kobura.Server.Web;
 using Kobura.ServerTests.Web;
 using Microsoft.EntityFrameworkCore;
