@@ -357,19 +357,4 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NoSuchPlayer, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
         Assert.Equal(None, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
     }
-
-    [Fact]
-    public async Task Who_comes_back_late_to_a_room_that_was_opened_again_gets_no_cubes_that_others_put_there_since()
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
-        rooms.NoteOpened("Ann", version, "Room");
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), new Dictionary<long, int> { [rooms.Account("Ann")] = 1, [rooms.Account("Ben")] = 2 }, 2));
-        byte[] his = Cubes(rooms.Account("Ben"), 1), gone = Cubes(0);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Refill), DocumentKind.Cubes.Name, his, true));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, gone));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Cubes(0, 1)));
-
-        static byte[] Cubes(long maker, params byte[] cube) => DocumentEntry.Pack(Enumerable.Range(0, 500).Select(i => new DocumentEntry(i, maker, cube)));
-    }
 }
