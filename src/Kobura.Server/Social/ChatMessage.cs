@@ -23,9 +23,6 @@ public sealed class ChatMessage
 
     public DateTime Sent { get; set; }
 
-    /// <summary>Not used any more.</summary>
-    public DateTime? Here { get; set; }
-
     private sealed class Configuration : IEntityTypeConfiguration<ChatMessage>
     {
         public void Configure(EntityTypeBuilder<ChatMessage> record)
