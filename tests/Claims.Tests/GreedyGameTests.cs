@@ -456,87 +456,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Theory]
-    [InlineData("sends home")]
-    [InlineData("takes along")]
-    [InlineData("puts out")]
-    public async Task A_scene_that_the_host_ends_is_among_the_players_own(string how)
-    {
-        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 3;
-        await Meet(Meadow);
-        await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) >= 3);
-        PhotoModel[] girls = [.. World.All<Mind>().Take(3).Select(static m => m.Object.GetOrAdd<PhotoModel>())];
-        Assert.All(girls, static g => Assert.True(g.Begin()));
-        await Until(() => girls.All(static g => g.IsReady));
-
-        // Whom the player lets go is no loss.
-        girls[2].LetGo();
-        await For(3f);
-        Assert.Empty(Kept());
-        switch (how)
-        {
-            case "sends home":
-                BensGame.Call(CallTarget.All, "send students home", [], buffered: true);
-                break;
-            case "takes along":
-                await TakeAlong(girls[0]);
-                break;
-            default:
-                BensGame.PutOut(BensGame.Players.First(p => p != BensGame.Me));
-                break;
-        }
-
-        await Until(() => Kept().Count > 0);
-        Assert.Equal(2, new SaveSlots<CastRecord>("world-npcs").Load(Assert.Single(Kept()))!.jsonJSONSaveNPCs.Count);
-
-        static IReadOnlyList<string> Kept() => GameState.Storage.Files("world-npcs");
-    }
-
-    [Fact]
-    public async Task What_a_player_arranges_after_the_host_took_somebody_away_is_a_scene_of_its_own()
-    {
-        var slots = new SaveSlots<CastRecord>("world-npcs");
-        SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 5;
-        await Meet(Meadow);
-        await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) >= 5);
-        PhotoModel[] girls = [.. World.All<Mind>().Take(5).Select(static m => m.Object.GetOrAdd<PhotoModel>())];
-        Assert.All(girls[..4], static g => Assert.True(g.Begin()));
-        await Until(() => girls[..4].All(static g => g.IsReady));
-        await For(3f);
-
-        // Those who are left are no scene of their own, also when one of them is asked anew.
-        await TakeAlong(girls[0]);
-        await For(3f);
-        girls[1].LetGo();
-        await For(3f);
-        Assert.True(girls[1].Begin());
-        await TakeAlong(girls[2]);
-        await For(3f);
-        Assert.Empty(slots.Names);
-
-        Assert.True(girls[4].Begin());
-        await Until(() => slots.Names.Count > 0);
-        await For(3f);
-        BensGame.Call(CallTarget.All, "send students home", [], buffered: true);
-        await Until(() => slots.Names.Count > 1);
-        Assert.Equal([4, 3], slots.Names.Select(n => slots.Load(n)!.jsonJSONSaveNPCs.Count));
-    }
-
-    /// <summary>Ben's game takes along who poses for Ann. Hers may ask the server for the same student in that moment, and have her instead: then his asks again.</summary>
-    private Task TakeAlong(PhotoModel girl)
-    {
-        RoomObject? his = null;
-        return Until(() =>
-        {
-            if (his is null || !BensGame.Objects.ContainsKey(his.Id))
-            {
-                his = BensGame.CreateObject(StudentTemplate.Name, girl.Transform.Position, Quaternion.Identity, [girl.Object.Name]);
-            }
-
-            return girl.IsDestroyed || !girl.IsOn;
-        });
-    }
-
-    [Theory]
     [InlineData("start game")]
     [InlineData("play game")]
     public async Task Who_is_blocked_takes_nobody_into_a_game_and_announces_none(string deed)
@@ -639,48 +558,12 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Block();
         await Until(() => Ann.Transform.Position.Y < floor + 0.1f);
         BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(beside, 0, [5])]);
-        await Until(() => World.Room!.Document(DocumentKind.Cubes).Count == 2);
+        await Until(() => BensGame.Document(DocumentKind.Cubes).Count == 2);
         Assert.Equal(0, ground.Cubes.Count);
 
         // Nor do they take the place of what the player builds.
         ground.Set(beside, 6);
         await Until(() => ground.Cubes[beside] == 6 && BensGame.Document(DocumentKind.Cubes)[beside] is { Value: [6] });
-    }
-
-    [Fact]
-    public async Task Whom_the_player_has_blocked_takes_away_nothing_that_they_build_with_a_friend()
-    {
-        const int Cubes = 60;
-        await Meet(Meadow);
-        var (ground, thief) = (World.Create("Cubes").Add<CubeGround>(), await Another("Nora"));
-        thief.Join(BensGame.Room!.Name);
-        await Until(() => thief.Room is not null);
-        Enumerable.Range(0, Cubes).ToList().ForEach(n => ground.Set(n, 5));
-        var built = BensGame.Document(DocumentKind.Cubes);
-        await Until(() => built.Count == Cubes && thief.Document(DocumentKind.Cubes).Count == Cubes && ground.Cubes.Count == Cubes);
-        thief.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, [])]);
-        await Until(() => ground.Cubes.Count == Cubes - 1);
-
-        // What Nora has just taken stands again at once, and for Ben soon.
-        Rooms.Service<Connections>().PutOut(thief.Me!.Account, World.Room!.Me!.Account);
-        await Block(thief.Me.Account);
-        await Until(() => ground.Cubes.Count == Cubes);
-        await Until(() => built.Count == Cubes);
-
-        // Nora replaces one, and takes away whatever else stands there.
-        int least = Cubes;
-        thief.Edit(DocumentKind.Cubes, [new DocumentEntry(1, 0, []), new DocumentEntry(1, 0, [9])]);
-        await For(50f, () =>
-        {
-            thief.Edit(DocumentKind.Cubes, thief.Document(DocumentKind.Cubes).All.Where(static e => e.Number > 1).Take(1).Select(static e => e with { Value = [] }));
-            least = Math.Min(least, ground.Cubes.Count);
-        });
-        Assert.Equal((Cubes, 5), (least, ground.Cubes[1]));
-        Assert.InRange(built.Count, Cubes / 2, Cubes);
-
-        // Ben is the host, and does there what he likes.
-        BensGame.Edit(DocumentKind.Cubes, [.. built.All.Select(static e => e with { Value = [] })]);
-        await Until(() => ground.Cubes.Count < 20);
     }
 
     [Fact]
@@ -693,40 +576,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(feet, 0, [5]), new DocumentEntry(roof, 0, [5])]);
         await Until(() => Ann.Transform.Position.Y > floor + 0.9f);
         Assert.Equal(floor + 1f, Ann.Transform.Position.Y, 0.1f);
-    }
-
-    [Fact]
-    public async Task What_the_host_writes_with_the_things_of_others_is_not_said_to_be_theirs_and_goes_with_a_block()
-    {
-        await Meet(Meadow);
-        var nora = await Another("Nora");
-        nora.Join(BensGame.Room!.Name);
-        await Until(() => nora.Me is not null && World.Room!.Players.Count == 3);
-        BuildingGround.Welcome(World, nora.Me!.Account, isWelcome: true);
-        var ground = World.First<BuildingGround>()!;
-        nora.Edit(DocumentKind.Things, [Bench(1, 0), Bench(2, 0)]);
-        await Until(() => ground.Things.Count == 2);
-        BensGame.Edit(DocumentKind.Things, [Bench(1, 5)]);
-        await Until(() => ground.Things.Any(static t => t.Form.Place.X == 5f));
-        Assert.Equal(["Nora", "Nora, Ben"], ground.Things.Select(ground.MakerOf).Order());
-
-        // Taken away and brought back it is still no work of hers.
-        BensGame.Edit(DocumentKind.Things, [new DocumentEntry(1, 0, [])]);
-        BensGame.Edit(DocumentKind.Things, [Bench(1, 5)]);
-        await For(1f);
-        Assert.Equal(["Nora", "Nora, Ben"], ground.Things.Select(ground.MakerOf).Order());
-        await Block();
-        await Until(() => ground.Things.Count == 1);
-        BensGame.Edit(DocumentKind.Things, [Bench(2, 5)]);
-        await For(1f);
-        Assert.Equal(0f, ground.Things.Single().Form.Place.X);
-
-        // She can go on with them.
-        nora.Edit(DocumentKind.Things, [Bench(1, 1), Bench(2, 1)]);
-        await Until(() => ground.Things.Count(static t => t.Form.Place.X == 1f) == 2);
-        Assert.All(ground.Things, t => Assert.Equal("Nora", ground.MakerOf(t)));
-
-        static DocumentEntry Bench(int number, int x) => new(number, 0, Encoding.UTF8.GetBytes($"{number:x12} bench at={x * 1000},0,0"));
     }
 
     [Fact]

@@ -13,8 +13,8 @@ public sealed partial class UserInterface
     private Widget? _popupOwner;
     private Label? _tip;
 
-    // That of the topmost page, where it is read. Messages keep off it.
-    private Rect? _title;
+    /// <summary>What messages don't cover: the topmost page's title, and what players read at once.</summary>
+    private Rect[] _read = [];
 
     /// <summary>Told of each new short message.</summary>
     public event Action<string>? Noticed;
@@ -166,9 +166,9 @@ public sealed partial class UserInterface
             StackNotices();
         }
 
-        if (_notices.Count > 0 && TitleOfTop() is var title && title != _title)
+        if (_notices.Count > 0 && ReadAreas() is var read && !read.SequenceEqual(_read))
         {
-            _title = title;
+            _read = read;
             StackNotices();
         }
 
@@ -298,11 +298,17 @@ public sealed partial class UserInterface
         _tip = null;
     }
 
+    private Rect[] ReadAreas() =>
+    [
+        .. Screens.SelectMany(static s => s.Root.Tree()).Where(static w => w is { IsReadAtOnce: true, IsShown: true }).Select(static w => w.Area)
+            .Concat(TitleOfTop() is { } title ? [title] : []).OrderBy(static a => a.Y),
+    ];
+
     /// <summary>Where the title of the topmost page is read; null for none.</summary>
     private Rect? TitleOfTop() => Top?.Root.Tree().OfType<Label>().FirstOrDefault(static l => l is { Role: Roles.Title, IsShown: true, Text.Length: > 0 }) is { } title
         ? title.Area with { Width = MathF.Min(title.Area.Width, title.Measure(title.Area.Size).X) } : null;
 
-    /// <summary>One below the other; what would hide the title goes above it where there is room, or else below.</summary>
+    /// <summary>One below the other; what would hide something that is read goes above it where there is room, or else below.</summary>
     private void StackNotices()
     {
         const float Gap = 8f;
@@ -311,9 +317,12 @@ public sealed partial class UserInterface
         foreach (var (notice, _, _, _) in _notices)
         {
             var size = notice.Measure(room);
-            if (_title is { } title && new Rect(NoticeMargin.Left + NoticeEdge + ((room.X - size.X) / 2f), top, size.X, size.Y).Touches(title))
+            foreach (var read in _read)
             {
-                top = notice == _notices[0].Widget && NoticeEdge + size.Y <= title.Y ? NoticeEdge : title.Bottom + Gap;
+                if (new Rect(NoticeMargin.Left + NoticeEdge + ((room.X - size.X) / 2f), top, size.X, size.Y).Touches(read) && read.Bottom + Gap + size.Y < Size.Y)
+                {
+                    top = notice == _notices[0].Widget && NoticeEdge + size.Y <= read.Y ? NoticeEdge : read.Bottom + Gap;
+                }
             }
 
             notice.Margin = new Edges(NoticeMargin.Left + NoticeEdge, top, NoticeMargin.Right + NoticeEdge, 0f);

@@ -26,6 +26,9 @@ public partial class Widget
     /// <summary>A short explanation shown when the pointer rests on it.</summary>
     public string? Tip { get; set; }
 
+    /// <summary>Players read it when it comes, so short messages make room for it.</summary>
+    public bool IsReadAtOnce { get; set; }
+
     public WidgetList Children { get; }
 
     public Widget? Parent { get; internal set; }

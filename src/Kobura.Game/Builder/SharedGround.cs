@@ -149,7 +149,7 @@ public abstract class SharedGround : Component
         maker > 0 && Client?.Me is { } me && maker != me.Account && Acquaintances.Instance.Circle is not null && Acquaintances.Instance.Friends.All(f => f.Id != maker);
 
     /// <summary>Tells the room, if there is one, what the player has built or taken away.</summary>
-    /// <param name="answered">Told whether the room has taken it, after the player has read why not.</param>
+    /// <param name="answered">Told whether the room has taken it, after <see cref="Answer"/>.</param>
     protected void Tell(IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? answered = null)
     {
         DocumentEntry[] all = [.. entries];
@@ -159,7 +159,7 @@ public abstract class SharedGround : Component
         {
             Client?.Edit(Kind, all, answer =>
             {
-                Hear(answer);
+                Answer(all, answer);
                 answered?.Invoke(answer);
             });
         }
@@ -215,7 +215,8 @@ public abstract class SharedGround : Component
     /// <summary>Writes on a worker, one after the other.</summary>
     protected void Write(Action write) => _writing = _writing.ContinueWith(_ => write(), TaskScheduler.Default);
 
-    private void Hear(RoomRefusal answer)
+    /// <summary>The player reads why the room hasn't taken what they wanted.</summary>
+    protected virtual void Answer(IReadOnlyList<DocumentEntry> wanted, RoomRefusal answer)
     {
         // Somebody else was faster: that shows.
         if (answer is not (RoomRefusal.None or RoomRefusal.NotYours))
@@ -310,7 +311,7 @@ public abstract class SharedGround : Component
         var client = Client!;
         client.Edit(Kind, ground, answer =>
         {
-            Hear(answer);
+            Answer(ground, answer);
             if (answer != RoomRefusal.None && (Kind.IsOwned || answer != RoomRefusal.NotYours) && Client == client)
             {
                 // Now stands here what others see. Where only somebody was faster with a cube, the room has told that.
@@ -329,11 +330,11 @@ public abstract class SharedGround : Component
         }
     }
 
-    private void Hear(DocumentKind kind, RoomRefusal answer)
+    private void Hear(DocumentKind kind, IReadOnlyList<DocumentEntry> wanted, RoomRefusal answer)
     {
         if (kind == Kind)
         {
-            Hear(answer);
+            Answer(wanted, answer);
         }
     }
 

@@ -6,8 +6,10 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
@@ -28,6 +30,9 @@ public sealed class Sparring : AvatarPart, IInHands
     // Metres within which one means somebody, and seconds until one is told again why nothing happens to them.
     private const float Meant = 6f;
     private const double Silence = 20d;
+
+    // Seconds after a talk in which a click is still meant for its last line.
+    private const double SecondsAfterTalk = 1d;
 
     private static readonly (string, string)[] Gear = [("Strike", "Swing")], Fists = [("Strike", "Fend off the creep")];
 
@@ -107,14 +112,16 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>Who clicks at somebody to hear more doesn't mean to draw a sword.</summary>
     void IInHands.Use()
     {
-        if (HasEmptyHands)
+        if (World.Time.Now - DialogueManager.Instance.LastEnded < SecondsAfterTalk)
         {
-            Punch();
             return;
         }
 
-        Reach();
-        if (Object.Get<Equipment>() is not { IsPutAway: true } || !_reached.Exists(it => WhomOf(it) is not null))
+        if (HasEmptyHands)
+        {
+            Punch();
+        }
+        else if (Object.Get<Equipment>() is not { IsPutAway: true } || World.First<DialogueReader>()?.Target?.Get<Person>() is null)
         {
             SwingStanding();
         }
@@ -232,7 +239,7 @@ public sealed class Sparring : AvatarPart, IInHands
             _silentUntil = World.Time.Now + Silence;
             World.Interface.Notice(_reached.Exists(it => WhomOf(it) is not null)
                 ? "Fists harm nobody. A tool makes others laugh, and in the paint arena it counts"
-                : "Too far away to hit. Step right in front of them");
+                : "Toys reach one step and only make others laugh");
         }
     }
 

@@ -23,6 +23,7 @@ public sealed class GiftWindow : Component
         Margin = 24f,
         Padding = 18f,
         Visible = false,
+        IsReadAtOnce = true,
         Children =
         {
             new Column

@@ -34,7 +34,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
         set => Mailbox.Instance.Unsent[ToAll] = value;
     }
 
-    /// <summary>What the school was last not told of it.</summary>
+    /// <summary>What the server hasn't told the school, as long as the player leaves it as it is.</summary>
     public string Refused { get; set; } = "";
 
     private static (long From, long To) ToAll => (AllStaticMemberVariable.basicUser?.accountNumber ?? 0, 0);

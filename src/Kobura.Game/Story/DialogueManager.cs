@@ -36,6 +36,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public bool IsConversationActive => Talk is not null;
 
+    /// <summary>When the last conversation ended, in seconds of the world's time.</summary>
+    public double LastEnded { get; private set; } = double.NegativeInfinity;
+
     /// <summary>Who speaks as "You".</summary>
     public SceneObject? Actor { get; private set; }
 
@@ -121,6 +124,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
             screen.Close();
         }
 
+        LastEnded = World.Time.Now;
         ConversationEnded?.Invoke();
         Meet(Conversant!);
         (Actor, Conversant) = (null, null);

@@ -77,6 +77,7 @@ public sealed class IdentityCard : Screen
                         new Panel
                         {
                             Role = Roles.Card,
+                            IsReadAtOnce = true,
                             Padding = 20f,
                             Children =
                             {

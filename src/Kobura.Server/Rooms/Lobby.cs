@@ -1,6 +1,5 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Server.Accounts;
-using Kobura.Server.Social;
 
 namespace Kobura.Server.Rooms;
 

@@ -3,7 +3,6 @@ using Kobura.Protocol.Bag;
 using Kobura.Protocol.Social;
 using Kobura.Server.Bag;
 using Kobura.Server.Data;
-using Kobura.Server.Economy;
 using Kobura.Server.Social;
 using Kobura.Server.Web;
 using Kobura.Server.Web.Actions;

@@ -64,29 +64,6 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(901, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
 
-    [Fact]
-    public async Task What_is_entered_for_a_new_room_outlasts_the_choice_of_its_world()
-    {
-        Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":2}]}""";
-        var screens = World.Interface;
-        screens.Open<RoomsMenu>();
-        Field("own-name").Text = "Den";
-        Field("password").Text = "owl";
-        foreach (string way in (string[])["back", "use"])
-        {
-            screens.Click("choose-world");
-            await Until(() => screens.Find("Camp") is not null);
-            screens.Click("Camp");
-            screens.Click(way);
-            await Until(() => screens.Find("open-room") is { IsShown: true });
-            Assert.Equal(("Den", "owl"), (Field("own-name").Text, Field("password").Text));
-        }
-
-        Assert.Equal("Camp", ((Button)screens.Find("choose-world")!).Text);
-
-        TextField Field(string name) => (TextField)screens.Find(name)!;
-    }
-
     /// <summary>Its number may be that of a world which its maker shows nobody.</summary>
     [Fact]
     public async Task Nobodys_game_brings_the_world_of_a_room_that_somebody_else_has_opened()

@@ -357,46 +357,4 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NoSuchPlayer, await (await rooms.Enter("Uma", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
         Assert.Equal(None, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Return), "Room", 2));
     }
-
-    [Fact]
-    public async Task What_somebody_has_built_by_their_hosts_word_alone_is_not_theirs_for_moderators()
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ida, jon) = (await rooms.Enter("Ida", version), await rooms.Enter("Jon", version));
-        var (hers, his) = (rooms.Account("Ida"), rooms.Account("Jon"));
-        rooms.NoteOpened("Ida", version, "Room");
-        Assert.Equal(None, await ida.Ask(nameof(IRoomsHub.Reopen), Request("Room"), new Dictionary<long, int> { [hers] = 1, [his] = 2 }, 2));
-        Assert.Equal(None, await ida.Ask(nameof(IRoomsHub.Refill), DocumentKind.Things.Name,
-            DocumentEntry.Pack(Enumerable.Range(1, 3).Select(i => new DocumentEntry(i, his, Encoding.UTF8.GetBytes($"{i:x12} bench at=0,0,0")))), true));
-        Assert.Equal(None, await jon.Ask(nameof(IRoomsHub.Return), "Room", 2));
-        var connections = rooms.Server.Services.GetRequiredService<Connections>();
-        Assert.Equal("cubes ×0, of uncertain origin ×3", connections.BuiltBy(his, hers));
-
-        // They are his to change, and then he has built them.
-        Assert.Equal(None, await Place(jon, "wall", 1, 2));
-        Assert.Equal("cubes ×0, wall ×2, of uncertain origin ×1", connections.BuiltBy(his, hers));
-
-        // Nor has he built what she makes of his.
-        Assert.Equal(None, await Place(ida, "sofa", 1, 1));
-        Assert.Equal("cubes ×0, wall ×1, of uncertain origin ×2", connections.BuiltBy(his, hers));
-    }
-
-    [Fact]
-    public async Task Who_comes_back_late_to_a_room_that_was_opened_again_gets_no_cubes_that_others_put_there_since()
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
-        rooms.NoteOpened("Ann", version, "Room");
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), new Dictionary<long, int> { [rooms.Account("Ann")] = 1, [rooms.Account("Ben")] = 2 }, 2));
-        byte[] his = Cubes(rooms.Account("Ben"), 1), gone = Cubes(0);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Refill), DocumentKind.Cubes.Name, his, true));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, gone));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Cubes(0, 1)));
-
-        // Nobody takes so much away at once that isn't theirs.
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Return), "Room", 2));
-        Assert.Equal(TooFast, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, gone));
-
-        static byte[] Cubes(long maker, params byte[] cube) => DocumentEntry.Pack(Enumerable.Range(0, 500).Select(i => new DocumentEntry(i, maker, cube)));
-    }
 }

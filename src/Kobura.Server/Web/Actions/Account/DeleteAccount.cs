@@ -1,4 +1,3 @@
-using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Data;
 using Kobura.Server.Social;

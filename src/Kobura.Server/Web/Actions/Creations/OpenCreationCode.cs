@@ -1,7 +1,6 @@
 using System.Globalization;
 using Kobura.Server.Creations;
 using Kobura.Server.Data;
-using Kobura.Server.Social;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
