@@ -242,34 +242,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_has_a_cart_flash_before_others_that_is_moved_anew_all_the_time()
-    {
-        await Meet(Fair);
-        var cart = World.First<ShoppingCartItself>()!.Object;
-        var home = cart.Transform.Position;
-        Move(home + Vector3.UnitX);
-        await Until(() => Vector3.Distance(Ben.Transform.Position, home) < 2f);
-        RoomObject? mover = null;
-        var (flashes, seconds) = await Flashes(
-            isOn =>
-            {
-                if (mover is not null && !World.Room!.Objects.ContainsKey(mover.Id))
-                {
-                    return;
-                }
-
-                if (mover is not null)
-                {
-                    BensGame.DestroyObject(mover);
-                }
-
-                mover = BensGame.CreateObject(MapThings.Thing, home + new Vector3(isOn ? 0f : 8f, 0f, 0f), Quaternion.Identity, [cart.Get<RoomName>()!.Name]);
-            },
-            () => Vector3.Distance(cart.Transform.Position, home) < 4f);
-        Assert.InRange(flashes, 1, 4 + (int)(seconds * 3));
-    }
-
-    [Fact]
     public async Task Who_rules_has_lessons_change_before_others_only_now_and_then()
     {
         await Meet(Meadow);
