@@ -36,7 +36,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
         set => Mailbox.Instance.KeepUnsent(ToAll, value);
     }
 
-    /// <summary>What the school was last not told of it.</summary>
+    /// <summary>What the server hasn't told the school, as long as the player leaves it as it is.</summary>
     public string Refused { get; set; } = "";
 
     /// <summary>Number of the photo that goes along with it, as long as its sign stands in the text.</summary>

@@ -173,6 +173,6 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
     },
     [
         new("player", player.Id.ToString(CultureInfo.InvariantCulture)), new("kind", ((int)kind).ToString(CultureInfo.InvariantCulture)),
-        new("picture", player.Picture.ToString(CultureInfo.InvariantCulture)), new("view", Convert.ToBase64String(view ?? [])),
+        new("view", Convert.ToBase64String(view ?? [])),
     ]);
 }

@@ -76,8 +76,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
 
         if (battle.Reward.Length == 0)
         {
-            // A program that knows hands and seed would win all cards in no time. Who began before the clock was set back has played for long enough.
-            if ((Now - battle.Dealt).Duration() < ComputerBattle.Quickest)
+            if (Now - battle.Dealt < ComputerBattle.Quickest)
             {
                 throw new Refusal(Unheard.Much);
             }
