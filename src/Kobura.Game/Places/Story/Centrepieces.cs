@@ -363,6 +363,16 @@ internal static class Centrepieces
             m.Paint(Colors[i]).Ball(new Vector3(x, y, z) * 0.95f, new Vector3(0.17f, 0.13f, 0.2f), 2);
         }
 
+        // By night it is the gym's lantern.
+        for (int i = 0; i < 11; i++)
+        {
+            var at = new Vector3(i % 2 == 0 ? 0.02f : -0.02f, -0.9f - (0.12f * MathF.Sin(i * MathF.PI / 10f)), -1.1f + (i * 0.24f));
+            m.Paint(Palette.Lamp, Finish.Glow).Ball(at, 0.055f, 1);
+            m.Rod(Palette.MetalDark, at + new Vector3(0f, 0.05f, 0f), at + new Vector3(0f, 0.4f, 0f), 0.008f, 4);
+        }
+
+        m.Lamps.Add(new LampSpot(new Vector3(0f, -1.6f, 0f), Palette.NightLight, 8.5f, 2.2f, NightOnly: true));
+
         static Vector3 Belly(float x, float z)
         {
             float part = 1f - (x * x / 0.86f) - (z * z / 3.84f);
