@@ -4,6 +4,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Stage;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
@@ -28,6 +29,12 @@ public sealed partial class FollowCamera
 
     // Metres that it looks further for closed doors, whose leaves stand out of the wall.
     private const float BeforeDoor = 1f;
+
+    // Metres behind a door from which on the avatar is in the room there, and so is the camera.
+    private const float Indoors = 0.7f;
+
+    // Metres to the side of the line to the avatar, and along it, within which somebody hides it.
+    private const float HalfBody = 0.35f;
 
     // The parts of the way at which it looks for a clearer place, over either shoulder, and how much clearer that must be.
     private static readonly float[] Parts = [1f, 0.75f, 0.55f];
@@ -216,13 +223,14 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>
-    /// Finds whether it looks past the head, as while an opponent is near. Those whom others have come and go all the time would make the player seasick: then
+    /// Finds whether it looks past a head, as while an opponent is near, or whom the prompt names hides the avatar. Those whom others have come and go all the time would make the player seasick: then
     /// it stays aside until that is over.
     /// </summary>
     private void FindLookAhead()
     {
         double now = World.Time.RealNow;
-        bool isSomethingAhead = Target.Object.Get<Hands>() is { LookAhead: true };
+        bool isSomethingAhead = Target.Object.Get<Hands>() is { LookAhead: true }
+            || (Object.Get<DialogueReader>()?.Target is { } named && named.Get<Person>() is not null && IsBehind(named.Transform.Position));
         if (_isSomethingAhead && !isSomethingAhead && World.Room is not null && !_retreats.Take(now))
         {
             _looksAheadUntil = now + Settled;
@@ -230,6 +238,14 @@ public sealed partial class FollowCamera
 
         _isSomethingAhead = isSomethingAhead;
         _looksAhead = isSomethingAhead || now < _looksAheadUntil;
+    }
+
+    /// <summary>Whether somebody stands where it would look at the avatar from straight behind.</summary>
+    private bool IsBehind(Vector3 feet)
+    {
+        var (way, back) = ((feet - Target.Position) with { Y = 0f }, Vector3.Transform(-Vector3.UnitZ, Angles.ToRotation(0f, _yaw, 0f)));
+        float far = Vector3.Dot(way, back);
+        return far > HalfBody && far < _wanted && Vector3.Distance(way, back * far) < HalfBody;
     }
 
     /// <summary>From how far, and how far aside, it sees the avatar through the walls behind it; from nowhere if one would see more than the room.</summary>
@@ -527,13 +543,14 @@ public sealed partial class FollowCamera
 
     private static bool IsSlim(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) < Slim;
 
-    /// <summary>A closed door is a wall until somebody opens it.</summary>
+    /// <summary>A closed door is a wall until somebody opens it, and so is each for who has gone through: the camera comes in with them.</summary>
     private float FreeOfDoors(Vector3 from, Vector3 way)
     {
         float free = CloseUp > 0f ? MathF.Min(_wanted, CloseUp) : _wanted;
         foreach (var door in World.Live<Door>())
         {
-            if (((Door)door).Closes(from, from + (way * (_wanted + BeforeDoor)), out float at))
+            var (to, here) = (from + (way * (_wanted + BeforeDoor)), (Door)door);
+            if (here.Closes(from, to, out float at) || (here.IsBetween(from, to, out at) && Plane.DotCoordinate(here.SideTo(from), Target.Position) > Indoors))
             {
                 free = MathF.Min(free, MathF.Max(0f, at - WallGap));
             }
