@@ -10,7 +10,7 @@ public sealed record TCG_JSONTrade
 
     public string trade_name { get; set; } = "";
 
-    /// <summary>"1" if who asks has opened it, else empty.</summary>
+    /// <summary>"1" if the asker has opened it, else empty.</summary>
     public string is_this_my_trade { get; set; } = "";
 
     public string user_id_mine { get; set; } = "";

@@ -9,7 +9,7 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 /// <param name="Most">Entries of one document.</param>
 /// <param name="EntryBytes">Bytes of one entry's value.</param>
-/// <param name="IsOwned">An entry belongs to who made it, and only they and who opened the room change it.
+/// <param name="IsOwned">An entry belongs to who made it, and only they and the host change it.
 /// Otherwise anybody takes any away, and of two who put something in one place the first has it.</param>
 public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool IsOwned)
 {

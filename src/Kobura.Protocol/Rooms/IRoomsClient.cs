@@ -39,7 +39,7 @@ public interface IRoomsClient
     /// <summary>Something was built or taken away.</summary>
     Task Edited(string document, byte[] entries);
 
-    /// <summary>All that one piece of a <see cref="SharedDocument"/> holds now, for who came late.</summary>
+    /// <summary>All that one piece of a <see cref="SharedDocument"/> holds now, for latecomers.</summary>
     Task PieceTold(string document, int piece, byte[] entries);
 
     /// <summary>The newest states of all objects that changed, as a <see cref="StateBatch"/>; also of own ones.</summary>

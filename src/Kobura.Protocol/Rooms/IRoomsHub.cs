@@ -51,7 +51,7 @@ public interface IRoomsHub
     Task SendStates(byte[] batch);
 
     /// <param name="target">A <see cref="CallTarget"/>'s code.</param>
-    /// <param name="buffered">Keep it for those who join later, until its sender leaves or makes the same call about the same object again; for all or others only.</param>
+    /// <param name="buffered">Keep it for latecomers, until its sender leaves or makes the same call about the same object again; for all or others only.</param>
     Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered);
 
     /// <summary>Changes what the room builds together. What the asker may not change stays as it is.</summary>

@@ -5,7 +5,7 @@ namespace Kobura.Protocol.Rooms;
 /// <param name="You">The number of the player who gets it.</param>
 /// <param name="Time">The server's clock in milliseconds.</param>
 /// <param name="Date">The server's date and time at that moment, in milliseconds since 1970.</param>
-/// <param name="Creator">Account of the player who opened the room.</param>
+/// <param name="Creator">Account of the player the host.</param>
 /// <param name="Password">Told to that player alone, who gets in without and may have to open the room again; null for all others.</param>
 /// <param name="Calls">Buffered calls in their order; after coming back, only those not heard before.</param>
 public sealed record RoomSnapshot(

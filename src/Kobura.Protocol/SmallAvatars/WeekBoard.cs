@@ -10,7 +10,7 @@ public sealed class WeekBoard
     /// <summary>How many players there are on all pages.</summary>
     public int Total { get; set; }
 
-    /// <summary>The place of who asks; 0 for who has beaten none.</summary>
+    /// <summary>The place of the asker; 0 for who has beaten none.</summary>
     public int OwnRank { get; set; }
 
     public int OwnWaves { get; set; }

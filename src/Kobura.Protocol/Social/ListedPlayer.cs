@@ -41,6 +41,6 @@ public sealed class ListedPlayer
     /// <summary>Number of the frame around it; 0 for none.</summary>
     public int Frame { get; set; }
 
-    /// <summary>How who asked stands to them.</summary>
+    /// <summary>How the asker stands to them.</summary>
     public Ties Ties { get; set; }
 }

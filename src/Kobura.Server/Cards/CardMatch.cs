@@ -16,7 +16,7 @@ public sealed class CardMatch
     /// <summary>By this others find it.</summary>
     public required string Key { get; set; }
 
-    /// <summary>Who made it; null once that account is gone.</summary>
+    /// <summary>Its maker; null once that account is gone.</summary>
     public long? FirstId { get; set; }
 
     /// <summary>Who accepted it; null before that, and once that account is gone.</summary>

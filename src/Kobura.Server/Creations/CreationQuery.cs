@@ -8,7 +8,7 @@ public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 {
     public CreationShelf Shelf { get; init; } = CreationShelf.Public;
 
-    /// <summary>Part of the name, or of the name of who made it; in quotation marks, the whole of either. "#" and a number finds by id.</summary>
+    /// <summary>Part of the name, or of the name of its maker; in quotation marks, the whole of either. "#" and a number finds by id.</summary>
     public string Search { get; init; } = "";
 
     public string Category { get; init; } = "";

@@ -17,7 +17,7 @@ public sealed partial class Room
     // Of all things that stand here. To weigh thousands anew for each change would hold up all rooms.
     private int _weight;
 
-    /// <summary>Whether who opened the room has built something that stands here.</summary>
+    /// <summary>Whether the host has built something that stands here.</summary>
     private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
 
     /// <summary>Builds and takes away what the asker may, and tells the others.</summary>
@@ -51,7 +51,7 @@ public sealed partial class Room
         _listingChanged |= HasGround != hadGround;
         if (done.Count > 0)
         {
-            // Who asked hears it too: the answer can overtake older news, which would undo there what stands here.
+            // The asker hears it too: the answer can overtake older news, which would undo there what stands here.
             TellBuilt(kind, done);
         }
 
@@ -110,7 +110,7 @@ public sealed partial class Room
         return (refusal, done);
     }
 
-    /// <summary>Who opened the room tells the makers of what their game puts back.</summary>
+    /// <summary>The host tells the makers of what their game puts back.</summary>
     private long MakerOf(Member member, DocumentEntry told) => MayTidy(member) && told.Maker > 0 ? told.Maker : member.Account;
 
     /// <summary>Who rules may bring one, whatever it weighs: it has a lot in it, is their first, or takes the place of all that stands here.</summary>

@@ -14,7 +14,7 @@ public sealed partial class Room
     private int _lastNumber;
     private int _master;
 
-    /// <param name="number">The one that the player had before; 0 for who is new.</param>
+    /// <param name="number">The one that the player had before; 0 for a newcomer.</param>
     internal RoomRefusal Join(Visitor who, string? password, bool hasTorch, int number = 0)
     {
         lock (_gate)
@@ -123,7 +123,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Puts a player out for a while, also one who has just left. Only who opened the room and administrators do that.</summary>
+    /// <summary>Puts a player out for a while, also one who has just left. Only the host and administrators do that.</summary>
     public RoomRefusal PutOut(Visitor who, long account) => As(who, member =>
     {
         var other = _members.Values.FirstOrDefault(m => m.Account == account);
@@ -210,7 +210,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>The master's game moves students, weather and monsters: that of who opened the room, or of who is here longest while they are away.</summary>
+    /// <summary>The master's game moves students, weather and monsters: that of the host, or of who is here longest while they are away.</summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();

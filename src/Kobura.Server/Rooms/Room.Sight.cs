@@ -34,7 +34,7 @@ public sealed partial class Room
     private bool Hears(Member viewer, CallRow call) =>
         SharedPlay.Holds(call.Name) || !_members.TryGetValue(call.Sender, out var sender) || Sees(viewer, sender.Account);
 
-    /// <summary>Who opened the room sees all that is built: their game keeps the land, and would lose what it isn't told.</summary>
+    /// <summary>The host sees all that is built: their game keeps the land, and would lose what it isn't told.</summary>
     private bool SeesWorkOf(Member viewer, long maker) => viewer.Account == _creator || Sees(viewer, maker);
 
     private static PlayerRow RowFor(Member viewer, Member player) => player.Row with { IsHidden = !Sees(viewer, player.Account) };

@@ -26,7 +26,7 @@ public sealed partial class Room
     private readonly long _zero;
     private string _host;
 
-    // The last connection of who opened the room.
+    // The last connection of the host.
     private volatile Visitor _opener;
     private bool _open;
 
@@ -148,7 +148,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>The account has another name, shows or hides it here, or may not write any more; who opened the room may have left it meanwhile.</summary>
+    /// <summary>The account has another name, shows or hides it here, or may not write any more; the host may have left it meanwhile.</summary>
     internal void Renew(Player player)
     {
         lock (_gate)
@@ -270,7 +270,7 @@ public sealed partial class Room
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>Who opened the room, and administrators. Moderators don't: one of them could follow somebody and put them out of each room.</summary>
+    /// <summary>The host, and administrators. Moderators don't: one of them could follow somebody and put them out of each room.</summary>
     private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
     /// <summary>

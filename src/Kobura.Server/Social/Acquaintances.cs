@@ -27,7 +27,7 @@ public sealed class Acquaintances(
 
     private DbSet<Acquaintance> All => db.Set<Acquaintance>();
 
-    /// <summary>Adds somebody as a friend, or agrees to somebody who asked; null if too many are open.</summary>
+    /// <summary>Adds somebody as a friend, or agrees to somebody who has asked; null if too many are open.</summary>
     /// <param name="who">Who adds.</param>
     /// <param name="other">Number of the other one's account.</param>
     /// <param name="network">Where the player is.</param>

@@ -53,7 +53,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Asks the president of that clan to let the player in, for the price of it.</summary>
-    /// <param name="who">Who asks.</param>
+    /// <param name="who">The asker.</param>
     /// <param name="shortName">What stands beside its members' names.</param>
     /// <param name="network">Where the player is.</param>
     public async Task<ClanRefusal> Join(Player who, string shortName)
