@@ -3,7 +3,7 @@ using Kobura.Protocol.Creations;
 namespace Kobura.Server.Creations;
 
 /// <summary>Which creations to list, and how. An empty text asks for all.</summary>
-/// <param name="Viewer">Account of the player who looks at them.</param>
+/// <param name="Viewer">Account of the player who sees the list.</param>
 public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 {
     public CreationShelf Shelf { get; init; } = CreationShelf.Public;

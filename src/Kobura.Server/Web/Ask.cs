@@ -5,7 +5,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web;
 
-/// <summary>What was asked, by whom, and from which edition of the game.</summary>
+/// <summary>One request: the action, the asker and the edition of the game.</summary>
 public sealed class Ask(string func, HttpRequest request, IFormCollection form, string edition)
 {
     private Player? _player;
