@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The deal of a battle between players. "Mine" is who made it, whoever asks.</summary>
+/// <summary>The deal of a battle between players. "Mine" is its maker's side, for both players.</summary>
 public sealed record TCG_JSONFull
 {
     public const string MineFirst = "MINE_PVP", TheirFirst = "THEIR_PVP";

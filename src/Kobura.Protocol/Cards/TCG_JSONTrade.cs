@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A trade. "Mine" is who opened it, whoever asks.</summary>
+/// <summary>A trade. "Mine" is the side that opened it, for both players.</summary>
 public sealed record TCG_JSONTrade
 {
     /// <summary>Kind of the letter that tells the partner of it.</summary>

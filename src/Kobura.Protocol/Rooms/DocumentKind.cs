@@ -22,7 +22,7 @@ public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool Is
         .Select(static f => (DocumentKind)f.GetValue(null)!)
         .ToDictionary(static k => k.Name));
 
-    /// <summary>Whether games can show such an entry. Where nobody sees what stands in a place, nobody takes it away or builds there.</summary>
+    /// <summary>Whether games can show such an entry. An unseen one could neither be taken away nor built over.</summary>
     public Func<DocumentEntry, bool> CanBeSeen { get; private init; } = static _ => true;
 
     public static IReadOnlyCollection<DocumentKind> All => ByName.Value.Values;

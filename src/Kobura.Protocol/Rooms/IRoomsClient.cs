@@ -15,7 +15,7 @@ public interface IRoomsClient
     /// <summary>The account has begun newer connections than it may have, so this one ends. The client must not come back by itself.</summary>
     Task SentAway();
 
-    /// <summary>Somebody has come in, or who is there is called otherwise now.</summary>
+    /// <summary>A player has come in, or has another name now.</summary>
     Task PlayerJoined(PlayerRow player);
 
     Task PlayerLeft(int player, RoomExit why);

@@ -27,7 +27,7 @@ public static class RoomLimits
 
     public const int ObjectsOfPlayer = 300;
 
-    /// <summary>Of those, what is neither an avatar nor one of the map's own: a ride and a cart, and some for those who change them quickly.</summary>
+    /// <summary>Of those, what is neither an avatar nor one of the map's own: a ride and a cart, and some for quick changes.</summary>
     public const int CalledOfPlayer = 6;
 
     /// <summary>The same of the room itself, which the master makes: a whole wave of monsters, and the animals of a map.</summary>

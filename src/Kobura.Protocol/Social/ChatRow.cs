@@ -21,7 +21,7 @@ public sealed class ChatRow
     /// <summary>How many monsters its writer has beaten.</summary>
     public int Monsters { get; set; }
 
-    /// <summary>Its writer has come so far with the cards; 0 for who has never played.</summary>
+    /// <summary>Its writer's level with the cards; 0 for none.</summary>
     public int CardLevel { get; set; }
 
     /// <summary>How many runes its writer has taken.</summary>

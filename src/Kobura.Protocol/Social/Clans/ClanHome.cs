@@ -13,6 +13,6 @@ public sealed class ClanHome
     /// <summary>The asker is its president.</summary>
     public bool IsMine { get; set; }
 
-    /// <summary>By rank; those who wait for the president's word come last, and only members see them.</summary>
+    /// <summary>By rank. Open requests come last, and only members see them.</summary>
     public List<ClanMate> Members { get; set; } = [];
 }
