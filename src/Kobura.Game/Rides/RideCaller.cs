@@ -75,6 +75,11 @@ public sealed class RideCaller : AvatarPart
         _called[kind.IsPushed] = it;
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", spot);
         LookAt(spot);
+        if (it.Get<Dragon>() is not null)
+        {
+            FirstSight.Show("First dragon", it);
+        }
+
         return it;
     }
 
