@@ -32,7 +32,7 @@ public sealed class PuppetPlay : AvatarPart
 
     private Puppet? _offered;
     private int _move = 1;
-    private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished, _hasUsedStand, _isTold;
+    private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished, _hasUsedStand, _hasSeenIdeas, _isTold;
 
     internal const string HomeTitle = "Send straw puppets home";
 
@@ -62,7 +62,7 @@ public sealed class PuppetPlay : AvatarPart
             (new($"Go on hitting it until \"Finish\" lights up below, then go near and press \"{Controls.Hint(World.Input, Key)}\".", "")
                 { Title = "Finish a puppet" }, () => _hasFinished),
             (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => _hasUsedStand),
-            (new("The trophy beside the clock has a list of ideas.", "") { Title = "Look at what one can try" }, () => World.Interface.Screen<PuppetChallenges>() is not null),
+            (new("The trophy beside the clock has a list of ideas.", "") { Title = "Look at what one can try" }, () => _hasSeenIdeas),
         ];
         foreach (var (hint, isDone) in steps)
         {
@@ -90,6 +90,7 @@ public sealed class PuppetPlay : AvatarPart
         var random = World.Random;
         if (_isAlwaysOffered || (random.Next(100) > left && random.Next(99) > left && random.Next(4) == 0))
         {
+            _hasWeakened = true;
             (_offered, _move) = (puppet, random.Next(1, FinishingMove.All.Count + 1));
             AudioManagerArchive.Instance.Play("MagicBuffAttack01");
             Offer();
@@ -119,6 +120,7 @@ public sealed class PuppetPlay : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
+        _hasSeenIdeas |= World.Interface.Screen<PuppetChallenges>() is not null;
         if (_offered is { } puppet && (puppet.IsDestroyed || puppet.IsEnding || puppet.Left <= 0))
         {
             _offered = null;
