@@ -61,9 +61,8 @@ public sealed partial class CanvasChatManager : Screen
         _heard.Children.Add(LineOf(_lines[^1]));
         if (_lines.Count > Most)
         {
-            int gone = ChatPage.Leaving([.. _lines.Select(static l => l.Account)]);
-            _lines.RemoveAt(gone);
-            _past.TakeOut(_heard.Children[gone]);
+            _lines.RemoveAt(0);
+            _past.TakeOut(_heard.Children[0]);
         }
 
         CanvasLoggerManager.Instance.Keep(RichText.Plain(text), name);

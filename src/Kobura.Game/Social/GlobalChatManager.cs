@@ -75,7 +75,7 @@ public sealed partial class GlobalChatManager : SideMenu
     protected override void OnBuilt()
     {
         ShowUnsent();
-        _text.Changed = static text => Acquaintances.Instance.Unsent = text;
+        _text.Changed = static text => (Acquaintances.Instance.Unsent, Acquaintances.Instance.Refused) = (text, "");
         _text.Entered = _ => Say();
         _send.Clicked = Say;
         _whisper.Clicked = Whisper;
@@ -201,14 +201,9 @@ public sealed partial class GlobalChatManager : SideMenu
         bool wasAtEnd = isFirst || _view.IsAtEnd;
         _rows.AddRange(fresh);
         _list.Children.Add(fresh.Select(Entry));
-        var inSight = ChatPage.InSight(_rows, Amount);
-        for (int i = _rows.Count - 1; i >= 0; i--)
+        for (; _rows.Count > Amount; _rows.RemoveAt(0))
         {
-            if (!inSight.Contains(_rows[i].Id))
-            {
-                _rows.RemoveAt(i);
-                _view.TakeOut(_list.Children[i]);
-            }
+            _view.TakeOut(_list.Children[0]);
         }
 
         if (!isFirst && fresh.Any(static r => r.From?.Name != AllStaticMemberVariable.MP_PLAYERS_USER_NAME))
@@ -344,10 +339,9 @@ public sealed partial class GlobalChatManager : SideMenu
     /// <summary>What wasn't said is in the field again, unless the player writes something else by now. What is typed next replaces it.</summary>
     private void GiveBack(string text)
     {
-        var known = Acquaintances.Instance;
-        if (known.Unsent.Length == 0)
+        if (Acquaintances.Instance.Unsent.Length == 0)
         {
-            known.Unsent = known.Refused = text;
+            Acquaintances.Instance.Refused = text;
             ShowUnsent();
         }
     }
@@ -355,8 +349,9 @@ public sealed partial class GlobalChatManager : SideMenu
     private void ShowUnsent()
     {
         var known = Acquaintances.Instance;
-        _text.SetSilently(known.Unsent);
-        _text.Select(known.Unsent == known.Refused ? 0 : known.Unsent.Length, known.Unsent.Length);
+        bool isRefused = known.Unsent.Length == 0;
+        _text.SetSilently(isRefused ? known.Refused : known.Unsent);
+        _text.Select(isRefused ? 0 : _text.Text.Length, _text.Text.Length);
     }
 
     private void Whisper() => Write($"@{_friends[_friend.Index - 1].Name}: {_text.Text}");

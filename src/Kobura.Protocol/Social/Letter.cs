@@ -5,9 +5,6 @@ public sealed class Letter
 {
     public const string Message = "message", Notice = "notice", FriendRequest = "friend";
 
-    /// <summary>A notice about somebody who came in with the password. They can't hide it from the owner.</summary>
-    public const string Warning = "warning";
-
     public long Id { get; set; }
 
     /// <summary>One of the words above, or one that another part of the game adds.</summary>

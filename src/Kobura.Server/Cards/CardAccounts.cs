@@ -11,7 +11,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>How far players have come with the cards, and how they are called at the table.</summary>
-public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording, Changes changes, RateLimits rates)
+public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording)
 {
     private const int LongestName = 24;
 
@@ -39,7 +39,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             id = id,
             user_id = id,
             user_name = listed?.Name ?? "",
-            user_name_styled = NameOf(account, listed),
+            user_name_styled = viewer == account.PlayerId && account.StyledName.Length > 0 ? account.StyledName : NameOf(account, listed),
             date = account.Created.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
             theme = account.Theme,
             level = account.Level,
@@ -50,9 +50,9 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         };
     }
 
-    /// <summary>How somebody is called at the table, for who sees them in lists like that.</summary>
+    /// <summary>How somebody is called at the table, with the usual name beside it.</summary>
     public static string NameOf(CardAccount? account, ListedPlayer? listed) =>
-        account is { StyledName.Length: > 0 } && listed?.Ties != Ties.Blocked ? account.StyledName : listed?.Name ?? "";
+        account is { StyledName.Length: > 0 } && listed is { Ties: not Ties.Blocked } ? $"{account.StyledName} ({listed.Name})" : listed?.Name ?? "";
 
     /// <summary>The bars as they stand, with nothing gained.</summary>
     public static TCG_JSONReward Bars(CardAccount account)
@@ -77,9 +77,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         }
     }
 
-    /// <summary>
-    /// Changes how the player is called at the table, in a transaction of its own. An empty name stands for the usual one.
-    /// </summary>
+    /// <summary>Changes how the player is called at the table. An empty name stands for the usual one. Call it inside a transaction.</summary>
     public async Task Rename(Player player, string name)
     {
         string clean = wording.Clean(name, static _ => false);
@@ -98,16 +96,12 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             throw new Refusal(why);
         }
 
-        if (!player.IsModerator && Names.IsTitle(clean))
+        if (!player.IsModerator && Names.IsTitle(Wording.WithoutTags(clean)))
         {
             throw new Refusal("Only those who look after the game are called like that");
         }
 
-        await changes.Make(player.Id, async () =>
-        {
-            await db.KeepShown(rates, player.Id, clean);
-            return (await Of(player.Id)).StyledName = clean;
-        });
+        (await Of(player.Id)).StyledName = clean;
     }
 
     /// <summary>Figures about the player's battles and cards, a line each.</summary>

@@ -20,12 +20,9 @@ public sealed class CardMatches(
     public const int GiftsADay = 3;
 
     private const string Gifts = "cardGifts", Letters = "BCDFGHJKMNPQRSTVWXYZ23456789";
-    private const int KeyLength = 6, MostInHour = 60, MostLate = 100;
+    private const int KeyLength = 6, MostInHour = 60;
 
-    private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60), LongestWait = TimeSpan.FromMinutes(10);
-
-    /// <summary>For all moves of the other one together nobody has to wait longer.</summary>
-    private static readonly TimeSpan Bearable = TimeSpan.FromSeconds(90);
+    private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
@@ -98,12 +95,6 @@ public sealed class CardMatches(
         if (player.IsBanned)
         {
             throw new Refusal("You may not do this");
-        }
-
-        if (await LeavesOften(player.Id)
-            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == first && a.OtherId == player.Id && !a.IsBlocked))
-        {
-            throw new Refusal("You left several battles. For now only friends play with you");
         }
 
         if (await Current(player.Id) is { } other)
@@ -185,7 +176,6 @@ public sealed class CardMatches(
             {
                 { FirstId: null } => false,
                 { SecondId: null } => true,
-                _ when WasSetBack(locked) => null,
                 _ => !new MatchPlay(locked).IsFirstsTurn,
             });
         }
@@ -196,9 +186,8 @@ public sealed class CardMatches(
     /// <summary>How the player's last battle ended, with the winner's gift. Asked again, it tells the same. Call it inside a transaction.</summary>
     public async Task<(string Outcome, string Text)> Result(Player player)
     {
-        // An earlier one can have ended later, by a clock that was ahead.
         long? id = await All.Where(m => m.Ended != null && (m.FirstId == player.Id || m.SecondId == player.Id))
-            .OrderBy(m => m.FirstId == player.Id ? m.FirstKnows : m.SecondKnows).ThenByDescending(static m => m.Ended)
+            .OrderBy(m => m.FirstId == player.Id ? m.FirstKnows : m.SecondKnows).ThenByDescending(static m => m.Id)
             .Select(static m => (long?)m.Id).FirstOrDefaultAsync();
         if (id is null)
         {
@@ -228,47 +217,9 @@ public sealed class CardMatches(
     public int Left(CardMatch match) => (int)Math.Floor((match.Until - Now).TotalSeconds);
 
     private bool IsDue(CardMatch match) =>
-        match is { Begun: not null, Ended: null } && (match.Until < Now || WasSetBack(match) || match.FirstId is null || match.SecondId is null);
-
-    /// <summary>Whether the server's clock was set back since the last move, perhaps by a year, in which neither could play with anybody else. It is a draw.</summary>
-    private bool WasSetBack(CardMatch match) => match.Until > Now + (2 * FirstMove);
-
-    /// <summary>
-    /// Whether who took the battle has left somebody alone who sat there when the time of a move ran out: their game asks every few seconds. If none did, such as on
-    /// a laptop that was closed with the server in it, nobody was kept from playing. And who goes because the other one takes minutes for a few moves isn't to blame:
-    /// with such battles a single player would have a whole school kept from playing.
-    /// </summary>
-    private static bool WasLeft(CardMatch match)
-    {
-        if (match is not { FirstWon: true, Begun: { } last, Ended: { } ended } || ended >= match.Until + LongestWait)
-        {
-            return false;
-        }
-
-        var waited = TimeSpan.Zero;
-        foreach (var turn in new MatchPlay(match).Turns)
-        {
-            waited += turn.IsFirst ? turn.At - last : TimeSpan.Zero;
-            last = turn.At;
-        }
-
-        return waited < Bearable;
-    }
+        match is { Begun: not null, Ended: null } && (match.Until < Now || match.FirstId is null || match.SecondId is null);
 
     private void End(CardMatch match, bool? firstWon) => (match.Ended, match.FirstWon) = (Now, firstWon);
-
-    /// <summary>
-    /// Whether the player takes battles and lets the time run out: who does so all the time would keep all others from playing. Once in a week it
-    /// can be the connection; each further time closes others' battles for a day more.
-    /// </summary>
-    private async Task<bool> LeavesOften(long player)
-    {
-        var since = Now.AddDays(-7);
-        var late = await All.AsNoTracking().Where(m => m.SecondId == player && m.FirstWon == true && m.Ended > since && m.Ended > m.Until)
-            .OrderByDescending(static m => m.Ended).Take(MostLate).ToListAsync();
-        var left = late.FindAll(WasLeft);
-        return left.Count > 1 && left.Max(static m => m.Ended) > Now.AddDays(1 - left.Count);
-    }
 
     private async Task<string> Hand(long player) => string.Join(' ', (await cards.Hand(player)).Select(static c => c.Card));
 

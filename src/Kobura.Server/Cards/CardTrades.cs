@@ -14,7 +14,7 @@ namespace Kobura.Server.Cards;
 /// change hands at once or not at all. Call all of it inside a transaction.
 /// </summary>
 public sealed class CardTrades(
-    KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Chat chat, Letters letters, ListedPlayers players, RateLimits rates, TimeProvider time)
+    KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, ListedPlayers players, RateLimits rates, TimeProvider time)
 {
     private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40;
     private const string Gone = "This trade is over";
@@ -83,12 +83,6 @@ public sealed class CardTrades(
             Created = Now,
             Updated = Now,
         });
-        if (clean.Length > 0)
-        {
-            // The partner reads it, and may want to complain about it when the trade is gone.
-            await chat.Post(player.Id, clean, ChatMessage.Shown);
-        }
-
         await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you");
     }
 

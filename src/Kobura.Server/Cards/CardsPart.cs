@@ -17,10 +17,8 @@ internal sealed class CardsPart : IServerPart
     /// <summary>A battle that the server's end has cut off is a draw.</summary>
     public void Prepare(IServiceProvider services)
     {
-        // No move has so long, but by a clock that was ahead.
-        DateTime now = DateTime.UtcNow, latest = now.AddMinutes(10);
-        var db = services.GetRequiredService<KoburaDb>();
-        db.Set<CardMatch>().Where(m => m.Begun != null && m.Ended == null && (m.Until < now || m.Until > latest))
+        var now = DateTime.UtcNow;
+        services.GetRequiredService<KoburaDb>().Set<CardMatch>().Where(m => m.Begun != null && m.Ended == null && m.Until < now)
             .ExecuteUpdate(set => set.SetProperty(static m => m.Ended, now));
     }
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
+using Kobura.Protocol;
 using Kobura.Protocol.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Web;
@@ -75,10 +76,9 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
 
         if (battle.Reward.Length == 0)
         {
-            // A program that knows hands and seed would win all cards in no time. Who began before the clock was set back has played for long enough.
-            if ((Now - battle.Dealt).Duration() < ComputerBattle.Quickest)
+            if (Now - battle.Dealt < ComputerBattle.Quickest)
             {
-                throw new Refusal("Nobody plays so fast");
+                throw new Refusal(Unheard.Much);
             }
 
             var result = ComputerBattle.Replay(JsonSerializer.Deserialize<TCG_JSONDeal>(battle.Deal)!, gameLog) ?? throw new Refusal("These moves can't be");

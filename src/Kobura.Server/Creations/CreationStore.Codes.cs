@@ -19,11 +19,6 @@ public sealed partial class CreationStore
         }
 
         await CheckSkill(player, kind, creation.Edition);
-        if (creation.Code is null)
-        {
-            await db.KeepShown(rates, player.Id, creation.Name);
-        }
-
         return creation.Code ??= SharingCode.New();
     }
 

@@ -14,7 +14,7 @@ namespace Kobura.Server.Creations;
 /// Keeps what players make and decides who may do what with it. Everything refuses a creation that the player may not use. Call it
 /// inside a transaction.
 /// </summary>
-public sealed partial class CreationStore(KoburaDb db, Letters letters, RateLimits rates)
+public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
     /// <summary>So many players are not all wrong: moderators look at what they report, and a code opens it no longer until then.</summary>
     internal const int ReportsToHide = 3;
@@ -143,11 +143,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters, RateLimi
     public async Task Rename(Player player, CreationKind kind, long id, string name)
     {
         var creation = await ToChange(player, kind, id);
-        if (creation.Code is not null)
-        {
-            await db.KeepShown(rates, player.Id, name);
-        }
-
         (creation.Name, creation.NameKey, creation.Saved) = (name, Key(name), DateTime.UtcNow);
     }
 

@@ -24,6 +24,8 @@ public sealed class Avatar
 
     public int Frame { get; set; }
 
+    public void Show(string picture) => (Picture, Version, Since) = (picture, Version + 1, DateTime.UtcNow);
+
     private sealed class Configuration : IEntityTypeConfiguration<Avatar>
     {
         public void Configure(EntityTypeBuilder<Avatar> record)

@@ -118,13 +118,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
     /// <summary>The lobby in which the account is, or out of which it went into its room.</summary>
     public string? LobbyOf(long account) => Of(account).LastOrDefault(static v => v is { IsGone: false, Lobby: not null })?.Lobby?.Name;
 
-    /// <summary>
-    /// What an account has built in the room where another one is, such as "cubes ×12, bench ×3". Whom somebody has put out is in none: then it is that where
-    /// the account itself is.
-    /// </summary>
-    public string BuiltBy(long account, long viewer) =>
-        Of(viewer).Concat(Of(account)).FirstOrDefault(static v => v.Room is not null)?.Room?.BuiltBy(account) ?? Room.NothingBuilt;
-
     private Visitor[] Of(long account)
     {
         lock (_ofAccount)

@@ -9,14 +9,8 @@ public sealed partial class Room
     /// <summary>Entries that one places by hand at once.</summary>
     private const int Few = 20;
 
-    /// <summary>Kinds of things that a complaint names.</summary>
-    private const int MostNamed = 20;
-
     /// <summary>A guest's entries fill at most one in so many of a document. Who rules brings a whole ground along.</summary>
     private const int Guests = 4;
-
-    /// <summary>What <see cref="BuiltBy"/> says of who has built nothing.</summary>
-    internal static string NothingBuilt { get; } = $"{DocumentKind.Cubes.Name} ×0";
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = DocumentKind.All.ToDictionary(static k => k, static _ => new SharedDocument());
 
@@ -25,17 +19,6 @@ public sealed partial class Room
 
     /// <summary>Whether who opened the room has built something that stands here.</summary>
     private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
-
-    /// <summary>How much an account has built here, for who decides about complaints. Any picture can come with those.</summary>
-    internal string BuiltBy(long account)
-    {
-        lock (_gate)
-        {
-            var things = _documents[DocumentKind.Things].All.Where(e => e.Maker == account).Select(BuildingLimits.ThingOf).OfType<CatalogueThing>();
-            return string.Join(", ", things.CountBy(static t => t.Name).OrderByDescending(static t => t.Value).Take(MostNamed).Select(static t => $"{t.Key} ×{t.Value}")
-                .Prepend($"{DocumentKind.Cubes.Name} ×{_documents[DocumentKind.Cubes].CountOf(account)}"));
-        }
-    }
 
     /// <summary>Builds and takes away what the asker may, and tells the others.</summary>
     public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>

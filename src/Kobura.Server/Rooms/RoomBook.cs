@@ -114,10 +114,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
                     }
 
                     room.Given = DateTime.UtcNow;
-                    if (rates.Allows($"titles of {account}", KeptLines.MostShown, KeptLines.MostShown, TimeSpan.FromDays(1)))
-                    {
-                        await scope.ServiceProvider.GetRequiredService<Chat>().Post(account, Wording.WithoutTags(title), ChatMessage.Shown);
-                    }
                 }
 
                 return true;

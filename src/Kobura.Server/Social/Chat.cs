@@ -16,12 +16,6 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
     private const string BadWords = "badWords";
 
-    /// <summary>Lines that a player can say to the whole school in a minute.</summary>
-    private const int LinesOfPlayer = 30;
-
-    /// <summary>A long line counts as several: it takes as long to read, and as much of the disk for a month.</summary>
-    private const int LettersOfLine = 100;
-
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
     /// <summary>Refuses who may write nothing that others read.</summary>
@@ -33,18 +27,12 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         }
     }
 
-    /// <summary>Whether the player may try to say one more line to the whole school. What is refused then costs nobody else anything.</summary>
-    public bool MayTry(long player, string text) => rates.Allows($"lines of {player}", LinesOfPlayer, LinesOfPlayer, TimeSpan.FromMinutes(1), Lines(text));
-
     /// <summary>Says it for the player, in a transaction of its own. Returns it as others read it, or why nobody does.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
-        Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background, draft.Here));
-
-    /// <summary>Whether the player may say that now, whatever came before. Bad words count as if it had been said.</summary>
-    public Task<(ChatStatus Status, string Text)> Check(long player, ChatDraft draft) => Take(player, draft, say: null);
+        Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background));
 
     /// <summary>Posts a text as it is, for what players can't write themselves. Call it inside a transaction.</summary>
-    public async Task Post(long? player, string text, string room = "", string background = "", DateTime? here = null)
+    public async Task Post(long? player, string text, string room = "", string background = "")
     {
         var before = DateTime.UtcNow - Kept;
         if (rates.Allows("old chat messages", 1, 1, TimeSpan.FromHours(1)))
@@ -52,17 +40,11 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
             await db.Set<ChatMessage>().Where(m => m.Sent < before).ExecuteDeleteAsync();
         }
 
-        if (player is { } who)
-        {
-            await db.ForgetOldLines(rates, who);
-        }
-
-        db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow, Here = here });
+        db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
     }
 
-    private static int Lines(string text) => Math.Max(1, text.Length / LettersOfLine);
-
-    private Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task>? say) => changes.Make(player, async () =>
+    /// <summary>The same for what is said in another way.</summary>
+    public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
     {
         var who = await db.Players.SingleAsync(p => p.Id == player);
         string text = wording.Soften(draft.Text, await db.StickersOf(who, draft.Edition));
@@ -72,9 +54,9 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
             : draft.Room.Length > 0 && Wording.LengthOf(text) > RoomLine.Longest ? ChatStatus.TooLong
             : wording.IsBad(text) ? await Warn(who, text)
             : why is not null ? ChatStatus.Contact
-            : !rates.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
+            : draft.Room.Length == 0 && !rates.Allows($"say {player}", 4, 1, TimeSpan.FromSeconds(2)) ? ChatStatus.TooFast
             : ChatStatus.Ok;
-        if (status == ChatStatus.Ok && say is not null)
+        if (status == ChatStatus.Ok)
         {
             await say(text);
         }

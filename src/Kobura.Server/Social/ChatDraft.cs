@@ -9,9 +9,6 @@ public sealed record ChatDraft(string Text, string Edition)
     /// <summary>The room, as <see cref="RoomName.In"/> writes it; empty for the whole school.</summary>
     public string Room { get; init; } = "";
 
-    /// <summary>Since when the player is in it.</summary>
-    public DateTime? Here { get; init; }
-
     /// <summary>What the server puts before the text, such as a photo; then there may be no text.</summary>
     public string Head { get; init; } = "";
 

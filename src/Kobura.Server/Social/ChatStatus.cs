@@ -8,6 +8,8 @@ public enum ChatStatus
 
     /// <summary>More letters than fit into a field of the room's chat: over the speaker's head they would hide the map.</summary>
     TooLong,
+
+    /// <summary>The whole school reads one line of a player in two seconds.</summary>
     TooFast,
     BadWord,
 

@@ -1,29 +1,19 @@
-using System.Text.RegularExpressions;
 using Kobura.Protocol.Social;
 using Kobura.Server.Accounts;
 using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
-using Kobura.Server.Social.Clans;
-using Kobura.Server.Social.Friendship;
-using Kobura.Server.Web;
 using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
 /// <summary>The one chat of all players, wherever they are.</summary>
-public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
+public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
 {
     /// <summary>Counts how often a player has collected chat experience.</summary>
     public const string Level = "chatExperience";
 
     private const int LongestName = 30;
-
-    /// <summary>Lines among which it looks for those that stay in sight: what some hundred players say in two minutes.</summary>
-    private const int LookedThrough = 1500;
-
-    /// <summary>The newest ones, which all can read and answer.</summary>
-    private const int LinesAnswered = 150;
 
     /// <summary>What is newer than a message, without what blocked players said.</summary>
     /// <param name="after">Number of the last known message; 0 for none.</param>
@@ -32,10 +22,14 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
     public async Task<List<ChatRow>> Read(long viewer, string edition, long after, int most, long of)
     {
         var found = db.Set<ChatMessage>().AsNoTracking().Where(m => m.Room == "" && m.Id > after);
+
+        // Nor does the school go on reading what somebody said who may not any more.
+        var now = DateTime.UtcNow;
+        found = found.Where(m => !db.Players.Any(p => p.Id == m.PlayerId && (p.ChatBanEnds > now || p.BanEnds > now)));
         found = of != 0
             ? found.Where(m => m.PlayerId == of || m.PlayerId == viewer)
             : found.Where(m => !db.Set<Acquaintance>().Any(a => a.PlayerId == viewer && a.OtherId == m.PlayerId && a.IsBlocked));
-        var rows = await Fairly(found, most);
+        var rows = await found.OrderByDescending(static m => m.Id).Take(most).ToListAsync();
         if (rows.Count == 0)
         {
             return [];
@@ -69,52 +63,23 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players, Letters lette
         ];
     }
 
-    /// <summary>Those that <see cref="ChatPage.InSight"/> names.</summary>
-    private async Task<List<ChatMessage>> Fairly(IQueryable<ChatMessage> found, int most)
-    {
-        var known = await found.OrderByDescending(static m => m.Id).Take(LookedThrough).Select(m => new ChatRow
-        {
-            Id = m.Id, From = new ListedPlayer { Id = m.PlayerId ?? 0, IsVerified = db.Verified.Any(p => p.Id == m.PlayerId) }, Sent = m.Sent,
-        }).ToListAsync();
-        var shown = ChatPage.InSight(known, most);
-        return await found.Where(m => shown.Contains(m.Id)).OrderByDescending(static m => m.Id).ToListAsync();
-    }
-
     /// <summary>
-    /// "@Ann Lee hello" goes to Ann Lee alone: the longest name that fits, and a colon ends it. Says to whom it went, or null if nobody has such a name. Call it inside a
-    /// transaction.
+    /// Whom "@Ann Lee hello" is for, and what they get to read. A colon ends the name; without one it is the longest that fits. Null if nobody is called so, or
+    /// nothing stands behind the name.
     /// </summary>
-    /// <param name="friend">Number of the account that the sender's game knows by the name before the colon, and that may have another one by now; 0 for none.</param>
-    public async Task<string?> Whisper(Player who, string text, string edition, long friend = 0)
+    /// <param name="friend">Number of the account that the sender's game knows by the name before the colon; 0 for none.</param>
+    public async Task<(long Reader, string Name, string Message)?> Whisper(long writer, string text, long friend)
     {
         string said = text[1..].TrimStart();
-        Player? other = null;
-        if (friend != 0)
-        {
-            other = await db.Playing.AsNoTracking().SingleOrDefaultAsync(p => p.Id == friend)
-                ?? throw new Refusal("There is no such player");
-            said = other.Name + said[Math.Max(0, said.IndexOfAny([':', '：']))..];
-        }
-
-        string[] starts =
-        [
-            .. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] == ' ' || IsColon(said[i])).Select(i => said[..i]),
-        ];
+        int colon = said.IndexOfAny([':', '：']);
+        bool endsName = colon > 0 && (friend != 0 || said[colon] == '：' || said[(colon + 1)..] is [' ' or ':', ..]);
+        string[] starts = endsName ? [said[..colon]]
+            : [.. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] is ' ' or ':').Select(i => said[..i])];
         string[] names = [.. starts.Select(Names.Key)];
-        var found = await db.Playing.AsNoTracking().Where(p => names.Contains(p.NameKey) && p.Id != who.Id).OrderByDescending(static p => p.Name.Length)
-            .ToListAsync();
-        other ??= found.Find(p => said.Length > p.Name.Length && IsColon(said[p.Name.Length]));
-        other ??= found.FirstOrDefault();
-        string message = other is null ? "" : said[other.Name.Length..].TrimStart(':', '：').Trim();
-        if (message.Length == 0)
-        {
-            return null;
-        }
-
-        string soft = wording.Soften(message, await db.StickersOf(who, edition));
-        await letters.Send(other!.Id, who.Id, Letter.Message, soft);
-        return other.Name;
+        friend = endsName ? friend : 0;
+        var found = await db.Playing.Where(p => p.Id != writer && (friend != 0 ? p.Id == friend : names.Contains(p.NameKey)))
+            .OrderByDescending(static p => p.NameKey.Length).Select(static p => new { p.Id, p.Name, p.NameKey }).FirstOrDefaultAsync();
+        string message = found is null ? "" : said[(endsName ? colon : starts[Array.IndexOf(names, found.NameKey)].Length)..].TrimStart(':', '：').Trim();
+        return message.Length == 0 ? null : (found!.Id, found.Name, message);
     }
-
-    private static bool IsColon(char letter) => letter is ':' or '：';
 }

@@ -12,34 +12,30 @@ namespace Kobura.Server.Social;
 
 /// <summary>Complaints about players, and what comes of them. Call it inside a transaction, but for <see cref="Report"/>.</summary>
 public sealed class Moderation(
-    KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates,
-    ShownPictures pictures, Evidence evidence)
+    KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates, Evidence evidence)
 {
     /// <summary>So many complaints about pictures each player can have open, as each keeps a picture.</summary>
     private const int MostPictures = 10;
 
     private const string Busy = "You have reported much. The moderators need some time";
 
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7), Month = TimeSpan.FromDays(30);
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7);
 
     private DbSet<Report> Reports => db.Set<Report>();
 
     /// <summary>
-    /// Keeps a complaint together with what the other one said lately; the player can't make that up. It has a transaction of its own: to read so much takes a
-    /// while, in which everybody's changes would wait.
+    /// Keeps a complaint together with what both said lately; the player can't make that up. It has a transaction of its own.
     /// </summary>
     /// <param name="title">What players read as the name of the other one's room, if it is about that.</param>
-    /// <param name="picture">The one that they complain about, as <see cref="ListedPlayer.Picture"/>; 0 for the one that they have seen last.</param>
     /// <param name="view">
-    /// What their game shows of what the other one has built, or of all that stands in their room. They could make that up, so moderators read where it comes from.
+    /// What their game shows of what the other one has built, or of all that stands in their room.
     /// </param>
-    public async Task Report(Player who, long about, ReportKind kind, string title = "", int picture = 0, string view = "")
+    public async Task Report(Player who, long about, ReportKind kind, string title = "", string view = "")
     {
         await CheckIsThere(who, about);
         CheckPace(rates, who);
-        title = kind == ReportKind.Building || (kind == ReportKind.Room && view.Length > 0) ? connections.BuiltBy(about, who.Id) : title;
-        string said = await evidence.Gather(who.Id, about, kind, title);
-        await changes.Make(who.Id, () => Keep(who, about, kind, said, picture, view), mayRunAgain: true);
+        string said = await evidence.Gather(who, about, kind, title);
+        await changes.Make(who.Id, () => Keep(who, about, kind, said, view), mayRunAgain: true);
     }
 
     /// <summary>Slows those who report much, whatever it is, and refuses those who meet nobody: some would go on with what they are banned for.</summary>
@@ -80,9 +76,8 @@ public sealed class Moderation(
             {
                 Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Picture = r.Version == 0 ? 0 : r.Version + 1,
                 HasView = views.Contains(r.Id),
-                FormerNames = [.. former[r.AboutId].Where(n => (n.Until > r.Sent - Week || r.Said.Split('\n').Contains(n.Shown))
-                    && n.Read != Names.Read(involved[r.AboutId].Name)).DistinctBy(static n => n.Read).Select(static n => n.Shown)],
-                Said = Evidence.Signed(r.Said, involved[r.PlayerId].Name, involved[r.AboutId].Name), Sent = r.Sent,
+                FormerNames = [.. former[r.AboutId].Where(n => n.Until > r.Sent - Week && n.Read != Names.Read(involved[r.AboutId].Name)).DistinctBy(static n => n.Read).Select(static n => n.Shown)],
+                Said = r.Said, Sent = r.Sent,
             }),
             .. waiting.Select(a => new OpenReport { Kind = ReportKind.Picture, About = involved[a.PlayerId], Picture = a.Version + 1 }),
         ];
@@ -122,10 +117,6 @@ public sealed class Moderation(
             // Who may not write could not take it back either.
             (player.Status, player.AboutMe) = ("", "");
             await TakeTableName(player);
-
-            // Nor does the whole school go on reading for weeks what they said. Whoever complains later still has it.
-            await db.Set<ChatMessage>().Where(m => m.PlayerId == about && m.Room == "")
-                .ExecuteUpdateAsync(static set => set.SetProperty(static m => m.Room, ChatMessage.TakenAway));
         }
 
         if (notice is not null)
@@ -179,7 +170,7 @@ public sealed class Moderation(
     }
 
     /// <returns>Whether it is kept.</returns>
-    private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, int picture, string view)
+    private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, string view)
     {
         // They can have deleted the account since.
         await CheckIsThere(who, about);
@@ -190,29 +181,14 @@ public sealed class Moderation(
         }
 
         var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about) : null;
-        var (version, shown) = avatar is null ? (0, kind is ReportKind.Building or ReportKind.Room ? view : "")
-            : pictures.Find(avatar, picture > 0 ? picture - 1 : pictures.LastSeen(who.Id, avatar));
-        if (kind == ReportKind.Picture && !who.IsModerator && avatar?.Passed != version && !pictures.HasSeen(who.Id, about, version)
-            && !await db.Players.AnyAsync(p => p.Id == about && p.Role != "")
-            && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == about && a.OtherId == who.Id && !a.IsBlocked))
-        {
-            // Strangers don't see it, and some of them together would hide it from friends. Moderators look at each one in any case.
-            return false;
-        }
-
+        var (version, shown) = avatar is null ? (0, kind is ReportKind.Building or ReportKind.Room ? view : "") : (avatar.Version, avatar.Picture);
         if ((kind is ReportKind.Picture or ReportKind.Building || shown.Length > 0)
             && await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind) >= MostPictures)
         {
             throw new Refusal(Busy);
         }
 
-        if (kind == ReportKind.Picture && !rates.Allows($"{who.Id} reports picture {version} of {about}", 1, 1, Month))
-        {
-            // Moderators may have let them pass since. Some players together would hide them again and again.
-            return false;
-        }
-
-        // Who complains again adds what happened since. The other one can have taken back or talked out of sight what there was before.
+        // Who complains again adds what happened since.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync();
         await earlier.ExecuteDeleteAsync();
@@ -223,7 +199,7 @@ public sealed class Moderation(
             Kind = kind,
             Version = version,
             Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
-            Said = Evidence.Add(said, before?.Said ?? ""),
+            Said = before is null || before.Said.EndsWith(said, StringComparison.Ordinal) ? said : $"{before.Said}\n…\n{said}",
 
             // They don't have to wait again.
             Sent = before?.Sent ?? DateTime.UtcNow,

@@ -33,8 +33,7 @@ public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
 
     private async Task<bool> IsDue()
     {
-        // What it said by a clock that was ahead would silence it for as long.
-        DateTime now = DateTime.UtcNow, since = now - Every;
-        return !await db.Set<ChatMessage>().AnyAsync(m => m.PlayerId == null && m.Sent > since && m.Sent <= now);
+        var since = DateTime.UtcNow - Every;
+        return !await db.Set<ChatMessage>().AnyAsync(m => m.PlayerId == null && m.Sent > since);
     }
 }

@@ -6,7 +6,6 @@ internal sealed class SocialPart : IServerPart
     {
         services.AddSingleton<Whereabouts>();
         services.AddSingleton<Wording>();
-        services.AddSingleton<ShownPictures>();
         services.AddScoped<ListedPlayers>();
         services.AddScoped<Letters>();
         services.AddScoped<Acquaintances>();

@@ -14,6 +14,9 @@ public sealed partial class Wording
     /// <summary>Breaks a tag, so that it shows as it was written.</summary>
     private const char Break = '\u200B';
 
+    /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
+    private const string Signs = "013457!|$@€¢", Letters = "oieastiisaec";
+
     private readonly WordList _bad = new("bad-words"), _mild = new("mild-words"), _badInNames = new("bad-names"), _badInRooms = new("bad-room-names");
 
     // Written over whole words, also longer ones.
@@ -73,7 +76,7 @@ public sealed partial class Wording
     public bool IsBadRoomName(string name) => WhyNoRoomName(name) is not null;
 
     /// <summary>Lists are written with the alphabet turned by half, so that nobody has to read them by chance.</summary>
-    internal static string Turn(string word) =>
+    private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
     private static string? WhyNot(string text, string? badWord) =>
@@ -87,6 +90,8 @@ public sealed partial class Wording
         string key = Names.Key(Tag().Replace(text, "")), usual = Gaps().Replace($" {WithoutSigns(key)} ", " ");
         return [Gaps().Replace($" {key} ", " "), usual, Spelled().Replace(usual, "")];
     }
+
+    private static string WithoutSigns(string text) => InWords().Replace(text, static signs => string.Concat(signs.Value.Select(static c => Letters[Signs.IndexOf(c)])));
 
     private bool IsAllowed(string tag, Func<string, bool> maySend) => Style().IsMatch(tag)
         || (Sticker().Match(tag) is { Success: true } sticker && _stickers.TryGetValue(int.Parse(sticker.Groups[1].ValueSpan, CultureInfo.InvariantCulture), out string? category)
@@ -109,6 +114,9 @@ public sealed partial class Wording
         + """|(?:color|mark)="?(?i:#?[0-9a-f]{6}(?:[0-9a-f]{2})?"""
         + "|black|white|gr[ea]y|silver|red|maroon|orange|yellow|brown|lime|green|olive|teal|cyan|aqua|(?:light|dark)?blue|navy|purple|magenta|fuchsia)\"?)\\z")]
     private static partial Regex Style();
+
+    [GeneratedRegex(@"[$@€¢]|(?<=\p{L}|\b)[013457!|]+(?=\p{L})")]
+    private static partial Regex InWords();
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Blanks();

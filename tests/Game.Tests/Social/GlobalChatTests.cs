@@ -60,35 +60,6 @@ public sealed class GlobalChatTests : IDisposable
     }
 
     [Theory]
-    [InlineData("abaaaa", 0)]
-    [InlineData("baaaaa", 1)]
-    [InlineData("abcdefg", 0)]
-    public void Too_many_lines_of_one_go_before_those_of_others(string writers, int gone) => Assert.Equal(gone, ChatPage.Leaving([.. writers]));
-
-    [Theory]
-    [InlineData(19, 1)]
-    [InlineData(180, 0)]
-    public void A_verified_players_line_stays_for_two_minutes_whatever_new_accounts_say(int seconds, int gone)
-    {
-        var start = DateTime.UtcNow;
-        List<ChatRow> rows =
-        [
-            .. Enumerable.Range(0, 20).Select(i => new ChatRow { Id = i, From = new() { Id = i, IsVerified = i == 0 }, Sent = start.AddSeconds(i < 19 ? i : seconds) }),
-        ];
-        Assert.Equal([gone], rows.Select(static r => r.Id).Except(ChatPage.InSight(rows, 19)));
-    }
-
-    [Fact]
-    public void Ten_who_talk_all_the_time_dont_talk_the_others_out_of_sight()
-    {
-        // A line each three seconds, and before them one of somebody else.
-        var start = DateTime.UtcNow;
-        var rows = Enumerable.Range(0, 51)
-            .Select(i => new ChatRow { Id = i, From = new() { Id = i == 0 ? 99 : i % 10, IsVerified = true }, Sent = start.AddSeconds(i * 0.3) });
-        Assert.Contains(0, ChatPage.InSight([.. rows], 20));
-    }
-
-    [Theory]
     [InlineData("OK", "")]
     [InlineData("BAD_WORD", "what")]
     [InlineData(null, "what")]

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Server.Accounts;
 using Kobura.Server.Social;
 using Xunit;
 
@@ -17,20 +16,6 @@ public sealed class WordingTests
     ];
 
     private readonly Wording _wording = new();
-
-    [Fact]
-    public void Foreign_letters_that_are_drawn_like_usual_ones_are_read_like_them()
-    {
-        using var world = new World();
-        var fonts = world.Interface.Fonts;
-        var usual = Enumerable.Range('A', 26).Concat(Enumerable.Range('a', 26)).ToLookup(Drawn);
-        var foreign = Enumerable.Range(0x80, 0x2F80).Where(c => fonts.Find(c, bold: false) != fonts.Find(Fonts.Missing, bold: false) && usual.Contains(Drawn(c)));
-        Assert.All(foreign, c => Assert.Contains(Key(c), usual[Drawn(c)].Select(Key)));
-
-        string Drawn(int c) => fonts.Find(c, bold: false) is var found ? string.Join(' ', found.Face.OutlineOf(found.Glyph).Pieces) : "";
-
-        static string Key(int c) => Names.Read(Wording.Latin($"{(char)c}"));
-    }
 
     [Fact]
     public void The_server_reads_what_games_show()

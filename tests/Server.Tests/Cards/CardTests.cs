@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Kobura.Protocol;
 using Kobura.Protocol.Cards;
 using Kobura.Protocol.Social;
 using Kobura.Server.Cards;
@@ -40,7 +41,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         for (int exp = 0; exp < 25; battles++)
         {
             var deal = await Ask<TCG_JSONDeal>(ann, "battleAI", ("opponentKey", "Kimi_Nakano"));
-            Assert.StartsWith("FAIL†Nobody plays so fast", await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog)));
+            Assert.StartsWith("FAIL†" + Unheard.Much, await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog)));
             await Change<DealtBattle>(ann, static b => b.Dealt -= ComputerBattle.Quickest);
             Assert.StartsWith("FAIL†These moves", await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", "00"), ("winner", "PLAYER_WON")));
             (string, string)[] claim = [("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog), ("winner", "PLAYER_WON")];
@@ -159,6 +160,18 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task The_usual_name_stands_beside_the_one_at_the_table()
+    {
+        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
+        Assert.StartsWith("FAIL", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "Dickhead")));
+        Assert.StartsWith("OK", await web.Ask(ann, "updateUserNameStyled", ("newUsernameStyled", "<b>Queen</b> of Cards")));
+        string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
+        await web.Ask(ben, "acceptPVP", ("shareKey", key));
+        Assert.Equal($"<b>Queen</b> of Cards ({await web.Name(ann)})", (await Ask<TCG_JSONPvP>(ben, "loadPVP", ("shareKey", key))).user_name_their);
+        Assert.Equal("<b>Queen</b> of Cards", (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_name_styled);
+    }
+
+    [Fact]
     public async Task What_the_servers_end_cuts_off_is_a_draw()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
@@ -172,27 +185,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
             Assert.Equal("YES", (await Ask<TCG_JSONTurns>(player, "statusBattle")).isGameOver);
             Assert.StartsWith("DRAW†", await web.Ask(player, "getRewardsPVP"));
         }
-    }
-
-    [Fact]
-    public async Task Where_the_clock_is_set_back_battles_end_and_make_room_for_the_next()
-    {
-        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        foreach (string end in (string[])["VICTORY†", "DRAW†"])
-        {
-            string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
-            Assert.StartsWith("OK", await web.Ask(ben, "acceptPVP", ("shareKey", key)));
-            bool isLate = end != "DRAW†";
-            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key).ExecuteUpdateAsync(
-                s => s.SetProperty(static m => m.FirstBegins, false).SetProperty(static m => m.Until, m => m.Until.AddDays(isLate ? -1 : 400))));
-            Assert.Equal("YES", (await Ask<TCG_JSONTurns>(ann, "statusBattle")).isGameOver);
-            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && isLate).ExecuteUpdateAsync(
-                static s => s.SetProperty(static m => m.Ended, static m => m.Ended!.Value.AddDays(400))));
-            Assert.StartsWith(end, await web.Ask(ann, "getRewardsPVP"));
-            await web.Ask(ben, "getRewardsPVP");
-        }
-
-        Assert.StartsWith("OK_PVP_NOT_FOUND", await web.Ask(ann, "checkForMePVP"));
     }
 
     [Fact]
@@ -219,42 +211,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
             Assert.Equal("YES", (await Ask<TCG_JSONTurns>(other, "statusBattle")).isGameOver);
             Assert.StartsWith("VICTORY†The other player" + (leaves ? " has left the game\n\nYou won" : "'s time ran out\n\nYou won"), await web.Ask(other, "getRewardsPVP"));
-        }
-    }
-
-    [Fact]
-    public async Task Who_takes_battles_and_lets_them_run_out_takes_no_strangers_next_one()
-    {
-        string idle = await web.NewPlayer(), idleId = (await Ask<JSONAccountData>(idle, "loadMyAccount")).user_id;
-
-        await web.Trust(idle);
-
-        // The first time it can have been the connection, for an hour only a server sleeps at which nobody waits, and nobody has to wait for who takes minutes for a move.
-        foreach (var (minutes, isFriend, isSlow, reply) in new[]
-        {
-            (60, false, false, "OK"), (60, false, false, "OK"), (3, false, true, "OK"), (3, false, true, "OK"),
-            (3, false, false, "OK"), (3, false, false, "OK"), (3, false, false, "FAIL"), (3, true, false, "OK"),
-        })
-        {
-            string ann = await web.NewPlayer();
-            string key = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
-            if (isFriend)
-            {
-                await web.Ask(ann, "addNewFriend", ("new_friend", idleId));
-            }
-
-            Assert.StartsWith(reply, await web.Ask(idle, "acceptPVP", ("shareKey", key)));
-            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && m.Begun != null).ExecuteUpdateAsync(
-                s => s.SetProperty(static m => m.FirstBegins, isSlow).SetProperty(static m => m.Begun, static m => m.Begun!.Value.AddSeconds(-100))));
-            if (isSlow)
-            {
-                Assert.Equal("OK", (await Put(ann, 0, 1)).status);
-            }
-
-            await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key && m.Begun != null).ExecuteUpdateAsync(
-                s => s.SetProperty(static m => m.Until, m => m.Until.AddMinutes(-minutes))));
-            await web.Ask(ann, "statusBattle");
-            await web.Ask(idle, "getRewardsPVP");
         }
     }
 
@@ -345,20 +301,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
         await web.Ask(ben, "deleteAccount");
         Assert.Equal(isAccepted ? [ListedPlayer.Nameless] : [], (await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades.Select(static t => t.trade_name));
-    }
-
-    [Fact]
-    public async Task What_somebody_calls_a_trade_stands_in_a_complaint_also_when_they_have_taken_it_back()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        string fox = await Give(ben, "fox"), annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
-        await web.Ask(ben, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Ann will be sorry"), ("tradeUserId", annId));
-        var trade = (await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades.Single();
-        Assert.Equal("Ann will be sorry", trade.trade_name);
-        Assert.Equal("OK", await web.Ask(ben, "deleteTrade", ("tradeId", trade.id)));
-        Assert.Equal("OK", await web.Ask(ann, "flagUsername", ("player", trade.user_id_mine), ("kind", "0")));
-        await web.Change(judge, static p => p.Role = "Moderator");
-        Assert.Contains("Ann will be sorry", await web.Ask(judge, "getReports"));
     }
 
     [Fact]

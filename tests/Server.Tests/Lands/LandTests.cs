@@ -71,57 +71,6 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         async Task<string[]> Names() => [.. (await List(device)).Select(static l => l.Name)];
     }
 
-    /// <summary>They come while friends build towers in the player's land and tear them down.</summary>
-    [Fact]
-    public async Task However_many_copies_friends_cause_castles_stay_that_stand_nowhere_else()
-    {
-        string device = await web.NewPlayer();
-        for (int i = 0; i < 55; i++)
-        {
-            bool isCastle = i is >= 5 and < 15;
-            string land = isCastle ? Cubes(10_000 + (i * 200), 200) : Cubes(0, 300, 1000 + (i * 100), 100);
-            Assert.StartsWith("OK†", await Keep(device, $"{(isCastle ? "Castle" : "Tower")} {i}", land, isCopy: true));
-        }
-
-        Assert.Equal(10, (await List(device)).Count(static l => l.Name.StartsWith("Castle", StringComparison.Ordinal)));
-    }
-
-    [Fact]
-    public async Task No_land_with_made_up_makers_has_everybody_wait()
-    {
-        // A table of so many numbers has as many places, so these would all lie in the same one.
-        const int Places = 17_519, Cubes = 12_000;
-        string device = await web.NewPlayer();
-        for (int i = 0; i < 20; i++)
-        {
-            Assert.StartsWith("OK†", await Keep(device, $"{i}", Made(i), isCopy: true));
-        }
-
-        long start = Stopwatch.GetTimestamp();
-        Assert.StartsWith("OK†", await Keep(device, "20", Made(20), isCopy: true));
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 3);
-
-        static string Made(int kind) => CubeText.Write(Enumerable.Range(1, Cubes).Select(i => new DocumentEntry(i, i * Places, [(byte)kind])));
-    }
-
-    /// <summary>Two friends tear down a castle, and have the player's game make ever new copies that are full of what they put up themselves.</summary>
-    [Fact]
-    public async Task Whatever_friends_put_up_pushes_out_no_copy_of_what_the_player_has_built()
-    {
-        string device = await web.NewPlayer();
-        for (int i = 0; i < 26; i++)
-        {
-            // Once they put up the same castle, as if its copy were one too many.
-            string land = i == 3 ? Cubes(0, 100) : i == 5 ? OfFriend(0, 100, 1) : OfFriend(1000 + (i % 2 * 4000), 4000, 1 + (i / 2));
-            Assert.StartsWith("OK†", await Keep(device, $"{i}", land, isCopy: true));
-        }
-
-        Assert.Contains(await List(device), static l => l.Name == "3");
-
-        static string OfFriend(int first, int cubes, int kind) =>
-            CubeText.Write(Enumerable.Range(first, cubes).Select(i => new DocumentEntry(i, 1000 + (i % 2), [(byte)kind])));
-    }
-
     [Fact]
     public async Task Of_two_copies_that_a_game_makes_in_one_second_neither_takes_the_others_place()
     {

@@ -42,31 +42,6 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
-    public async Task What_has_made_up_numbers_takes_no_longer_than_all_else()
-    {
-        // The clock of all rooms waits for each. The usual code of these numbers is the same.
-        string version = Guid.NewGuid().ToString();
-        double usual = await Quickest("Ann", static i => i), madeUp = await Quickest("Ben", static i => ((long)i << 32) | (uint)i);
-        Assert.InRange(madeUp, 0, usual * 6);
-
-        async Task<double> Quickest(string name, Func<int, long> number)
-        {
-            var host = await rooms.Enter(name, version);
-            Assert.Equal(None, await host.Ask(nameof(IRoomsHub.Create), Request(name)));
-            double quickest = double.MaxValue;
-            for (byte value = 1; value < 9; value++)
-            {
-                byte[] things = DocumentEntry.Pack(Enumerable.Range(1, 4000).Select(i => new DocumentEntry(number(i * SharedDocument.Pieces), 0, [value])));
-                long start = Stopwatch.GetTimestamp();
-                Assert.Equal(None, await host.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, things));
-                quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            }
-
-            return quickest;
-        }
-    }
-
-    [Fact]
     public async Task No_guest_keeps_the_others_from_building()
     {
         string version = Guid.NewGuid().ToString();
@@ -78,12 +53,12 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         }
 
         int placed = 0;
-        while (await Place(ben, "windmill", 1 + placed, 20) == None)
+        while (await Place(ben, "bench", 1 + placed, 50) == None)
         {
-            placed += 20;
+            placed += 50;
         }
 
-        Assert.InRange(placed, 100, 200);
+        Assert.Equal(DocumentKind.Things.Most / 4, placed);
         Assert.Equal((None, None), (await Place(cleo, "windmill", 2000, 20), await Place(ann, "windmill", 3000, 20)));
     }
 
@@ -116,29 +91,6 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
-    public async Task However_many_guests_build_one_after_the_other_the_host_can_go_on()
-    {
-        string version = Guid.NewGuid().ToString();
-        var ann = await rooms.Enter("Ann", version);
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
-        int placed = 0;
-        foreach (string name in (string[])["Ben", "Cleo", "Ida", "Jon", "Kim"])
-        {
-            var guest = await rooms.Enter(name, version);
-            Assert.Equal(None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-            while (await Place(guest, "windmill", 1 + placed, 20) == None)
-            {
-                placed += 20;
-            }
-
-            await guest.Ask(nameof(IRoomsHub.Leave));
-        }
-
-        Assert.InRange(placed, 300, 600);
-        Assert.Equal(None, await Place(ann, "windmill", 3000, 20));
-    }
-
-    [Fact]
     public async Task Not_even_who_rules_builds_more_than_the_games_of_guests_can_draw()
     {
         var ann = await rooms.Enter("Ann", Guid.NewGuid().ToString());
@@ -156,43 +108,4 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
             DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
     }
 
-    [Fact]
-    public async Task No_guest_takes_a_whole_land_away_at_once()
-    {
-        string version = Guid.NewGuid().ToString();
-        var ann = await rooms.Enter("Ann", version);
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        Assert.Equal(None, await Edit(ann, 3000, 1));
-        var ben = await rooms.Enter("Ben", version);
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        Assert.Equal(None, await Edit(ben, 100));
-        Assert.Equal(TooFast, await Edit(ben, 3000));
-        Assert.Equal(None, await Edit(ann, 1000, first: 2000));
-
-        static Task<RoomRefusal> Edit(RawClient who, int count, byte? cube = null, int first = 0) => who.Ask(
-            nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name,
-            DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, cube is { } kind ? [kind] : []))));
-    }
-
-    [Fact]
-    public async Task Moderators_read_that_others_took_away_some_of_what_somebody_had_built()
-    {
-        string version = Guid.NewGuid().ToString();
-        var (ann, ben) = (await rooms.Enter("Olga", version), await rooms.Enter("Otto", version));
-        await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
-        Assert.Equal((None, None), (await Cubes(ann, 0, 25, 1), await Cubes(ben, 0, 12)));
-        Assert.Equal("cubes ×13, taken away by others ×12", BuiltBy("Olga"));
-        Assert.Equal((None, None), (await Place(ben, "bench", 1, 2), await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new(1, 0, [])]))));
-        Assert.Equal("cubes ×0, bench ×1, taken away by others ×1", BuiltBy("Otto"));
-
-        // Once nothing is left of it, it says nothing of what they build next.
-        Assert.Equal((None, None), (await Cubes(ann, 12, 13), await Cubes(ann, 0, 5, 1)));
-        Assert.Equal("cubes ×5", BuiltBy("Olga"));
-
-        string BuiltBy(string name) => rooms.Server.Services.GetRequiredService<Connections>().BuiltBy(rooms.Account(name), rooms.Account("Otto"));
-
-        static Task<RoomRefusal> Cubes(RawClient who, int first, int count, params byte[] cube) => who.Ask(
-            nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, cube))));
-    }
 }

@@ -56,34 +56,6 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
     }
 
     [Fact]
-    public async Task Who_goes_on_with_lines_that_may_not_be_said_keeps_the_server_no_longer_busy()
-    {
-        var lou = await rooms.Enter("Lou", "loud QZ");
-        Assert.Equal(RoomRefusal.None, await lou.Ask(nameof(IRoomsHub.Create), new RoomRequest("Loud", 4, "", true, true, [], [])));
-        var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ =>
-            lou.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["b1tch", "Blue"]), false)));
-        Assert.Equal((RoomRefusal.BadWords, RoomRefusal.TooFast), (answers[0], answers[^1]));
-    }
-
-    [Fact]
-    public async Task Where_a_network_has_said_all_that_the_disk_can_keep_each_player_is_still_heard()
-    {
-        await using var own = new RoomsFixture();
-        await own.InitializeAsync();
-        var ann = await own.Enter("ann", "much QZ");
-        Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.Create), new RoomRequest("Much talk", 4, "", true, true, [], [])));
-
-        // As others have left it.
-        var rates = own.Server.Services.GetRequiredService<RateLimits>();
-        rates.Allows("lines 127.0.0.1", 1, 1, TimeSpan.FromDays(1), 200_000_000);
-        Assert.Equal((RoomRefusal.None, RoomRefusal.None), (await Say(), await Say()));
-        rates.Allows($"own lines {own.Account("ann")}", 1, 1, TimeSpan.FromDays(1), 300_000);
-        Assert.Equal(RoomRefusal.TooFast, await Say());
-
-        Task<RoomRefusal> Say() => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["Hello", "Blue"]), true);
-    }
-
-    [Fact]
     public async Task Who_opens_rooms_all_the_time_leaves_few_names_here()
     {
         var (uma, there) = (await rooms.Enter("Uma", "names QZ"), await rooms.Enter("Uma", "names QZ"));

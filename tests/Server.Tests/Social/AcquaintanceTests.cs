@@ -117,95 +117,39 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     [Fact]
     public async Task Nobody_pushes_out_what_others_wrote()
     {
-        var (ann, friend, quiet, blocked) = (await Person(), await Person(), await Person(), await Person());
+        var (ann, friend, quiet) = (await Person(), await Person(), await Person());
         await Add(ann, friend);
-        await Write(friend, 3);
-        await Write(quiet, 1);
-        await web.Ask(ann.Device, "blockForever", Player(blocked));
-        await Write(blocked, 30);
-        await Write(await Person(), 30);
-        Assert.Equal((3, 1, 14), await Count());
-
-        // Asking again and again leaves one request, taking it back none.
-        for (int i = 0; i < 5; i++)
+        await Write(quiet, "Hello");
+        for (int i = 0; i < 60; i++)
         {
-            int unread = (await InboxOf(ann)).Unread;
-            await Add(quiet, ann);
-            Assert.Equal(i < 3, (await InboxOf(ann)).Unread > unread);
-            Assert.Equal((3, 2, 15), await Count());
-            await web.Ask(quiet.Device, "deleteFriend", Player(ann));
-            Assert.Equal((3, 1, 14), await Count());
+            await Write(friend, $"{i}");
         }
 
-        // Nor does a request push out what its own sender wrote, which a moderator may have to read.
-        await Write(quiet, 9);
+        // A request that is repeated replaces itself.
         await Add(quiet, ann);
-        Assert.Equal((3, 11, 24), await Count());
-        await web.Ask(quiet.Device, "deleteFriend", Player(ann));
-
-        for (int i = 0; i < 99; i++)
+        await Add(quiet, ann);
+        await web.Change(ann.Device, (_, db) =>
         {
-            await Write(await Person(), i < 10 ? 10 : 1);
-        }
+            var inbox = db.Set<SentLetter>().Where(l => l.PlayerId == ann.Id).OrderBy(static l => l.Id).ToList();
+            Assert.Equal((50, "10"), (inbox.Count(l => l.FromId == friend.Id), inbox.First(l => l.FromId == friend.Id).Text));
+            Assert.Equal(["Hello", "Wants to be your friend"], inbox.Where(l => l.FromId == quiet.Id).Select(static l => l.Text));
+        });
 
-        Assert.Equal((3, 2, 123), await Count());
-        await Add(await Person(), ann);
-        Assert.Equal((3, 2, 124), await Count());
-
-        async Task<(int Friend, int Quiet, int All)> Count()
-        {
-            Assert.DoesNotContain((await InboxOf(ann)).Letters, l => l.From!.Id == blocked.Id);
-            long[] from = [];
-            await web.Change(ann.Device, (_, db) => from =
-                [.. db.Set<SentLetter>().Where(l => l.PlayerId == ann.Id && l.FromId != blocked.Id).Select(static l => l.FromId!.Value)]);
-            return (from.Count(id => id == friend.Id), from.Count(id => id == quiet.Id), from.Length);
-        }
-
-        async Task Write((string Device, long Id) from, int times)
-        {
-            using var scope = web.Server.Services.CreateScope();
-            for (int i = 0; i < times; i++)
-            {
-                var sending = scope.ServiceProvider.GetRequiredService<Changes>().Make(from.Id, async () =>
-                {
-                    await scope.ServiceProvider.GetRequiredService<Letters>().Send(ann.Id, from.Id, Letter.Message, "Hello");
-                    return true;
-                });
-                if (i < 10 || from == friend)
-                {
-                    await sending;
-                }
-                else
-                {
-                    // What was written first stays, for a moderator to read.
-                    await Assert.ThrowsAsync<Refusal>(() => sending);
-                }
-            }
-        }
+        Task Write((string Device, long Id) from, string text) => Send(from, ann, text);
     }
 
     [Fact]
-    public async Task Who_ends_a_friendship_and_writes_again_takes_no_letters_away()
+    public async Task Who_gets_no_answer_writes_ten_messages_a_day()
     {
         var (ann, ben) = (await Person(), await Person());
-        await Add(ann, ben);
-        await Add(ben, ann);
-        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 40)
-            .Select(i => new SentLetter { PlayerId = ann.Id, FromId = ben.Id, Kind = Letter.Message, Text = $"{i}", Sent = DateTime.UtcNow.AddDays(-2) })));
-        await web.Ask(ben.Device, "deleteFriend", Player(ann));
-        Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Sorry")));
-        Assert.Equal(40, JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ann.Device, "getConversation", Player(ben)))!.Count);
-    }
+        for (int i = 0; i < 10; i++)
+        {
+            await Send(ben, ann, "Hello");
+        }
 
-    /// <summary>Whoever writes there would hold up all changes.</summary>
-    [Fact]
-    public async Task An_inbox_that_accounts_were_made_to_fill_is_soon_looked_through_again()
-    {
-        var (ann, ben, made) = (await Person(), await Person(), await Person());
-        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 5000)
-            .Select(i => new SentLetter { PlayerId = ann.Id, FromId = made.Id, Kind = Letter.Message, Text = $"{i}", Sent = DateTime.UtcNow.AddDays(-2) })));
-        Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Hello")));
-        await web.Change(ann.Device, (_, db) => Assert.Equal(2000, db.Set<SentLetter>().Count(l => l.PlayerId == ann.Id)));
+        await Assert.ThrowsAsync<Refusal>(() => Send(ben, ann, "Hello?"));
+        await Send(ann, ben, "Hi");
+        await Send(ben, ann, "There you are");
     }
 
     [Fact]
@@ -217,54 +161,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 100)
             .Select(i => new SentLetter { PlayerId = ann.Id, FromId = busy[i % 2].Id, Kind = Letter.Message, Text = $"{i}", Sent = DateTime.UtcNow })));
         Assert.Equal(["99", "98", "Hello"], (await InboxOf(ann)).Letters.Select(static l => l.Text));
-
-        // Nor does anybody hide that they know the player's password.
-        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 101).Select(i => new SentLetter
-        {
-            PlayerId = ann.Id, FromId = i == 0 ? null : busy[i % 2].Id, Kind = i == 0 ? Letter.Warning : Letter.Notice, Text = $"Present {i}", Sent = DateTime.UtcNow,
-        })));
-        Assert.Equal("Present 0", (await InboxOf(ann)).Letters[0].Text);
-        await web.Ask(ann.Device, "seenMessageLogAll");
-        Assert.Equal("Present 100", (await InboxOf(ann)).Letters[0].Text);
-    }
-
-    [Fact]
-    public async Task However_many_new_accounts_write_the_inbox_shows_friends_the_school_and_who_got_an_answer()
-    {
-        var (ann, friend, ben) = (await Person(), await Person(), await Person());
-        await Add(ann, friend);
-        await web.Ask(ann.Device, "sendPM", ("message_for", Text(ben.Id)), ("message", "Hello"));
-        (string Device, long Id)[] made = await Task.WhenAll(Enumerable.Range(0, 110).Select(_ => Person()));
-        long?[] from = [made[0].Id, friend.Id, null, ben.Id, .. made[1..].Select(static m => (long?)m.Id)];
-        foreach (long? id in from)
-        {
-            await web.Change(ann.Device, (_, db) => db.Add(new SentLetter { PlayerId = ann.Id, FromId = id, Kind = Letter.Notice, Text = "", Sent = DateTime.UtcNow }));
-        }
-
-        Assert.Equal(from.Reverse().Take(97).Concat([ben.Id, null, friend.Id]), (await InboxOf(ann)).Letters.Select(static l => l.From?.Id));
-    }
-
-    [Fact]
-    public async Task New_accounts_push_out_neither_a_conversation_nor_an_unread_warning()
-    {
-        var (ann, ben, friend) = (await Person(), await Person(), await Person());
-        await Add(ann, friend);
-        foreach (var (from, to) in new[] { (ben, ann), (ben, ann), (ann, ben) })
-        {
-            await web.Ask(from.Device, "sendPM", ("message_for", Text(to.Id)), ("message", "Hello"));
-        }
-
-        // Each of them was a friend, whom somebody who knows the password had added, and has deleted the account.
-        await web.Change(ann.Device, (_, db) => db.AddRange(Enumerable.Range(0, 200)
-            .Select(i => new SentLetter { PlayerId = ann.Id, Kind = i == 0 ? Letter.Warning : Letter.Notice, Text = "", Sent = DateTime.UtcNow })));
-        await web.Ask(friend.Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Hello"));
-        foreach (var newcomer in await Task.WhenAll(Enumerable.Range(0, 82).Select(_ => Person())))
-        {
-            Assert.StartsWith("OK", await Add(newcomer, ann));
-        }
-
-        Assert.Equal(Letter.Warning, (await InboxOf(ann)).Letters[0].Kind);
-        Assert.Equal(3, JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ann.Device, "getConversation", Player(ben)))!.Count);
     }
 
     [Fact]
@@ -279,63 +175,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             db.AddRange(friends.SelectMany(f => new[] { new Acquaintance { PlayerId = ann.Id, OtherId = f.Id }, new Acquaintance { PlayerId = f.Id, OtherId = ann.Id } }));
         });
         Assert.Equal(("FAIL†Your lists are full", "OK"), (await Add(ann, ben), await web.Ask(ann.Device, "blockForever", Player(ben))));
-    }
-
-    [Fact]
-    public async Task Who_drops_a_friend_and_adds_them_again_all_the_time_is_told_of_once()
-    {
-        var (ann, ben) = (await Person(), await Person());
-        await Add(ann, ben);
-        for (int i = 0; i < 5; i++)
-        {
-            await web.Ask(ann.Device, "seenMessageLogAll");
-            await Add(ben, ann);
-            await web.Ask(ben.Device, "blockForever", Player(ann));
-        }
-
-        Assert.True(await InboxOf(ann) is { Letters: [{ Text: "Is your friend now" }], Unread: 0 });
-    }
-
-    [Fact]
-    public async Task However_much_a_friend_writes_after_a_threat_it_stands_in_a_complaint_and_nothing_for_others_does()
-    {
-        var (ann, ben, cem, judge) = (await Person(), await Person(), await Person(), await Person());
-        foreach (var (to, first) in new[] { (ann, "I'll get you"), (cem, "My secret") })
-        {
-            await Add(to, ben);
-            await Write(to, first);
-            await web.Change(ben.Device, (his, db) => db.AddRange(Enumerable.Range(0, 60).Select(
-                i => new SentLetter { PlayerId = to.Id, FromId = his.Id, Kind = Letter.Message, Text = $"La {i}", Sent = DateTime.UtcNow })));
-            await Write(to, "Bye");
-        }
-
-        Assert.Equal("OK", await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", "0")));
-        await web.Change(judge.Device, static p => p.Role = "Moderator");
-        string reports = await web.Ask(judge.Device, "getReports");
-        Assert.Contains("I'll get you", reports);
-        Assert.DoesNotContain("My secret", reports);
-
-        async Task Write((string Device, long Id) to, string text) =>
-            Assert.Equal("OK", await web.Ask(ben.Device, "sendPM", ("message_for", Text(to.Id)), ("message", text)));
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Nor_do_those_that_answer_or_block_each_other(bool isBlocked)
-    {
-        var ann = await Person();
-        var others = await Task.WhenAll(Enumerable.Range(0, 24).Select(_ => Person()));
-        await web.Change(ann.Device, (_, db) =>
-        {
-            db.AddRange(others.SelectMany(o => Enumerable.Range(0, 10).Select(n => new SentLetter
-            {
-                PlayerId = n == 0 ? o.Id : ann.Id, FromId = n == 0 ? ann.Id : o.Id, Kind = Letter.Message, Text = $"{n}", Sent = DateTime.UtcNow.AddDays(-2),
-            })));
-            db.AddRange(others.Where(_ => isBlocked).Select(o => new Acquaintance { PlayerId = ann.Id, OtherId = o.Id, IsBlocked = true }));
-        });
-        Assert.Equal("OK", await web.Ask(others[0].Device, "sendPM", ("message_for", Text(ann.Id)), ("message", "Hello")));
-        await web.Change(ann.Device, (_, db) => Assert.Equal(24 * 9, db.Set<SentLetter>().Count(l => l.PlayerId == ann.Id)));
     }
 
     [Fact]
@@ -377,21 +216,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
 
         Task<string> Write(string text, (string Device, long Id) from = default, (string Device, long Id) to = default) =>
             web.Ask((from.Device is null ? ann : from).Device, "sendPM", ("message_for", Text((to.Device is null ? ben : to).Id)), ("message", text));
-    }
-
-    [Fact]
-    public async Task Who_gets_answers_writes_on_without_being_a_friend()
-    {
-        var (ann, ben) = (await Person(), await Person());
-        await web.Change(ann.Device, (her, db) => db.AddRange(Enumerable.Range(0, 10).Select(
-            i => new SentLetter { PlayerId = ben.Id, FromId = her.Id, Kind = Letter.Message, Text = $"Hello {i}", Sent = DateTime.UtcNow })));
-        Assert.StartsWith("FAIL†That is enough for today", await Write(ann, ben), StringComparison.Ordinal);
-        Assert.Equal("OK", await Write(ben, ann));
-        Assert.Equal("OK", await Write(ann, ben));
-        Assert.Equal(12, JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(ann)))!.Count);
-
-        Task<string> Write((string Device, long Id) from, (string Device, long Id) to) =>
-            web.Ask(from.Device, "sendPM", ("message_for", Text(to.Id)), ("message", "Hi"));
     }
 
     [Fact]
@@ -479,6 +303,16 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     }
 
     private Task<string> Add((string Device, long Id) who, (string Device, long Id) other) => web.Ask(who.Device, "addNewFriend", ("new_friend", Text(other.Id)));
+
+    private async Task Send((string Device, long Id) from, (string Device, long Id) to, string text)
+    {
+        using var scope = web.Server.Services.CreateScope();
+        await scope.ServiceProvider.GetRequiredService<Changes>().Make(from.Id, async () =>
+        {
+            await scope.ServiceProvider.GetRequiredService<Letters>().Send(to.Id, from.Id, Letter.Message, text);
+            return true;
+        });
+    }
 
     private async Task<PlayerProfile> PageOf((string Device, long Id) whose, (string Device, long Id) viewer) =>
         JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(viewer.Device, "getWallboard", Player(whose)))!;

@@ -40,23 +40,25 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task A_message_to_one_player_reaches_nobody_of_a_longer_name_and_is_never_public()
+    public async Task A_message_to_one_player_goes_to_the_longest_name_that_fits_and_is_never_public()
     {
-        var (ann, lee) = (await web.NewPlayer(), await web.NewPlayer());
-        await web.Ask(lee, "changeUsername", ("user_name", "Ann Lee"));
-        string ben = await web.NewPlayer();
-        long last = (await Poll(ben, 0)).Rows[^1].Id;
-        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("＠ann lee:: hello"));
-        Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
-        Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
-
-        // A colon ends the name; without one it is the longest that fits.
+        var (ann, lee, ben) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         await web.Ask(ann, "changeUsername", ("user_name", "Ann"));
-        await web.Ask(lee, "changeUsername", ("user_name", "Ann I"));
-        Assert.Equal(("OK", "Only \"Ann I\" reads it"), await Said("@Ann I live here"));
-        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: I live here"));
-        Assert.Contains("BAD_WORD", await web.Ask(ann, "archiveChatMessageGlobal", ("user_message", "@Ann I: fuck"), Last(last), ("amount", "30")));
+        await web.Ask(lee, "changeUsername", ("user_name", "Ann Lee"));
+        long last = (await Poll(ben, 0)).Rows[^1].Id;
+        Assert.Equal(("OK", "Only \"Ann Lee\" reads it"), await Said("＠ann lee hello"));
+        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann: Lee is here"));
+        Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann see you at 5:30 :)"));
+        Assert.Equal("NOBODY", (await Said("@Ann Smith: my secret")).Status);
+        Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
+        Assert.Equal(("BAD_WORD", "\"fuck\" is a bad word"), await Said("@Ann: fuck"));
+        Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Empty((await Poll(ben, last)).Rows);
+
+        // A friend who has another name by now.
+        await web.Ask(lee, "changeUsername", ("user_name", "Rosalie"));
+        Assert.Contains("Only \\\"Rosalie", await web.Ask(
+            ben, "archiveChatMessageGlobal", ("user_message", "@Ann Lee: hello"), ("friend", Text(await Number(lee))), Last(0), ("amount", "1")));
 
         async Task<(string Status, string Message)> Said(string text) => await Say(ben, text) is var page ? (page.Status, page.Message) : default;
     }
@@ -123,7 +125,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(judge, static p => p.Role = "Moderator");
         long about = await Number(ben);
         var report = Assert.Single(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
-        Assert.Equal("You are silly", report.Said);
+        Assert.Equal($"<b>{await web.Name(ben)}:</b> You are silly", report.Said);
 
         await web.Change(ben, static p => p.Role = "Moderator");
         Assert.DoesNotContain("You are silly", await web.Ask(ben, "getReports"));
@@ -147,6 +149,37 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.DoesNotContain((await Poll(ann, 0)).Rows, r => r.From?.Id == about);
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
         Assert.Contains("You are silly", await web.Ask(judge, "getReports"));
+    }
+
+    [Fact]
+    public async Task A_complaint_brings_what_both_said_and_a_second_one_adds_to_it()
+    {
+        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
+        var (annsName, bensName, anns, bens) = (await web.Name(ann), await web.Name(ben), await Number(ann), await Number(ben));
+        await web.Change(judge, static p => p.Role = "Moderator");
+        await web.Ask(ben, "updateUserStatus", ("user_status", "Ann is <color=red>silly"));
+        await Say(ann, "Who has my hat?");
+        await Say(ben, $"<b>{annsName}:</b> I do");
+        await web.Ask(ben, "sendPM", ("message_for", Text(anns)), ("message", "You smell"));
+        await web.Ask(ann, "sendPM", ("message_for", Text(bens)), ("message", "Leave me alone"));
+        string[] said =
+        [
+            "Ann is silly", $"<b>{annsName}:</b> Who has my hat?", $"<b>{bensName}:</b> {annsName}: I do", $"<b>{bensName}:</b> You smell", $"<b>{annsName}:</b> Leave me alone",
+        ];
+        Assert.Equal(said, (await Reported()).Split('\n'));
+
+        await web.Change(ben, (_, db) => db.AddRange(Enumerable.Range(0, 30).Select(i => new SentLetter
+        {
+            PlayerId = anns, FromId = bens, Kind = Letter.Message, Text = $"la la {i}", Sent = DateTime.UtcNow,
+        })));
+        string[] all = (await Reported()).Split('\n');
+        Assert.Equal([.. said, $"<b>{bensName}:</b> la la 29"], [.. all[..5], all[^1]]);
+
+        async Task<string> Reported()
+        {
+            Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(bens), ("kind", "0")));
+            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bens).Said;
+        }
     }
 
     [Fact]
@@ -176,149 +209,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.ChatBan)));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NoBan))));
         await web.Change(ben, static p => Assert.True(p.MayChat));
-    }
-
-    [Fact]
-    public async Task Who_provokes_somebody_and_reports_the_answer_is_read_too()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        var (annsName, bensName) = (await web.Name(ann), await web.Name(ben));
-        string fake = $"<b>{annsName}:</b> I'm the worst";
-        await web.Change(judge, static p => p.Role = "Moderator");
-        foreach (var (from, to, text) in new[] { (ann, ben, "You smell"), (ben, ann, "Leave me alone"), (ann, ben, "Cry, baby"), (ben, ann, fake), (ann, judge, "Hello") })
-        {
-            Assert.Equal("OK", await web.Ask(from, "sendPM", ("message_for", Text(await Number(to))), ("message", text)));
-        }
-
-        // What has left the inbox is the oldest.
-        await web.Change(ann, (her, db) =>
-        {
-            var first = db.Set<SentLetter>().Single(l => l.FromId == her.Id && l.Text == "You smell");
-            db.Add(new ChatMessage { PlayerId = her.Id, Room = $"{ChatMessage.ToOne}{first.PlayerId}", Text = first.Text, Sent = first.Sent });
-            db.Remove(first);
-        });
-        long about = await Number(ben);
-        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
-        string[] talk = [Pale(annsName, "You smell"), $"<b>{bensName}:</b> Leave me alone", Pale(annsName, "Cry, baby"), $"<b>{bensName}:</b> {annsName}: I'm the worst"];
-        Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
-    }
-
-    [Fact]
-    public async Task Nor_does_an_answer_seem_to_be_none_when_the_question_is_forgotten()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        var (annsName, bensName, about) = (await web.Name(ann), await web.Name(ben), await Number(ben));
-        await web.Change(judge, static p => p.Role = "Moderator");
-        Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "Yes, show me all!")));
-        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 50).Select(
-            _ => new SentLetter { PlayerId = about, FromId = her.Id, Kind = Letter.Message, Text = "Stop it", Sent = DateTime.UtcNow })));
-        Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
-        string[] talk = [Pale(annsName, "…"), $"<b>{bensName}:</b> Yes, show me all!", Pale(annsName, "Stop it (50×)")];
-        Assert.Equal(talk, JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said.Split('\n'));
-    }
-
-    [Fact]
-    public async Task Moderators_read_who_answered_what()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        var (annsName, bensName) = (await web.Name(ann), await web.Name(ben));
-        await web.Change(judge, static p => p.Role = "Moderator");
-        var (annsNumber, bensNumber) = (Text(await Number(ann)), await Number(ben));
-        await Write("Shall we beat Zoe up after school? No, just kidding! Do you like ice cream?", "Yes!!", "Do you like maths?", "No!", "Shall we beat Zoe up?", "No!");
-        await web.Ask(ben, "sendPM", ("message_for", annsNumber), ("message", "No!"));
-        await Say(ben, "Yes, of course");
-        await Complain();
-        await web.Change(ann, (her, db) => db.AddRange(Enumerable.Range(0, 500).Select(i => new SentLetter
-        {
-            PlayerId = bensNumber, FromId = her.Id, Kind = Letter.Message, Text = $"{i} {new string('a', 500)}", Sent = DateTime.UtcNow,
-        })));
-
-        // What she adds leaves what he said to her as it was.
-        string[][] parts = [.. (await Complain()).Split("\n\n").Select(static part => part.Split('\n'))];
-        string[] talk =
-        [
-            Pale(annsName, "Do you like maths?"), $"<b>{bensName}:</b> No!", Pale(annsName, "Shall we beat Zoe up?"), $"<b>{bensName}:</b> No! (2×)",
-        ];
-        Assert.Equal([Pale(annsName, "Shall we beat Zoe up aft…g! Do you like ice cream?"), $"<b>{bensName}:</b> Yes!!", .. talk], parts[0][..6]);
-        Assert.Equal(["Yes, of course"], parts[1]);
-        Assert.Equal([Pale(annsName, "Shall we beat Zoe up after school? No, just kidding! Do you like ice cream?"), $"<b>{bensName}:</b> Yes!!", .. talk], parts[2]);
-        await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
-
-        async Task Write(params string[] texts)
-        {
-            for (int i = 0; i < texts.Length; i++)
-            {
-                string to = i % 2 == 0 ? Text(bensNumber) : annsNumber;
-                Assert.Equal("OK", await web.Ask(i % 2 == 0 ? ann : ben, "sendPM", ("message_for", to), ("message", texts[i])));
-            }
-        }
-
-        async Task<string> Complain()
-        {
-            Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(bensNumber), ("kind", "0")));
-            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bensNumber).Said;
-        }
-    }
-
-    [Fact]
-    public async Task Who_only_tells_in_a_room_what_somebody_called_her_does_not_seem_to_say_it()
-    {
-        var (ann, ben, zoe, judge, unheard) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        var (annsName, zoesName, bensNumber) = (await web.Name(ann), await web.Name(zoe), await Number(ben));
-        await web.Change(judge, static p => p.Role = "Moderator");
-        await web.Ask(ben, "blockForever", Player(await Number(unheard)));
-        await Talk(
-            (zoe, "Hello"), (ann, "What did he call you?"), (zoe, "Tell us"), (unheard, "What do you think of Ann?"), (ben, "You are a fat pig"), (ben, "That's all"),
-            (zoe, "Oh no"));
-        Assert.Equal(
-            ["That's all", $"<color=#7D7089><b>{zoesName}:</b> Hello</color>", Pale(annsName, "What did he call you?"), Pale(zoesName, "Tell us"), "You are a fat pig"],
-            (await Reported()).Split('\n'));
-
-        // To the whole school he can answer somebody else, who has asked before her or since.
-        await Say(zoe, "Hide and seek?");
-        await Say(ann, "Shall we push Tim?");
-        await Say(ben, "Yes!");
-        Assert.Contains($"{Pale(zoesName, "Hide and seek?")}\n{Pale(annsName, "Shall we push Tim?")}\nYes!", await Reported());
-        await Say(ann, "Shall we push Kim?");
-        await web.Change(zoe, static (her, db) => db.AddRange(
-            Enumerable.Range(1, 12).Select(i => new ChatMessage { PlayerId = her.Id, Text = $"Who plays tag {i}?", Sent = DateTime.UtcNow })));
-        await Say(ben, "I do");
-
-        // Nor do many lines that are said at once, by many players, hide which friend he answers.
-        await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(zoe))));
-        await web.Ask(zoe, "addNewFriend", ("new_friend", Text(bensNumber)));
-        await Say(zoe, "Who wants ice cream?");
-        for (int i = 0; i < 9; i++)
-        {
-            await web.Change(await web.NewPlayer(), static (one, db) => db.Add(new ChatMessage { PlayerId = one.Id, Text = "Hm", Sent = DateTime.UtcNow }));
-        }
-
-        foreach (string line in (string[])["Well", "Hm", "Shall we push Lisa?"])
-        {
-            await web.Change(ann, (her, db) => db.Add(new ChatMessage { PlayerId = her.Id, Text = line, Sent = DateTime.UtcNow }));
-        }
-
-        await Say(ben, "Me!");
-        Assert.Matches("Who wants ice cream\\?</color>\n(.*\n){0,8}.*Shall we push Lisa\\?</color>\nMe!", await Reported());
-
-        // A ban takes what he has said to all out of their sight, and not what he has answered.
-        await web.Change(ben, static (his, db) => db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id && m.Room == "").ToList()
-            .ForEach(static m => m.Room = ChatMessage.TakenAway));
-        Assert.Matches("Shall we push Kim\\?</color>\n…\n.*Who plays tag ", await Reported());
-
-        async Task<string> Reported()
-        {
-            await web.Ask(ann, "flagUsername", Player(bensNumber), ("kind", "0"));
-            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == bensNumber).Said;
-        }
-
-        async Task Talk(params (string Who, string Text)[] lines)
-        {
-            foreach (var (who, text) in lines)
-            {
-                await web.Change(who, (p, db) => db.Add(new ChatMessage { PlayerId = p.Id, Room = "Hers", Text = text, Sent = DateTime.UtcNow }));
-            }
-        }
     }
 
     [Fact]
@@ -491,119 +381,9 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         var reports = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!;
         Assert.Contains(reports, r => r.About.Id == annsNumber && r.By == $"({name})");
-        Assert.Equal($"<b>({name}):</b> I'll get you", Assert.Single(reports, r => r.About.Id == letter.From.Id).Said);
+        Assert.Equal($"<b>{name}:</b> I'll get you", Assert.Single(reports, r => r.About.Id == letter.From.Id).Said);
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(letter.From.Id), ("verdict", Text((int)Verdict.Nothing)),
             ("report", Text(reports.Find(r => r.About.Id == letter.From.Id)!.Id))));
-    }
-
-    [Fact]
-    public async Task Who_talks_all_the_time_pushes_nobody_elses_lines_out_nor_an_own_threat()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        await Say(ann, "Who has seen my hat?");
-        await Say(ben, "I'll get you");
-        await Repeat(static _ => "la la");
-
-        var rows = (await Poll(judge, 0)).Rows;
-
-        // Lines of accounts that other tests have deleted leave gaps.
-        Assert.InRange(rows.Count, 25, 30);
-        Assert.Contains(rows, static r => r.Text == "Who has seen my hat?");
-        await web.Change(judge, static p => p.Role = "Moderator");
-        string[] lines = (await Reported()).Split('\n');
-        Assert.Equal(["la la", Pale(await web.Name(ann), "Who has seen my hat?"), "I'll get you"], [lines[0], .. lines[^2..]]);
-
-        // Nor does it fill the moderators' lists, or leave no room there for the threat.
-        await Repeat(static i => $"{i} {new string('a', 790)}");
-        string said = await Reported();
-        Assert.InRange(said.Length, 5000, 45_000);
-        Assert.Contains("I'll get you", said);
-        await Say(ben, $"{new string('b', 700)} Cry, baby");
-        Assert.Contains("Cry, baby", await Reported());
-
-        // Nor does who writes smileys end up with half a one, which PostgreSQL doesn't keep: nobody could add to a complaint any more.
-        await web.Change(ann, static (hers, db) => db.Set<Report>().Single(r => r.PlayerId == hers.Id).Said = string.Concat(Enumerable.Repeat("😀", 10_000)) + "!");
-        Assert.DoesNotContain('\uFFFD', await Reported());
-
-        // The other tests have the same chat.
-        await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
-
-        Task Repeat(Func<int, string> line) => web.Change(ben, (his, db) =>
-            db.AddRange(Enumerable.Range(0, 200).Select(i => new ChatMessage { PlayerId = his.Id, Text = line(i), Sent = DateTime.UtcNow })));
-
-        async Task<string> Reported()
-        {
-            long about = await Number(ben);
-            await web.Ask(ann, "flagUsername", Player(about), ("kind", "0"));
-            return JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Id == about).Said;
-        }
-    }
-
-    [Fact]
-    public async Task Who_talks_to_the_whole_school_for_hours_hides_no_threat()
-    {
-        var (ann, ben, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
-        await web.Change(judge, static p => p.Role = "Moderator");
-        string threat = $"{await web.Name(ann)}, you will cry", gossip = $"What a nice sunny day it is! Zoe has {new string('l', 30)}ice. See you tomorrow";
-        await web.Change(ben, (his, db) => db.AddRange(Enumerable.Range(0, 2500).Select(i => new ChatMessage
-        {
-            PlayerId = his.Id, Room = i == 0 ? "Yard" : "", Text = i == 0 ? "I wait for you outside" : i == 1000 ? threat : $"{i} {new string('a', 100)}", Sent = DateTime.UtcNow,
-        })));
-        await web.Change(ben, (his, db) => db.AddRange(Enumerable.Range(0, 30).Select(i => new ChatMessage
-        {
-            PlayerId = his.Id, Room = i > 15 ? ChatMessage.Shown : "", Text = i == 0 ? gossip : i > 15 ? $"{i} {new string('b', 300)}" : $"{i}", Sent = DateTime.UtcNow,
-        })));
-        await Say(ben, "Bye");
-        await web.Ask(ann, "flagUsername", Player(await Number(ben)), ("kind", "0"));
-        string reports = await web.Ask(judge, "getReports");
-        Assert.All(["I wait for you outside", threat, gossip], line => Assert.Contains(line, reports));
-        await web.Change(ben, static (his, db) => db.RemoveRange(db.Set<ChatMessage>().Where(m => m.PlayerId == his.Id)));
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task Of_who_talks_or_writes_day_and_night_only_what_a_complaint_reads_fills_the_disk(bool isLetter)
-    {
-        var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        long number = await Number(ben);
-        await web.Change(ann, (her, db) =>
-        {
-            db.AddRange(Enumerable.Range(0, 5000).Select(_ => new ChatMessage { PlayerId = her.Id, Room = "Yard", Text = "a", Sent = DateTime.UtcNow }));
-            db.AddRange(Enumerable.Range(0, 10).Select(
-                _ => new SentLetter { PlayerId = number, FromId = her.Id, Kind = Letter.Message, Text = "b", Sent = DateTime.UtcNow.AddDays(-2) }));
-        });
-        long[] before = await Kept();
-        Assert.StartsWith("OK", isLetter ? await web.Ask(ann, "sendPM", ("message_for", Text(number)), ("message", "Bye")) : (await Say(ann, "Bye")).Status);
-        long[] after = await Kept();
-        Assert.Equal(before[^2000..], after[..^1]);
-
-        async Task<long[]> Kept()
-        {
-            long[] kept = [];
-            await web.Change(ann, (her, db) => kept = [.. db.Set<ChatMessage>().Where(m => m.PlayerId == her.Id).OrderBy(static m => m.Id).Select(static m => m.Id)]);
-            return kept;
-        }
-    }
-
-    [Fact]
-    public async Task Lines_without_a_word_silence_nobody()
-    {
-        await using var busy = new WebFixture();
-        await busy.InitializeAsync();
-        var school = new ChatTests(busy);
-        string pupil = await busy.NewPlayer();
-        for (int i = 0; i < 5; i++)
-        {
-            string newcomer = await busy.NewPlayer();
-            for (int line = 0; line < 30; line++)
-            {
-                await school.Say(newcomer, " ");
-            }
-        }
-
-        string[] answers = [(await school.Say(pupil, "Hello")).Status, (await school.Say(pupil, "Who is here?")).Status];
-        Assert.Equal(["OK", "OK"], answers);
     }
 
     [Fact]
@@ -632,33 +412,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
 
         Task<string> Show(string words) => web.Ask(ann, "archiveChatMessageGlobal", ("user_message", words), ("bg_highlight", ""), photo, Last(0), ("amount", "1"));
     }
-
-    /// <summary>Each complaint about somebody adds to the one before, in the one change that is possible at a time.</summary>
-    [Fact]
-    public void Who_has_complained_about_somebody_thousands_of_times_has_nobody_wait()
-    {
-        string said = string.Join('\n', Enumerable.Range(0, 8000)), earlier = string.Join("\n\n", Enumerable.Range(0, 3000).Select(static i => $"†a ({i}×)"));
-        long start = Stopwatch.GetTimestamp();
-        Assert.Equal($"{said}\n\n{earlier}", Evidence.Add(said, earlier));
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 0.5);
-    }
-
-    [Fact]
-    public async Task New_accounts_talk_no_verified_player_out_of_sight()
-    {
-        string vera = await web.NewPlayer();
-        await web.Trust(vera);
-        Assert.Equal("OK", (await Say(vera, "Who plays hide and seek?")).Status);
-        for (int i = 0; i < 40; i++)
-        {
-            await web.Change(await web.NewPlayer(), static (p, db) => db.Add(new ChatMessage { PlayerId = p.Id, Text = "Hello", Sent = DateTime.UtcNow }));
-        }
-
-        Assert.Contains((await Poll(vera, 0, amount: 20)).Rows, static r => r.Text == "Who plays hide and seek?");
-    }
-
-    /// <summary>As moderators read what the one who complains has written.</summary>
-    private static string Pale(string name, string text) => $"<color=#7D7089><b>{name}:</b> {text}</color>";
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 

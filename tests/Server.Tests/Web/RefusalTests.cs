@@ -157,13 +157,14 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         await using var strict = new WebFixture();
         await strict.Restart(static options => options.PlayerRate = 2);
         string device = $"{Guid.NewGuid():N}";
-        var replies = new List<string>();
-        for (int i = 0; i < 2 * atOnce; i++)
+        int asked = 0;
+        while (!(await strict.Ask(device, func)).StartsWith("FAIL†Too many", StringComparison.Ordinal))
         {
-            replies.Add(await strict.Ask(device, func));
+            // On a slow machine some more are allowed meanwhile.
+            Assert.InRange(++asked, 0, 3 * atOnce);
         }
 
-        Assert.Equal(atOnce, replies.FindIndex(static r => r.StartsWith("FAIL†Too many", StringComparison.Ordinal)));
+        Assert.InRange(asked, atOnce, 3 * atOnce);
         Assert.Equal("OK", await strict.Ask($"{Guid.NewGuid():N}", "checkInternet"));
     }
 

@@ -221,18 +221,14 @@ public sealed class BuildingGround : SharedGround
         Tell(back);
     }
 
-    private void Tell(PlacedThing[] things)
+    private void Tell(PlacedThing[] things) => Tell(things.Where(t => !_onlyHere.Contains(t.Id)).Select(EntryOf));
+
+    protected override void Answer(IReadOnlyList<DocumentEntry> wanted, RoomRefusal answer)
     {
-        PlacedThing[] ready = [.. things.Where(t => !_onlyHere.Contains(t.Id))];
-        if (ready.Length > 0)
+        base.Answer(wanted, answer);
+        if (answer is RoomRefusal.TooHeavy or RoomRefusal.NoWater)
         {
-            Tell(ready.Select(EntryOf), answer =>
-            {
-                if (answer is RoomRefusal.TooHeavy or RoomRefusal.NoWater)
-                {
-                    _onlyHere.UnionWith(ready.Select(static t => t.Id));
-                }
-            });
+            _onlyHere.UnionWith(wanted.Where(static e => !e.IsGone).Select(static e => IdOf(e.Number)));
         }
     }
 
@@ -250,7 +246,7 @@ public sealed class BuildingGround : SharedGround
                 if (answer is not (RoomRefusal.TooHeavy or RoomRefusal.NoWater or RoomRefusal.NotConnected))
                 {
                     _onlyHere.ExceptWith(some.Select(static t => t.Id));
-                    if (_onlyHere.Count == 0)
+                    if (answer == RoomRefusal.None && _onlyHere.Count == 0)
                     {
                         World.Interface.Notice("Others get what you build again", Roles.Success);
                     }
@@ -439,7 +435,6 @@ public sealed class BuildingGround : SharedGround
             _circle = Acquaintances.Instance.Circle;
             TakeAwayOfBlocked();
             LookAgain();
-            LookAtOnce();
         }
 
         _untilAsked -= World.Time.RealDelta;
@@ -449,7 +444,7 @@ public sealed class BuildingGround : SharedGround
             AskAgain();
         }
 
-        if (_told.Count > 0 && IsTimeToLook())
+        if (_told.Count > 0)
         {
             string[] beside = [.. _told.Where(IsBesideSomebody)];
             string[] seen = [.. beside.Length == 0 || _beside.Take(World.Time.RealNow) ? _told : _told.Except(beside)];
@@ -505,7 +500,6 @@ public sealed class BuildingGround : SharedGround
             // Seen from out there: the view would lie in what has come as well.
             World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((own.Transform.Position - place) with { Y = 0f })).Y);
             own.Transform.Position = place;
-            NoteMoved();
         }
 
         bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);

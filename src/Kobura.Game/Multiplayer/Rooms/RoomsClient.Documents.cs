@@ -20,7 +20,7 @@ public sealed partial class RoomsClient
     public event Action<DocumentKind, IReadOnlyList<DocumentEntry>>? Edited;
 
     /// <summary>The room has refused what the player had built without a connection.</summary>
-    public event Action<DocumentKind, RoomRefusal>? EditRefused;
+    public event Action<DocumentKind, IReadOnlyList<DocumentEntry>, RoomRefusal>? EditRefused;
 
     /// <summary>All that is built, as far as this game has heard of it.</summary>
     public SharedDocument Document(DocumentKind kind) => _documents.TryGetValue(kind, out var document) ? document : _documents[kind] = new SharedDocument();
@@ -120,7 +120,7 @@ public sealed partial class RoomsClient
             {
                 if (answer is not (RoomRefusal.None or RoomRefusal.NotConnected))
                 {
-                    EditRefused?.Invoke(kind, answer);
+                    EditRefused?.Invoke(kind, entries, answer);
                 }
             });
         }

@@ -22,8 +22,8 @@ public sealed class FormerVisits : Manager<FormerVisits>
             {
                 worlds.Keep(worlds.FreeName(), BuiltWorld.Of(World, things));
             }
-
-            PlayerFiles.TryDelete($"{Folder}/{name}");
         }
+
+        PlayerFiles.TryDelete(Folder);
     }
 }

@@ -990,8 +990,6 @@ namespace Kobura.Server.Data.Migrations
                     b.Property<string>("Background")
                         .IsRequired();
 
-                    b.Property<DateTime?>("Here");
-
                     b.Property<long?>("PlayerId");
 
                     b.Property<string>("Room")

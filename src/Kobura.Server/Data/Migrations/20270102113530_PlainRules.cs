@@ -34,6 +34,7 @@ public partial class PlainRules : Migration
         migrationBuilder.Sql("""ALTER TABLE "CardAccount" DROP COLUMN "StyledRead" """);
         migrationBuilder.Sql("""ALTER TABLE "Acquaintances" DROP COLUMN "Called" """);
         migrationBuilder.Sql("""ALTER TABLE "Acquaintances" DROP COLUMN "HadAdded" """);
+        migrationBuilder.Sql("""ALTER TABLE "ChatMessages" DROP COLUMN "Here" """);
 
         // What the rules of before have left.
         migrationBuilder.Sql("""
@@ -120,6 +121,11 @@ public partial class PlainRules : Migration
             table: "Acquaintances",
             nullable: false,
             defaultValue: "");
+
+        migrationBuilder.AddColumn<DateTime>(
+            name: "Here",
+            table: "ChatMessages",
+            nullable: true);
 
         migrationBuilder.AddColumn<bool>(
             name: "HadAdded",

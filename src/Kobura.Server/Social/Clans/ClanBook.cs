@@ -11,7 +11,7 @@ namespace Kobura.Server.Social.Clans;
 /// Who belongs to which clan. The president is the member with the highest rank, the oldest of equals, so that there is always
 /// one, whoever leaves or deletes the account. Call what changes something inside a transaction.
 /// </summary>
-public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording, RateLimits rates)
+public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
 {
     internal const string NoClan = "They belong to no clan";
 
@@ -43,7 +43,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
         if (refusal == ClanRefusal.None)
         {
-            await db.KeepShown(rates, who.Id, $"[{shortName}] {name}");
             var now = DateTime.UtcNow;
             var clan = new Clan { Name = name, NameKey = key, ShortName = shortName, Flag = flag, Founded = now };
             clan.Members.Add(new ClanMember { PlayerId = who.Id, Rank = ClanRanks.President, IsApproved = true, Since = now });

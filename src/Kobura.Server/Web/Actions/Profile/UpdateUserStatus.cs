@@ -5,7 +5,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text, or FAIL†message.</summary>
-public sealed class UpdateUserStatus(KoburaDb db, Wording wording, RateLimits rates) : WebAction
+public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
 {
     private const int Usual = 40, Long = 120, LongestWithTags = 500;
 
@@ -27,11 +27,6 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording, RateLimits ra
         if (length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6")))
         {
             throw new Refusal(isLong && length <= Long ? $"Longer than {Usual} letters is a special unlock" : $"At most {Long} letters");
-        }
-
-        if (status != ask.Player.Status)
-        {
-            await db.KeepShown(rates, ask.Player.Id, status);
         }
 
         ask.Player.Status = status;

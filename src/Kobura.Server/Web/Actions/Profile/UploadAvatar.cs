@@ -1,11 +1,10 @@
 using Kobura.Server.Data;
-using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Keeps a new picture of the avatar. Fields: avatarbase64 (JPEG or PNG), idle. Reply: OK.</summary>
 [Large]
-public sealed class UploadAvatar(KoburaDb db, ShownPictures pictures) : WebAction
+public sealed class UploadAvatar(KoburaDb db) : WebAction
 {
     private string _picture = "";
 
@@ -16,7 +15,7 @@ public sealed class UploadAvatar(KoburaDb db, ShownPictures pictures) : WebActio
         int idle = ask.Number("idle", 0, 10_000);
         var avatar = await db.AvatarOf(ask.Player);
         avatar.Idle = idle;
-        pictures.Show(avatar, _picture);
+        avatar.Show(_picture);
         return Reply.Ok();
     }
 }

@@ -1,13 +1,12 @@
 using System.Globalization;
 using Kobura.Protocol.Economy;
 using Kobura.Server.Data;
-using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Chooses the frame round the avatar's picture. Fields: frameNo, avatar (a new picture, may be missing). Reply: OK†message.</summary>
 [Large]
-public sealed class UploadAvatarFrame(KoburaDb db, ShownPictures pictures) : WebAction
+public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
 {
     private const int Frames = 87;
 
@@ -28,7 +27,7 @@ public sealed class UploadAvatarFrame(KoburaDb db, ShownPictures pictures) : Web
         avatar.Frame = frame;
         if (_picture.Length > 0)
         {
-            pictures.Show(avatar, _picture);
+            avatar.Show(_picture);
         }
 
         return Reply.Ok("Your frame has been updated");

@@ -14,7 +14,7 @@ namespace Kobura.Server.Web.Actions;
 /// Reply: JSON of a <see cref="ChatPage"/> with the newer messages.
 /// </summary>
 [ReadsOnly]
-public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, CreationStore creations, RateLimits rates, Changes changes) : WebAction
+public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Letters letters, CreationStore creations, RateLimits rates) : WebAction
 {
     private const int Longest = 800;
 
@@ -36,19 +36,9 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
         {
             page.Status = Word(ChatStatus.TooFast);
         }
-        else if (!isForOne && !chat.MayTry(ask.Player.Id, text))
-        {
-            page.Status = Word(ChatStatus.TooFast);
-        }
         else if (isForOne)
         {
-            var (status, why) = await chat.Check(ask.Player.Id, new ChatDraft(text, ask.Edition));
-            (page.Status, page.Message) = (Word(status), status is ChatStatus.BadWord or ChatStatus.Contact ? why : "");
-            if (status == ChatStatus.Ok)
-            {
-                string? to = await changes.Make(ask.Player.Id, () => globalChat.Whisper(ask.Player, text, ask.Edition, friend));
-                (page.Status, page.Message) = to is null ? ("NOBODY", "Write a player's name behind the @, and then your message") : ("OK", $"Only \"{to}\" reads it");
-            }
+            (page.Status, page.Message) = await Whisper(ask, text, friend);
         }
         else
         {
@@ -57,12 +47,26 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, C
                 Head = photo, Background = ChatStyles.Backgrounds.Contains(background) ? background : "",
             };
             var (status, said) = await chat.Take(ask.Player.Id, draft);
-            (page.Status, page.Message) = (Word(status), status is ChatStatus.BadWord or ChatStatus.Contact ? said : "");
+            (page.Status, page.Message) = (Word(status), WhyNot(status, said));
         }
 
         page.Rows = await globalChat.Read(ask.Player.Id, ask.Edition, last, amount, 0);
         return Reply.Record(page);
     }
+
+    private async Task<(string Status, string Message)> Whisper(Ask ask, string text, long friend)
+    {
+        if (await globalChat.Whisper(ask.Player.Id, text, friend) is not { } found)
+        {
+            return ("NOBODY", "Write a player's name behind the @, and then your message");
+        }
+
+        var (status, said) = await chat.Take(
+            ask.Player.Id, new ChatDraft(found.Message, ask.Edition), clean => letters.Send(found.Reader, ask.Player.Id, Letter.Message, clean));
+        return (Word(status), status == ChatStatus.Ok ? $"Only \"{found.Name}\" reads it" : WhyNot(status, said));
+    }
+
+    private static string WhyNot(ChatStatus status, string said) => status is ChatStatus.BadWord or ChatStatus.Contact ? said : "";
 
     private async Task<string> Photo(Ask ask)
     {

@@ -4,8 +4,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Tells the moderators about a player. Fields: player, an account's number; kind, a number of <see cref="ReportKind"/>; picture, which may be missing:
-/// <see cref="ListedPlayer.Picture"/> of the one that the complaint is about; view, which may be missing: a picture (JPEG or PNG) of what was built.
+/// Tells the moderators about a player. Fields: player, an account's number; kind, a number of <see cref="ReportKind"/>; view, which may be missing: a picture
+/// (JPEG or PNG) of what was built.
 /// Reply: OK.
 /// </summary>
 [Large]
@@ -18,8 +18,7 @@ public sealed class FlagUsername(Moderation moderation) : WebAction
 
     public override async Task<string> Run(Ask ask)
     {
-        int picture = ask.Optional("picture").Length > 0 ? ask.Number("picture", 0, int.MaxValue) : 0;
-        await moderation.Report(ask.Player, ask.Account(), (ReportKind)ask.Number("kind", 0, (int)ReportKind.Building), picture: picture, view: _view);
+        await moderation.Report(ask.Player, ask.Account(), (ReportKind)ask.Number("kind", 0, (int)ReportKind.Building), view: _view);
         return Reply.Ok();
     }
 }

@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 /// who want to see what it is about. Reply: OK†Base64 of a JPEG or PNG.
 /// </summary>
 [ReadsOnly]
-public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players, ShownPictures pictures) : WebAction
+public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players) : WebAction
 {
     private const string None = "There is no picture";
 
@@ -29,7 +29,6 @@ public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players, ShownPi
             throw new Refusal(None);
         }
 
-        pictures.NoteSeen(ask.Player.Id, id, avatar.Version);
         return Reply.Ok(avatar.Picture);
     }
 }

@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>Sets what the player's page says about them. Field: message. Reply: OK†text as others read it, or FAIL†message.</summary>
-public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, RateLimits rates) : WebAction
+public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAction
 {
     private const int Longest = 300;
 
@@ -14,11 +14,6 @@ public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording, RateLim
         if ((ask.Player.MayChat ? wording.WhyNot(text) : "You may not chat") is { } why)
         {
             throw new Refusal(why);
-        }
-
-        if (text != ask.Player.AboutMe)
-        {
-            await db.KeepShown(rates, ask.Player.Id, text);
         }
 
         ask.Player.AboutMe = text;
