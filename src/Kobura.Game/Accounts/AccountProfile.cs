@@ -10,10 +10,10 @@ namespace Kobura.Game.Accounts;
 [GameStateHolder]
 public static class AccountProfile
 {
-    /// <summary>The player has chosen to play without the server: until the game ends nobody asks again, it is only looked for.</summary>
+    /// <summary>The player has chosen to play without the server: until the game ends it is only looked for, without a question.</summary>
     public static bool CanWait;
 
-    private const double Patience = 10d;
+    private const double SecondsToAnswer = 10d;
     private const float FirstPause = 2f, LongestPause = 30f;
 
     static AccountProfile() => GameState.SetStartValues(typeof(AccountProfile));
@@ -78,19 +78,19 @@ public static class AccountProfile
     private static IEnumerable<Wait> Ask(World world, Action<BasicUser?> done)
     {
         // The own server of this game may still be starting.
-        double patience = world.Time.RealNow + Patience;
+        double patience = world.Time.RealNow + SecondsToAnswer;
         yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || world.Time.RealNow > patience);
         var asked = WebApi.Ask("getBasicInformationV3", [new ExtraParam("language", TranslationManager.Code)]);
         yield return Wait.For(asked);
         done(Records.TryFromJson<BasicUser>(asked.Result.Text) is { userName.Length: > 0 } profile ? profile : null);
     }
 
-    /// <summary>Leads back to the start, which asks the server anew who the player is.</summary>
+    /// <summary>Leads back to the start, where the server tells the account anew.</summary>
     public static void StartAgain()
     {
         if (AllStaticMemberVariable.basicUser is { userName.Length: > 0 })
         {
-            // Whoever plays here next reads nothing of what friends have said, nor finds their rooms.
+            // The next player on this machine reads nothing of friends' lines, nor finds their rooms.
             CanvasLoggerManager.Instance.clear();
             RoomVisit.Instance.PrivateLobby = "";
             RoomVisit.Instance.LeaveLobby();

@@ -124,7 +124,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Puts a new thing before the avatar's feet, facing it. Who still has one of its kind in hand tries the pattern on that.</summary>
+    /// <summary>Puts a new thing before the avatar's feet, facing it. If one of its kind is still in hand, that one gets the pattern.</summary>
     public void Add(ThingKind kind, Pattern? pattern)
     {
         if (Chosen?.Kind == kind && Editing.Lay(pattern))
@@ -410,7 +410,7 @@ public sealed partial class BuilderScreen : EditScreen
         AudioManagerArchive.Instance.playAudioClick();
         Choose(thing);
 
-        // Whatever was done with the last one: a new thing goes to its place first.
+        // The last one is done: a new thing goes to its place first.
         Editing.Use(EditTools.Move);
         Editing.Note(() => TakeAway(thing.Id), () => thing = Bring(thing));
     }
@@ -461,7 +461,7 @@ public sealed partial class BuilderScreen : EditScreen
             select new Vector3(x, y, z);
     }
 
-    /// <summary>Back to the avatar, who walks among the things.</summary>
+    /// <summary>Back to the avatar, on foot.</summary>
     private void WalkThrough()
     {
         if (_above is { } above)

@@ -17,7 +17,7 @@ public static class RoomOfWorld
         public RoomsClient? Room =>
             (world.Get<RoomDeeds>().Client ?? (RoomVisit.Exists ? RoomVisit.Instance.Client : null)) is { Room: not null } client ? client : null;
 
-        /// <summary>Whether this game decides what happens to what nobody owns: alone always, in a room as its master.</summary>
+        /// <summary>Whether this game decides about what has no owner: alone always, in a room as its master.</summary>
         public bool IsOurs => world.Room is not { IsMaster: false };
     }
 }

@@ -25,7 +25,7 @@ public sealed class SharedPhotos : WorldSystem
     /// <summary>One of them in its whole size, as long as the server shows it to this player.</summary>
     public PictureSource Whole(string id) => new("photo-whole-" + id, () => Files.Find(id)) { CanGo = true };
 
-    /// <summary>The same for who sees it from afar.</summary>
+    /// <summary>The same for far viewers.</summary>
     public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, LongestSide = SmallSide };
 
     /// <summary>Asks the server again whether it shows one to this player. If not, it is forgotten, and the function called.</summary>

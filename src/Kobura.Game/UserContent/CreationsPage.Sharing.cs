@@ -57,7 +57,7 @@ public sealed partial class CreationsPage
     /// </summary>
     public Func<ListedCreation, IEnumerable<PictureSource>> Inside { get; init; } = static _ => [];
 
-    /// <summary>Why nobody should let one pass yet; null if they can.</summary>
+    /// <summary>The moderator has turned to another one meanwhile.</summary>
     public Func<ListedCreation, string?>? WhyNotPass { get; init; }
 
     /// <summary>More to do with the chosen one.</summary>

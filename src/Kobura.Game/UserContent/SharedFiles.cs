@@ -25,8 +25,8 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
     private const int AtOnce = 4;
 
-    // Of those that others made. Whoever wears ever new ones would fill the disk.
-    private const int Most = 500, BetweenTidying = 100;
+    // Of others' files: ever new ones would fill the disk.
+    private const int MostFiles = 500, BetweenTidying = 100;
 
     // What the server said last holds until it has answered again.
     private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
@@ -55,7 +55,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
         _asked[name] = (Task.FromResult(true), world.Time.RealNow, true);
     }
 
-    /// <summary>Names of those that have come since this was asked last: whoever holds an old one reads it anew.</summary>
+    /// <summary>Names of files that have come since the last call: readers of old ones read them anew.</summary>
     public IEnumerable<string> TakeRenewed()
     {
         while (_renewed.TryDequeue(out string? name))
@@ -110,7 +110,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
         }
         else if (reply.Status == "FAIL" && reply.Message.StartsWith(ListedCreation.Missing, StringComparison.Ordinal))
         {
-            // Who made it can go on with it, also if it lies nowhere else any more.
+            // Its maker can go on with it, also if it lies nowhere else any more.
             if (storage?.Exists(PathOf(name + Own)) == false)
             {
                 storage.Delete(PathOf(name));
@@ -141,7 +141,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
             storage?.WriteBytes(PathOf(name), file);
             if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
             {
-                storage?.KeepNewest(ServerFiles.Shared(folder), Most, f => f.EndsWith(Own, StringComparison.Ordinal) || storage.Exists(PathOf(f + Own)));
+                storage?.KeepNewest(ServerFiles.Shared(folder), MostFiles, f => f.EndsWith(Own, StringComparison.Ordinal) || storage.Exists(PathOf(f + Own)));
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)

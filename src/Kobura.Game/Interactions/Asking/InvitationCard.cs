@@ -10,7 +10,7 @@ public sealed partial class InvitationCard : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>What it hides of the window; null while nobody asks.</summary>
+    /// <summary>What it hides of the window; null without a question.</summary>
     internal Rect? Covered => _card.Visible ? _card.Area : null;
 
     protected override void OnFrame(float seconds)

@@ -253,7 +253,7 @@ public sealed partial class RoomsClient
         {
             wish.IsTold = true;
 
-            // It stands as wished, but may be somebody else's.
+            // It stands as wished, but may be another player's.
             Document(kind).Put(told);
         }
 

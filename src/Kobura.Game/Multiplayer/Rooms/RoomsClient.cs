@@ -64,7 +64,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>Seconds out of the room after which it is given up.</summary>
     public double Patience { get; set; } = 60;
 
-    /// <summary>Connects and enters the lobby of those who told the same version. Ends an earlier connection.</summary>
+    /// <summary>Connects and enters the lobby of the same version. Ends an earlier connection.</summary>
     public void Connect(string version)
     {
         Disconnect();

@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>The online list of worlds, for whoever does something with one.</summary>
+/// <summary>The online list of worlds, for menus that do something with one.</summary>
 internal static class WorldList
 {
     /// <param name="use">What its main button is called.</param>
