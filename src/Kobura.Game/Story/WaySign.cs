@@ -17,11 +17,11 @@ internal sealed class WaySign : Column
     private const float Gliding = 0.25f;
     private const float Apart = 6f;
 
-    // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where nobody is meant.
+    // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where no person is meant.
     private const float Hair = 0.3f;
     internal const float OverPlace = 1.9f;
 
-    // The same for something small, which nobody would seek so far below the sign.
+    // The same for something small, which can't be seen so far below the sign.
     private const float OverThing = 0.8f;
 
     // Metres up to which a corner is beside the player, and at which they stand on it.
@@ -56,7 +56,7 @@ internal sealed class WaySign : Column
     /// <param name="seconds">Since the last time.</param>
     public void Show(Wayfinder way, Camera? view, float seconds)
     {
-        // It marks whom or what the quest means until the prompt does.
+        // It marks the quest's target until the prompt does.
         bool isNamed = view?.Object.Get<DialogueReader>()?.Target == way.Target;
         float near = isNamed ? Arrived : There;
         Visible = way.Target is { IsDestroyed: false } && way.Metres > near && view is not null;
@@ -107,7 +107,7 @@ internal sealed class WaySign : Column
         Opacity = 1f;
         if (screens.Screen<PromptLabel>()?.Covered is { } label && label.Touches(Area.Moved(Shift)))
         {
-            // Whom the label names needs no sign; over others it goes on above the label.
+            // The named person needs no sign; over others it goes on above the label.
             Opacity = isNamed ? 0f : 1f;
             RiseOver(label);
         }
@@ -131,7 +131,7 @@ internal sealed class WaySign : Column
         }
     }
 
-    /// <summary>Whether it stands over the person themselves and nobody can take another place for theirs.</summary>
+    /// <summary>Whether it stands over the person themselves and can't be taken for another one's.</summary>
     private static bool IsSeen(Wayfinder way, Camera view) => way.Target!.Get<Person>() is not null
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
@@ -140,7 +140,7 @@ internal sealed class WaySign : Column
     {
         if (Vector3.Distance(way.Next, way.Target!.Transform.Position) > Step)
         {
-            // Who goes through a door is seen from before it: behind the wall the mark would seem to be on that.
+            // A door on the way is marked before the wall, not behind it.
             var (over, ahead) = (player + (Vector3.UnitY * OverPlace), Ahead(way, player) + (Vector3.UnitY * OverPlace));
             bool isNear = Vector3.Distance(over, ahead) < Beside + Step;
             return !isNear ? ahead : Nearer.Select(part => Vector3.Lerp(over, ahead, part)).FirstOrDefault(at => way.World.IsInSight(eye, at), ahead);
