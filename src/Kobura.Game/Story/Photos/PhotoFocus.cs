@@ -158,7 +158,7 @@ public sealed class PhotoFocus : Screen
         var (next, target) = (QuestManager.Instance.Next, World.First<Wayfinder>()?.Target);
         bool isAnyWanted = next?.Seeks == PhotoSpot.Mark && PhotoArea.Around(next.Target).Contains(World.ActiveScene.Name);
         var wanted = known.Where(s => s.Thing == target || (isAnyWanted && s.Spot.Id.Length > 0 && !s.Spot.IsTaken))
-            .Select(s => (s.Spot, s.Thing, MostMetres: Vector3.Distance(s.Thing.Transform.Position, view.Transform.Position))).OrderBy(static s => s.Far).ToArray();
+            .Select(s => (s.Spot, s.Thing, Far: Vector3.Distance(s.Thing.Transform.Position, view.Transform.Position))).OrderBy(static s => s.Far).ToArray();
         foreach (var (spot, thing, far) in wanted)
         {
             if ((thing == target || far < Beside) && IsFree(view, thing))
