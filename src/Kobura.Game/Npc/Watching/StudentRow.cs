@@ -6,7 +6,7 @@ namespace Kobura.Game.Npc;
 internal sealed class StudentRow : Button
 {
     // Along with them, and back at them from either side.
-    private static readonly string[] Signs = ["up", "forward", "back"];
+    private static readonly string[] Signs = ["up", "back", "forward"];
 
     /// <param name="watch">Told of the camera: its number, or -1 for the next one.</param>
     public StudentRow(Mind who, bool isWatched, Action<int> watch)
