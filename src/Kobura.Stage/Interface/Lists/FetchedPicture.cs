@@ -30,7 +30,7 @@ public sealed class FetchedPicture(PictureSource? source, string icon) : Image
             if (Texture is null && isBroken)
             {
                 painter.Icon(icon, Area.Center, MathF.Min(56f, Area.Height * 0.5f), Ink);
-                painter.ChangeAt(painter.Now + PictureCache.Patience);
+                painter.ChangeAt(painter.Now + PictureCache.RetryAfter);
             }
             else if (Texture is null)
             {
