@@ -38,6 +38,12 @@ public sealed partial class WelcomeAIManager : SideMenu
         {
             AllStaticMemberVariable.iwasHere = true;
             Open(startScene.World, MenuDoor.To("welcome"));
+
+            // It opens by itself: who moves by keys is still at the start menu.
+            if (startScene.World.Interface is { Focused: not null } screens && screens.Find("Play") is { } play)
+            {
+                screens.FocusByKey(play);
+            }
         }
     }
 

@@ -69,7 +69,7 @@ public sealed partial class MapHud
             new Row
             {
                 Gap = 10f,
-                Children = { KeyMark.All(World.Input, action), new Label(text) { Bold = true, Wrap = false } },
+                Children = { Controls.Marks(World.Input, action), new Label(text) { Bold = true, Wrap = false } },
             },
         },
     };
@@ -81,7 +81,7 @@ public sealed partial class MapHud
         Across = Align.Center,
         Children =
         {
-            KeyMark.All(World.Input, hint.Action),
+            Controls.Marks(World.Input, hint.Action),
             new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = MotionTextColors.Dark },
         },
     };
