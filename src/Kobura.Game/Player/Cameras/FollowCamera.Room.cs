@@ -98,12 +98,7 @@ public sealed partial class FollowCamera
     // Of the widest usual screen, in parts of its height.
     private const float Wide = 1.8f;
 
-    // Metres by which it goes back for that to count, and the seconds without another time until it does so again.
-    private const float Retreat = 0.3f;
-    private const double Settled = 4d;
-
     private readonly List<Collider> _inTheWay = [];
-    private readonly Ration _retreats = new(pause: 5, atOnce: 3);
     private WallView _walls = null!;
 
     // From where it looks through a wall now, with how wide a view, and for how many frames that is good enough.
@@ -123,10 +118,9 @@ public sealed partial class FollowCamera
     private float _sinceSeen;
     private bool _hidesAvatar, _isHeadInTheWay;
     private bool _isCramped;
-    private bool _goesBack;
-    private double _staysUntil;
-    private bool _isSomethingAhead, _looksAhead;
-    private double _looksAheadUntil;
+
+    // Past the head, as while an opponent is near.
+    private bool _looksAhead;
     private SceneObject? _trunk;
     private float _trunkAway;
 
@@ -140,7 +134,7 @@ public sealed partial class FollowCamera
 
     private Vector3 Behind(Quaternion turn, float seconds)
     {
-        FindLookAhead();
+        _looksAhead = Target.Object.Get<Hands>() is { LookAhead: true };
         var head = Target.Position + (Up * _height);
         var (right, back) = (Vector3.Transform(Side < 0 ? -Vector3.UnitX : Vector3.UnitX, turn), Vector3.Transform(-Vector3.UnitZ, turn));
         float aside = Aside(head, right);
@@ -158,7 +152,7 @@ public sealed partial class FollowCamera
         _isCramped = soon < TooNear;
         _through = soon < Close && CloseUp <= 0f ? ThroughWalls(head, right, back, aside, turn) : default;
         (float through, aside) = (_through.Far, _through.Far > 0f ? _through.Aside : aside);
-        soon = Calmed(MathF.Max(soon, through));
+        soon = MathF.Max(soon, through);
         _aside = Spring(_aside, aside, ref _asideSpeed, 0.12f, seconds);
         float closer = _distance - (SlowestIn * seconds);
         _distance = Spring(_distance, soon, ref _distanceSpeed, soon < _distance ? 0.09f : 0.3f, seconds);
@@ -196,40 +190,6 @@ public sealed partial class FollowCamera
         }
 
         return place;
-    }
-
-    /// <summary>
-    /// How far it goes from who stands still. What others put behind them and take away all the time would make them seasick: then it stays near until
-    /// that is over.
-    /// </summary>
-    private float Calmed(float far)
-    {
-        double now = World.Time.RealNow;
-        bool goesBack = far > _distance + Retreat;
-        if (goesBack && !_goesBack && Rests && World.Room is not null && !_retreats.Take(now))
-        {
-            _staysUntil = now + Settled;
-        }
-
-        _goesBack = goesBack;
-        return Rests && now < _staysUntil ? MathF.Min(far, _distance) : far;
-    }
-
-    /// <summary>
-    /// Finds whether it looks past the head, as while an opponent is near. Those whom others have come and go all the time would make the player seasick: then
-    /// it stays aside until that is over.
-    /// </summary>
-    private void FindLookAhead()
-    {
-        double now = World.Time.RealNow;
-        bool isSomethingAhead = Target.Object.Get<Hands>() is { LookAhead: true };
-        if (_isSomethingAhead && !isSomethingAhead && World.Room is not null && !_retreats.Take(now))
-        {
-            _looksAheadUntil = now + Settled;
-        }
-
-        _isSomethingAhead = isSomethingAhead;
-        _looksAhead = isSomethingAhead || now < _looksAheadUntil;
     }
 
     /// <summary>From how far, and how far aside, it sees the avatar through the walls behind it; from nowhere if one would see more than the room.</summary>
