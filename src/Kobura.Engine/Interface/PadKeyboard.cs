@@ -42,7 +42,7 @@ internal sealed class PadKeyboard : Panel
                     {
                         _shift,
                         new Button("ä あ", Turn) { Name = "more-letters" },
-                        Marked("space", Key.PadNorth, "Space", () => _field.OnText(" ")),
+                        Marked("space", Key.PadNorth, "Blank", () => _field.OnText(" ")),
                         _erase,
                         new Button("", Finish, Roles.Primary, "check") { Name = "written" },
                     },
@@ -88,6 +88,7 @@ internal sealed class PadKeyboard : Panel
     {
         Name = name,
         Grow = 1f,
+        Padding = 6f,
         Children = { new Row { Gap = 6f, Along = Align.Center, Across = Align.Center, Children = { new KeyMark { Key = key }, new Label(text) { Bold = true, Wrap = false, Smallest = 0.7f } } } },
     };
 

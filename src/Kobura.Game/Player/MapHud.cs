@@ -17,6 +17,9 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     private const float PhotoTime = 4f;
     private const float Fading = 0.3f;
 
+    // Between the keys in the corner and what is offered beside them.
+    private const float Apart = 14f;
+
     // Seconds after which who comes back to something reads its keys again.
     private const double Remembering = 180d;
 
@@ -146,6 +149,14 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     private void ShowHints()
     {
         var hints = Avatar.Own(World)?.Object is { } player ? KeyHints.Of(player) : [];
+        if (World.Input.UsesGamepad != _hintsPad)
+        {
+            foreach (var (action, (shown, _)) in _offers)
+            {
+                shown.Children.Set([OfferRow(action, (string)shown.Data!)]);
+            }
+        }
+
         if (hints != _hinted || World.Input.UsesGamepad != _hintsPad)
         {
             (_hinted, _hintsPad) = (hints, World.Input.UsesGamepad);
@@ -168,6 +179,12 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 
         // Beside the first steps, not above them: there stands the avatar.
         float aside = MathF.Max(LowerLeftTaken, teaches ? FirstStepsTake : 0f);
+        float hintsEnd = _hints.Children.Where(static h => h.Visible).Select(static h => h.Area.Right).DefaultIfEmpty().Max();
+        if ((Interface.Size.X - _offered.Area.Width) / 2f < hintsEnd + Apart)
+        {
+            aside = MathF.Max(aside, hintsEnd + Apart);
+        }
+
         _offered.Margin = new Edges(aside, 0f, aside > 0f ? ActionMenuTakes : 0f, 28f);
 
         // A key that changes what it does was pressed for what stood there.

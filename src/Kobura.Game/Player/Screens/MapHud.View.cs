@@ -64,14 +64,14 @@ public sealed partial class MapHud
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)
     {
         Name = "offer-" + action,
-        Children =
-        {
-            new Row
-            {
-                Gap = 10f,
-                Children = { Controls.Marks(World.Input, action), new Label(text) { Bold = true, Wrap = false } },
-            },
-        },
+        Data = text,
+        Children = { OfferRow(action, text) },
+    };
+
+    private Row OfferRow(string action, string text) => new()
+    {
+        Gap = 10f,
+        Children = { Controls.Marks(World.Input, action), new Label(text) { Bold = true, Wrap = false } },
     };
 
     private Row HintOf((string Action, string Text) hint) => new()
