@@ -19,7 +19,7 @@ public sealed partial class MapHud
     private readonly Label _clock = new() { Name = "clock", Bold = true, Verbatim = true, Wrap = false };
     private readonly Label _place = new() { Name = "place", Wrap = false, Visible = false };
     private readonly PhoneFrame _phone = new() { Name = "phone", Anchor = Anchor.Fill, Visible = false };
-    private readonly WrapRow _hints = new() { Name = "hints", Anchor = Anchor.BottomLeft, Margin = 28f, Gap = 14f, MaxWidth = 480f };
+    private readonly WrapRow _hints = new() { Name = "hints", Anchor = Anchor.BottomLeft, Margin = 28f, Gap = 14f, MaxWidth = 430f };
     private readonly Panel _photo = new()
     {
         Name = "photo",
