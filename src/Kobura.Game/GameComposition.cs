@@ -69,6 +69,9 @@ public sealed class GameComposition : IDisposable
     {
         World.Dispose();
         _web.Dispose();
+
+        // What is left unfinished is written while the world ends.
+        Errands.Finish();
         _storage.Dispose();
     }
 }

@@ -241,130 +241,14 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             new DocumentEntry(Convert.ToInt64(b.Id, 16), 0, Encoding.UTF8.GetBytes((b with { Form = b.Form with { Color = color } }).ToText()))));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task Nobody_has_a_torch_flash_before_others(bool comesAndGoes)
-    {
-        await Meet(Meadow);
-        byte[] dark = Shown();
-        Ann.Get<TakenUp>()!.Light("FLASHLIGHT_RED");
-        World.Run(0.1f);
-        byte[] lit = Shown();
-        var near = Bens.Latest.Position;
-        var (flashes, seconds) = await Flashes(
-            isOn => Move(isOn || !comesAndGoes ? near : near + new Vector3(200f, 0f, 0f), isOn || comesAndGoes ? lit : dark),
-            () => Ben.GetBelow<PointLight>() is { Strength: > 0.7f } light && Vector3.Distance(light.Transform.Position, Ann.Transform.Position) < light.Range);
-        Assert.InRange(flashes, 0, 4 + (int)seconds);
-
-        // Who stands there with it is seen.
-        Move(near, lit);
-        await Until(() => Ben.GetBelow<PointLight>() is { Strength: > 1f, Enabled: true });
-
-        byte[] Shown() => Ann.Get<NetView>()!.Extra.ToArray();
-    }
-
     [Fact]
-    public async Task Nobody_has_flash_what_they_wear_or_hold()
-    {
-        await Meet(Meadow);
-        byte[] bare = Ann.Get<NetView>()!.Extra.ToArray();
-        Ann.Get<Protection>()!.RaiseShield();
-        World.Run(0.1f);
-        byte[] shielded = Ann.Get<NetView>()!.Extra.ToArray();
-        var (flashes, seconds) = await Flashes(isOn => Move(Bens.Latest.Position, isOn ? shielded : bare), () => Ben.Get<Protection>()!.KeepsOff(Immune.None));
-        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
-    }
-
-    [Fact]
-    public async Task Nobody_flashes_before_others_who_turns_into_this_and_that()
-    {
-        (string Deed, object Value)[] turns = [("be unseen", true), ("be unseen", false), ("be animal", "CAT"), ("be animal", ""), ("be of size", 25), ("be of size", 290)];
-        await Meet(Meadow);
-        var changes = new List<double>();
-        var (most, frames, last) = (0, 0, IsSeen());
-        await For(5f, () =>
-        {
-            if (frames++ % 3 == 0)
-            {
-                var (deed, value) = turns[frames / 3 % turns.Length];
-                Claim(deed, value);
-            }
-
-            if (IsSeen() != last)
-            {
-                last = !last;
-                changes.Add(World.Time.RealNow);
-                most = Math.Max(most, changes.Count(static c => c > GameState.World.Time.RealNow - 1));
-            }
-        });
-
-        // Three flashes a second are harmless.
-        Assert.InRange(most, 1, 6);
-
-        bool IsSeen() => Ben.Get<Disguise>() is not { IsUnseen: true } && !Disguise.HidesAsAnimal(Ben) && Ben.Transform.WorldScale.Y > 0.9f;
-    }
-
-    [Fact]
-    public async Task Nobody_has_things_flash_before_others()
-    {
-        await Meet(Meadow);
-        var ground = World.First<BuildingGround>()!;
-        var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), 0);
-        var (flashes, seconds) = await Flashes(
-            isOn => BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(bench.Id, 16), 0, isOn ? Encoding.UTF8.GetBytes(bench.ToText()) : [])]),
-            () => ground.Shown(bench.Id) is null);
-        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
-    }
-
-    [Fact]
-    public async Task Nobody_has_a_cart_flash_before_others_that_is_moved_anew_all_the_time()
-    {
-        await Meet(Fair);
-        var cart = World.First<ShoppingCartItself>()!.Object;
-        var home = cart.Transform.Position;
-        Move(home + Vector3.UnitX);
-        await Until(() => Vector3.Distance(Ben.Transform.Position, home) < 2f);
-        RoomObject? mover = null;
-        var (flashes, seconds) = await Flashes(
-            isOn =>
-            {
-                if (mover is not null && !World.Room!.Objects.ContainsKey(mover.Id))
-                {
-                    return;
-                }
-
-                if (mover is not null)
-                {
-                    BensGame.DestroyObject(mover);
-                }
-
-                mover = BensGame.CreateObject(MapThings.Thing, home + new Vector3(isOn ? 0f : 8f, 0f, 0f), Quaternion.Identity, [cart.Get<RoomName>()!.Name]);
-            },
-            () => Vector3.Distance(cart.Transform.Position, home) < 4f);
-        Assert.InRange(flashes, 1, 4 + (int)(seconds * 3));
-    }
-
-    [Fact]
-    public async Task Nobody_has_cubes_flash_before_others()
-    {
-        await Meet(Meadow);
-        World.Create("Cubes").Add<CubeGround>();
-        var (flashes, seconds) = await Flashes(
-            isOn => BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, isOn ? [1] : [])]), () => World.Find("Cubes 0 0 0") is null);
-        Assert.InRange(flashes, 1, 2 + (int)(seconds * 3));
-    }
-
-    [Theory]
-    [InlineData("world sky", "", "2 #202020")]
-    [InlineData("school", "30 CLASS_GYM", "30 OFF CLASS_REGULAR OFF")]
-    public async Task Who_rules_has_sky_and_lessons_change_before_others_only_now_and_then(string what, object one, object other)
+    public async Task Who_rules_has_lessons_change_before_others_only_now_and_then()
     {
         await Meet(Meadow);
         var day = World.Create("Timetable").Add<Timetable>();
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["stands"] = true, ["midnight"] = -12d });
         await Until(() => Math.Abs(SchoolClock.Instance.Hour - 12f) < 0.04f);
-        var (changes, last) = (0, Seen());
+        var (changes, last) = (0, day.Phases.Count);
         bool isOther = false;
         double next = 0, end = World.Time.RealNow + 20;
         await Until(() =>
@@ -373,17 +257,14 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             {
                 next = World.Time.RealNow + 1.1;
                 isOther = !isOther;
-                BensGame.ChangeRoom(new Dictionary<string, object?> { [what] = isOther ? other : one });
+                BensGame.ChangeRoom(new Dictionary<string, object?> { ["school"] = isOther ? "30 OFF CLASS_REGULAR OFF" : "30 CLASS_GYM" });
             }
 
-            changes += Seen() == last ? 0 : 1;
-            last = Seen();
+            changes += day.Phases.Count == last ? 0 : 1;
+            last = day.Phases.Count;
             return World.Time.RealNow > end;
         });
         Assert.InRange(changes, 1, 6);
-
-        (int Hour, WeatherKind Weather, int Sky, int Phases, float Pace) Seen() =>
-            ((int)MathF.Round(SchoolClock.Instance.Hour * 10f), Weather.Instance.Kind, World.First<WorldLook>()!.Sky, day.Phases.Count, World.Time.Scale);
     }
 
     [Fact]
@@ -492,45 +373,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => view.Position.Y < 2f);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async Task Nobody_is_thrown_about_by_what_others_build_in_their_place(bool areCubes)
-    {
-        await Meet(Meadow);
-        var land = World.Create("Cubes").Add<CubeGround>();
-        Ann.Transform.Position = new Vector3(0.5f, 0.3f, 0.5f);
-        string tower = PlacedThing.NewId();
-        var (last, leaps) = (Ann.Transform.Position, 0);
-        await Flashes(
-            _ =>
-            {
-                var at = Ann.Transform.Position;
-                if (areCubes)
-                {
-                    int place = CubeGrid.NumberOf((int)MathF.Floor(at.X) + (CubeGrid.Side / 2), 0, (int)MathF.Floor(at.Z) + (CubeGrid.Side / 2));
-                    BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(place, 0, at.Y < 0.3f ? [1] : [])]);
-                }
-                else
-                {
-                    var it = new PlacedThing(tower, ThingKind.Find("windmill")!, new Form(at with { Y = 0f }, Quaternion.Identity, Vector3.One), 0);
-                    BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(tower, 16), 0, Encoding.UTF8.GetBytes(it.ToText()))]);
-                }
-            },
-            () =>
-            {
-                leaps += Vector3.Distance(last, Ann.Transform.Position) > 0.7f ? 1 : 0;
-                last = Ann.Transform.Position;
-                return true;
-            });
-        Assert.InRange(leaps, 1, 5);
-
-        // Whom she blocks has nothing there any more, and she needn't wait for that.
-        await Block();
-        World.Run(1f);
-        Assert.True(land.IsShown);
-    }
-
     [Fact]
     public async Task Who_stands_on_a_tower_that_others_build_goes_up_with_it()
     {
@@ -549,47 +391,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             return World.Time.RealNow > begun + 7d;
         });
         Assert.InRange(Ann.Transform.Position.Y, 7.9f, 8.1f);
-    }
-
-    [Fact]
-    public async Task Nobody_has_the_view_leap_to_and_fro_with_a_cart()
-    {
-        await Meet(Meadow);
-        var cart = BensGame.CreateObject("rides/SHOPPING_CART/Cart", Ann.Transform.Position, Quaternion.Identity)!;
-        await For(2f);
-        var view = World.First<FollowCamera>()!.Object.Get<Camera>()!;
-        var (last, way) = (view.Eye, 0f);
-        double begun = World.Time.RealNow;
-        await For(5f, () =>
-        {
-            bool isAtHead = (World.Time.RealNow - begun) % 1d < 0.5;
-            BensGame.SetState(cart, Ann.Transform.Position + new Vector3(0f, isAtHead ? 1.5f : -4f, 0f), Quaternion.Identity, cart.Latest.Extra.ToArray());
-            way += Vector3.Distance(last, view.Eye);
-            last = view.Eye;
-        });
-        Assert.InRange(way, 0f, 2f);
-    }
-
-    [Fact]
-    public async Task Nobody_has_the_view_leap_to_and_fro_by_building_behind_somebody()
-    {
-        await Meet(Meadow);
-        World.Create("Cubes").Add<CubeGround>();
-        Ann.Transform.SetPositionAndRotation(new Vector3(0.5f, 0f, 0.5f), Quaternion.Identity);
-        World.First<FollowCamera>()!.GoBehind(Ann.Transform);
-        await For(2f);
-        var view = World.First<FollowCamera>()!.Object.Get<Camera>()!;
-        var (last, way) = (view.Eye, 0f);
-        await Flashes(
-            isOn => BensGame.Edit(DocumentKind.Cubes, Enumerable.Range(0, 27).Select(i => new DocumentEntry(
-                CubeGrid.NumberOf((CubeGrid.Side / 2) + (i % 3) - 1, i / 9, (CubeGrid.Side / 2) - 3 + (i / 3 % 3)), 0, isOn ? [1] : []))),
-            () =>
-            {
-                way += Vector3.Distance(last, view.Eye);
-                last = view.Eye;
-                return true;
-            });
-        Assert.InRange(way, 1f, 11f);
     }
 
     [Fact]
@@ -640,35 +441,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {ride.Id} 0" }], buffered: true);
         await Until(() => Ben.Get<Rider>()!.Steers is not null);
         return ride;
-    }
-
-    [Fact]
-    public async Task Nobody_has_the_view_swing_aside_by_opponents_who_come_and_go()
-    {
-        await Meet(Meadow);
-        var puppet = BensGame.CreateObject(PuppetTemplate.Name, Ann.Transform.Position, Quaternion.Identity, ofRoom: true)!;
-        await Until(() => World.Live<Puppet>().Count == 1);
-        var view = World.First<FollowCamera>()!.Object.Get<Camera>()!;
-        double began = World.Time.RealNow;
-        await For(6f, ComeAndGo);
-        var (last, way) = (view.Eye, 0f);
-        await For(8f, () =>
-        {
-            ComeAndGo();
-            way += Vector3.Distance(last, view.Eye);
-            last = view.Eye;
-        });
-        Assert.InRange(way, 0f, 3f);
-
-        // It looks over the shoulder again when they have gone.
-        var aside = view.Eye;
-        await Until(() => Vector3.Distance(aside, view.Eye) > 1f);
-
-        void ComeAndGo()
-        {
-            float away = (World.Time.RealNow - began) % 0.8 < 0.4 ? 3f : 12f;
-            BensGame.SetState(puppet, Ann.Transform.Position + (Vector3.UnitX * away), Quaternion.Identity, puppet.Latest.Extra.ToArray());
-        }
     }
 
     /// <summary>How often something changes before Ann while Ben does now this, now that, and in how many seconds of her game.</summary>

@@ -19,9 +19,17 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     private const int AllRunes = 66;
     private const float HeartbeatSeconds = 300f;
 
-    // Seconds until the server is asked again that couldn't be reached, and between two things that it has missed.
-    private const float Again = 30f, Pause = 1f;
+    /// <summary>Events of one kind that wait for a server which is away.</summary>
     private const int MostOfOneKind = 25;
+
+    [Listed]
+    private static readonly OutboxAnswer Met = new("scanUnique", static (_, _, reply) =>
+    {
+        if (reply.Text == "UNIQUE_SCAN")
+        {
+            Instance.StartRoutine(TellOfNewPartner());
+        }
+    });
 
     private static readonly Dictionary<DoStats, string> Partners = new()
     {
@@ -32,47 +40,11 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         [DoStats.GIVE_GIFT] = "GIVE_GIFT",
     };
 
-    /// <summary>Keeps what the server hasn't heard of yet: it may be away for longer than the player plays.</summary>
-    private const string File = "untold";
-
-    [Listed]
-    private static readonly KeptFiles Kept = new(File);
-
-    private readonly Queue<Missed> _missed = [];
-
-    // What is on its way.
-    private readonly Dictionary<Task<ApiReply>, Missed> _asked = [];
-
-    private static long Account => basicUser?.accountNumber ?? 0;
-
     /// <summary>Counts an event.</summary>
-    public void postStat(DoStats statsOption) => TellEarned(statsOption.Action());
-
-    /// <summary>
-    /// Tells of something that the player has earned, such as a game that was won after ten minutes. A server that is away just then hears of it later,
-    /// wherever the player is by that time.
-    /// </summary>
-    /// <param name="answered">Told what came of the first try.</param>
-    internal void TellEarned(string func, ExtraParam[]? fields = null, Action<ApiReply>? answered = null)
-    {
-        var asked = WebApi.Ask(func, fields);
-        _asked[asked] = new Missed(GameState.ServerMark, Account, func, fields ?? []);
-        Errands.Add(asked);
-        StartRoutine(Steps());
-
-        IEnumerable<Wait> Steps()
-        {
-            yield return Wait.For(asked);
-            Settle(asked);
-            answered?.Invoke(asked.Result);
-        }
-    }
-
-    /// <summary>The same for what the server was asked already without an answer, by somebody who asks no more. It hears of it in the same order.</summary>
-    internal void TellLater(string func, ExtraParam[] fields) => TellLater(new Missed(GameState.ServerMark, Account, func, fields));
+    public void postStat(DoStats statsOption) => Count(statsOption.Action());
 
     /// <summary>Counts that the player has beaten another one, or was beaten.</summary>
-    public void postDuel(DoStats statsOption, string other) => TellEarned(statsOption.Action(), [new("user_name_her", other)]);
+    public void postDuel(DoStats statsOption, string other) => Count(statsOption.Action(), new ExtraParam("user_name_her", other));
 
     /// <summary>Sends the player's record and where the player is: "Lobby", "offline", "Host †" and the room's name, and so on.</summary>
     public void postGeneral(string lastSeen)
@@ -99,13 +71,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             return;
         }
 
-        TellEarned("scanUnique", [new("user_name_her", herUsername), new("user_action", action)], reply =>
-        {
-            if (reply.Text == "UNIQUE_SCAN")
-            {
-                StartRoutine(TellOfNewPartner());
-            }
-        });
+        Count("scanUnique", new("user_name_her", herUsername), new("user_action", action));
     }
 
     /// <summary>Counts a high five, hug or the like with the player behind that number; gifts count for the partner alone.</summary>
@@ -149,25 +115,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         });
     }
 
-    protected override void OnStart()
-    {
-        foreach (var missed in Records.TryFromJson<Missed[]>(GameState.Storage.TryReadText(File)) ?? [])
-        {
-            _missed.Enqueue(missed);
-        }
-
-        StartRoutine(Heartbeat());
-        StartRoutine(TellMissed());
-    }
-
-    /// <summary>Who closes the game while a server is silent has earned it, too.</summary>
-    protected override void OnDestroy()
-    {
-        foreach (var asked in _asked.Keys.ToArray())
-        {
-            Settle(asked);
-        }
-    }
+    protected override void OnStart() => StartRoutine(Heartbeat());
 
     private static string Text(IFormattable number) => number.ToString(null, CultureInfo.InvariantCulture);
 
@@ -208,60 +156,13 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     private void Tell(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });
 
-    private void Settle(Task<ApiReply> asked)
+    private static void Count(string func, params ExtraParam[] fields)
     {
-        if (_asked.Remove(asked, out var earned) && asked is not { IsCompletedSuccessfully: true, Result.IsHeard: true })
+        if (Outbox.Instance.Messages.Count(m => m.Func == func) < MostOfOneKind)
         {
-            TellLater(earned);
+            Outbox.Instance.Send(func, fields);
         }
     }
-
-    private void TellLater(Missed earned)
-    {
-        if (_missed.Count(m => m.Func == earned.Func && m.Account == earned.Account && m.Server == earned.Server) < MostOfOneKind)
-        {
-            _missed.Enqueue(earned);
-            Keep();
-        }
-    }
-
-    private IEnumerable<Wait> TellMissed()
-    {
-        for (float pause = Again; ;)
-        {
-            yield return Wait.RealSeconds(pause);
-            pause = Again;
-            if (!_missed.TryPeek(out var next))
-            {
-                continue;
-            }
-
-            // What somebody else has earned who plays here waits for them.
-            bool isOurs = next.Server == GameState.ServerMark && (next.Account == Account || next.Account == 0);
-            if (isOurs)
-            {
-                var asked = WebApi.Ask(next.Func, next.Fields);
-                yield return Wait.For(asked);
-                if (!asked.Result.IsHeard)
-                {
-                    continue;
-                }
-            }
-
-            pause = Pause;
-            _missed.Dequeue();
-            if (isOurs)
-            {
-                Keep();
-            }
-            else
-            {
-                _missed.Enqueue(next);
-            }
-        }
-    }
-
-    private void Keep() => GameState.Storage.TryWriteText(File, Records.ToJson(_missed.ToArray()));
 
     private IEnumerable<Wait> Heartbeat()
     {
@@ -299,7 +200,4 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             ? 0
             : days.rawTotal + days.rawPlayStreak + days.rawPlayStreakRecord + days.rawWheels + (Runes.Total * 100);
     }
-
-    /// <summary>Something that was earned, and whose it is.</summary>
-    private sealed record Missed(string Server, long Account, string Func, ExtraParam[] Fields);
 }

@@ -19,15 +19,6 @@ public abstract class SharedGround : Component
 {
     private const float SavePause = 1.5f;
 
-    /// <summary>Seconds between two looks at what others have changed: a large wall that flashes hurts the eyes, and some children fall ill from it.</summary>
-    private const double LookEvery = 0.35;
-
-    /// <summary>The same for who was just put elsewhere again and again by what others build in their place.</summary>
-    private const double LookLater = 10;
-
-    private readonly Ration _moved = new(LookLater, atOnce: 3);
-    private double _nextLook;
-
     private Task _writing = Task.CompletedTask;
     private RoomsClient? _client;
     private long _room;
@@ -156,30 +147,6 @@ public abstract class SharedGround : Component
     /// <summary>Whether that account is neither the player's nor a friend's. As long as nobody knows those, there are no strangers.</summary>
     protected bool IsStranger(long maker) =>
         maker > 0 && Client?.Me is { } me && maker != me.Account && Acquaintances.Instance.Circle is not null && Acquaintances.Instance.Friends.All(f => f.Id != maker);
-
-    /// <summary>Whether it is time to show what others have changed. Ask only when there is something: the next time is a while later.</summary>
-    protected bool IsTimeToLook()
-    {
-        if (World.Time.RealNow < _nextLook)
-        {
-            return false;
-        }
-
-        _nextLook = World.Time.RealNow + LookEvery;
-        return true;
-    }
-
-    /// <summary>Call it when the player was put elsewhere for what others have built. Nobody is chased or thrown about by that.</summary>
-    protected void NoteMoved()
-    {
-        if (!_moved.Take(World.Time.RealNow))
-        {
-            _nextLook = World.Time.RealNow + LookLater;
-        }
-    }
-
-    /// <summary>What others have built shows at once, or is gone: the player has a new friend.</summary>
-    protected void LookAtOnce() => _nextLook = 0d;
 
     /// <summary>Tells the room, if there is one, what the player has built or taken away.</summary>
     /// <param name="answered">Told whether the room has taken it, after <see cref="Answer"/>.</param>

@@ -168,7 +168,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
                 var move = _duel!.Play(card, position)!;
                 if (_duel.Settled is { } winner)
                 {
-                    TCG_ManagerBattleReward.Instance.Keep(winner);
+                    TCG_ManagerBattleReward.Claim(winner);
                 }
 
                 Show(move);

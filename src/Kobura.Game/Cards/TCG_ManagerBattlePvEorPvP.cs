@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Protocol.Cards;
 using Kobura.Stage;
 
@@ -112,7 +113,8 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
                 TCG_ManagerBattlePvPLoading.Instance.init(reply[1]);
                 break;
             case "OK_PVP_NOT_FOUND":
-                TCG_ManagerBattleReward.Instance.AskForUnpaid();
+                // The server pays for no battle once the next one is dealt.
+                Outbox.Instance.Hurry();
                 if (CanPlay)
                 {
                     return;

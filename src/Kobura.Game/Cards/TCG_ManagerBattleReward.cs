@@ -1,26 +1,21 @@
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Protocol.Cards;
 using Kobura.Stage;
-using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>What the last battle brought. The server pays by the moves; if it can't be reached, the player asks again.</summary>
+/// <summary>What the last battle brought. The server pays by the moves, as soon as it can be reached.</summary>
 public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 {
     private const float Pause = 1.5f, Jingle = 1.4f;
 
-    private const string Folder = "unpaid-battles";
-
     [Listed]
-    private static readonly KeptFiles Kept = new(Folder, Place: ServerFiles.Shared);
+    private static readonly OutboxAnswer Paid = new("getRewards", static (_, battle, reply) => Instance.Take(battle, reply));
 
     private Routine? _steps;
     private Action? _ask;
-    private bool _isAsking;
-
-    /// <summary>What proves the last battle against the computer.</summary>
-    private ExtraParam[] _proof = [];
+    private bool _isAsking, _hasFailed;
 
     /// <summary>How it ended, as the player has seen it; null while there is nothing to show.</summary>
     public GameOverStatus? Outcome { get; private set; }
@@ -32,46 +27,25 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     public string Text { get; private set; } = "";
 
     /// <summary>The server couldn't be asked.</summary>
-    public bool HasFailed { get; private set; }
+    public bool HasFailed => _hasFailed || (!IsForPlayers && Reward is null && Outbox.Instance.IsServerAway);
 
     /// <summary>The player has taken the experience; the bars move.</summary>
     public bool collect { get; set; }
 
     public bool IsForPlayers => Outcome >= GameOverStatus.DRAW_PVP;
 
-    /// <summary>Keeps the proof of the account's last battle until the server has paid for it.</summary>
-    private static string File => ServerFiles.Shared($"{Folder}/{AllStaticMemberVariable.basicUser?.accountNumber ?? 0}");
-
-    /// <summary>Notes what proves the battle against the computer, whose end the player's last card has settled. The game may be closed before it is seen.</summary>
-    internal void Keep(GameOverStatus winner)
+    /// <summary>Has the server pay for a battle against the computer as soon as the player's last card has settled it: the game may be closed before its end is seen.</summary>
+    internal static void Claim(GameOverStatus winner)
     {
         string winnerName = winner.ToString(), secret = TCG_ManagerBattle.Instance.Secret;
-        _proof =
-        [
+        Outbox.Instance.Send(
+            "getRewards",
             new("secretKey", secret), new("opponentKey", TCG_ManagerBattle.Instance.OpponentKey), new("gameLog", TCG_ManagerBattle.Instance.GameLog),
-            new("winner", winnerName), new("hashai", AllStaticMemberVariable.GetMD5Hash(secret + winnerName)),
-        ];
-        GameState.Storage.TryWriteText(File, Records.ToJson(_proof));
+            new("winner", winnerName), new("hashai", AllStaticMemberVariable.GetMD5Hash(secret + winnerName)));
     }
 
     /// <summary>After a battle against the computer.</summary>
-    public void showParentManager(GameOverStatus winner) =>
-        Begin(winner, () => Ask("getRewards", reply => IsPaid(reply, out var reward) && (Reward = reward) is not null, _proof));
-
-    /// <summary>Asks for the reward of a battle that the player left before the server could pay. It stands in the bars of the booster page then.</summary>
-    internal void AskForUnpaid()
-    {
-        if (Outcome is null && Records.TryFromJson<ExtraParam[]>(GameState.Storage.TryReadText(File)) is { } unpaid)
-        {
-            TCG_Service.Post(this, "getRewards", reply =>
-            {
-                if (IsPaid(reply, out _))
-                {
-                    TCG_Manager.Instance.Load();
-                }
-            }, unpaid);
-        }
-    }
+    public void showParentManager(GameOverStatus winner) => Begin(winner, Outbox.Instance.Hurry);
 
     /// <summary>After a battle against a player.</summary>
     public void showPvPReward() => Begin(GameOverStatus.DRAW_PVP, () => Ask("getRewardsPVP", reply =>
@@ -122,24 +96,38 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     internal void Clear()
     {
         _steps?.Stop();
-        (Outcome, Reward, Text, HasFailed, collect, _isAsking, _ask) = (null, null, "", false, false, false, null);
+        (Outcome, Reward, Text, _hasFailed, collect, _isAsking, _ask) = (null, null, "", false, false, false, null);
     }
 
-    /// <summary>Whether the server has answered for good: it has paid, or it doesn't know the battle any more.</summary>
-    private bool IsPaid(ApiReply reply, out TCG_JSONReward? reward)
+    private void Take(OutboxMessage battle, ApiReply reply)
     {
-        reward = Records.TryFromJson<TCG_JSONReward>(reply.Text) is { experiences_limit: > 0 } got ? got : null;
-        if (reply.IsHeard)
+        if (battle["secretKey"] == TCG_ManagerBattle.Instance.Secret)
         {
-            GameState.Storage.TryWriteText(File, "");
+            Reward = Records.TryFromJson<TCG_JSONReward>(reply.Text) is { experiences_limit: > 0 } got ? got : null;
         }
 
-        return reward is not null;
+        if (TCG_Manager.Instance.Canvas is not { } cards)
+        {
+            return;
+        }
+
+        if (Outcome is not null)
+        {
+            cards.RenewBattle();
+        }
+        else if (Reward is null)
+        {
+            // An earlier battle's reward stands in the bars of the booster page.
+            TCG_Manager.Instance.Load();
+        }
     }
 
     private void Begin(GameOverStatus outcome, Action ask)
     {
+        // The reward can be there before the board shows the end.
+        var reward = Reward;
         Clear();
+        Reward = reward;
         _steps = StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()
@@ -187,12 +175,12 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
             return;
         }
 
-        (_isAsking, HasFailed) = (true, false);
+        (_isAsking, _hasFailed) = (true, false);
         TCG_Service.Post(this, func, reply =>
         {
             if (_isAsking)
             {
-                (_isAsking, HasFailed) = (false, !take(reply));
+                (_isAsking, _hasFailed) = (false, !take(reply));
                 TCG_Manager.Instance.Canvas?.RenewBattle();
             }
         }, fields);

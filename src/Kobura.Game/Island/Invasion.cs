@@ -42,6 +42,11 @@ public sealed class Invasion : Component
     /// <summary>After so many counts without anything to do the player is asked for more.</summary>
     private const int Empty = 10;
 
+    private const string Reached = "updateHighestLevel";
+
+    [Listed]
+    private static readonly OutboxAnswer Booked = new(Reached, static (world, _, _) => world.Get<Figure>().Refresh(Outbox.Instance));
+
     [Listed]
     private static readonly LeavingLoss Lost = new(
         static world => world.Room is null && world.First<Invasion>() is { HasFought: true, IsOn: true }, "Leave the monsters?",
@@ -375,24 +380,8 @@ public sealed class Invasion : Component
         Avatar.Own(World)?.Object.Get<Swordplay>()?.Win();
         AudioManagerArchive.Instance.playAudioSucess();
         Tell($"Wave beaten! Difficulty: {Islands.Difficulty}");
-        QuessaStatistics.Instance.TellEarned("updateHighestLevel",
-            [new("map", Islands.Mushrooms.ToString(CultureInfo.InvariantCulture)), new("difficulty", Islands.Difficulty.ToString(CultureInfo.InvariantCulture))],
-            reply =>
-            {
-                if (IsDestroyed)
-                {
-                    return;
-                }
-
-                if (!reply.IsOk)
-                {
-                    TellTrouble(reply);
-                }
-                else
-                {
-                    World.Get<Figure>().Refresh(this);
-                }
-            });
+        Outbox.Instance.Send(
+            Reached, new("map", Islands.Mushrooms.ToString(CultureInfo.InvariantCulture)), new("difficulty", Islands.Difficulty.ToString(CultureInfo.InvariantCulture)));
     }
 
     private void Offer()

@@ -34,6 +34,9 @@ public sealed class MonsterLoot : Component
         Range = 2.4f, Height = 0.3f, Weight = 1f,
     };
 
+    [Listed]
+    private static readonly OutboxAnswer Found = new("generateItemV2", static (world, _, reply) => world.Interface.Notice(reply.Message));
+
     private static readonly Dictionary<LootKind, string> Models = new()
     {
         [LootKind.Gold] = "VW_LOOT/GOLD", [LootKind.Life] = "VW_LOOT/HEAL_NOW", [LootKind.Strength] = "VW_LOOT/DMG_UP_NOW", [LootKind.Chest] = "VW_LOOT/LOOT_ANY",
@@ -86,8 +89,7 @@ public sealed class MonsterLoot : Component
     {
         if (Kind == LootKind.Chest && !IsOpen && !_isAsking)
         {
-            var world = World;
-            QuessaStatistics.Instance.TellEarned("generateItemV2", LevelField, reply => world.Interface.Notice(reply.Message));
+            Outbox.Instance.Send("generateItemV2", LevelField);
         }
     }
 

@@ -13,16 +13,16 @@ namespace Kobura.Game.Multiplayer;
 /// <param name="it">What the other game moves.</param>
 internal sealed class Leash(SceneObject it)
 {
-    // How far behind it may be. Jumps rise higher than that.
+    // How far behind it may be.
     private const float MostMetres = 0.25f, MostRiseMetres = 0.45f, MostDegrees = 30f;
 
-    // Seconds without a move until it comes to its place, also when it sits down on a seat, and in which it then does.
-    private const float RestSeconds = 3f, SeatSeconds = 0.3f, ComingSeconds = 0.3f;
+    // Seconds without a move until it comes to its place, also when it sits down on a seat, and in which it then does; and until a jump shows.
+    private const float RestSeconds = 3f, SeatSeconds = 0.3f, ComingSeconds = 0.3f, JumpSeconds = 1.5f;
 
     // Metres by which something at rest may still move, and from which on it was put elsewhere.
     private const float RestMetres = 0.01f, LeapMetres = 2f;
 
-    // Metres a second from which on somebody goes somewhere: then feet are on each stair, and the face looks ahead.
+    // Metres a second over the ground from which on somebody goes somewhere: then feet are on each stair, and the face looks ahead.
     private const float GoingPace = 0.5f;
 
     // Metres above the ground at which a loose thing would bother somebody, and from the feet of who sits to the seat.
@@ -36,12 +36,17 @@ internal sealed class Leash(SceneObject it)
     private Seat? _seat;
     private bool _sitsDown;
 
+    // Until it comes down again.
+    private bool _mayRise;
+
     /// <summary>Where to show what is told to be there.</summary>
     public ObjectState Follow(ObjectState told, float seconds)
     {
         var (last, shown) = (_told ?? told, _shown ?? told);
         _told = told;
         (_rest, _rested, _sitsDown) = AreAlike(told, _rest) ? (_rest, _rested + seconds, _sitsDown) : (told, 0f, false);
+        var up = Vector3.Transform(Vector3.UnitY, told.Rotation);
+        _mayRise = _rested > JumpSeconds || (_mayRise && Vector3.Dot(told.Position - last.Position, up) > -RestMetres / 10f);
         if (told.Position == shown.Position && told.Rotation == shown.Rotation)
         {
             _pace = 0f;
@@ -51,7 +56,8 @@ internal sealed class Leash(SceneObject it)
         var next = Vector3.Distance(shown.Position, told.Position) > LeapMetres ? told
             : IsFree() ? Come(told, last, shown, MathF.Exp(-seconds / ComingSeconds))
             : StayBehind(told, shown);
-        float pace = seconds > 0f ? Vector3.Distance(next.Position, shown.Position) / seconds : 0f;
+        var way = next.Position - shown.Position;
+        float pace = seconds > 0f ? (way - (up * Vector3.Dot(way, up))).Length() / seconds : 0f;
         _pace += (pace - _pace) * (1f - MathF.Exp(-seconds / ComingSeconds));
         return Show(next);
 
@@ -76,7 +82,7 @@ internal sealed class Leash(SceneObject it)
         aside *= MathF.Min(1f, MostMetres / MathF.Max(aside.Length(), MostMetres));
 
         // Nobody hangs in the air after a jump.
-        return new(told.Position + aside + (up * Math.Clamp(rise, -MostRiseMetres * still, 0f)), turn);
+        return new(told.Position + aside + (up * (_mayRise ? 0f : Math.Clamp(rise, -MostRiseMetres * still, 0f))), turn);
     }
 
     private bool IsFree()

@@ -14,9 +14,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Where a body may be beside somebody's: not in, over or under them, also if either lies or crawls, nor with the face at their hips or the hips at their
-/// face. Whatever another game tells of a player, a student, an animal or a puppet, it shows beside them. Things have <see cref="SharedThing"/> and the
-/// building ground for that.
+/// Keeps bodies that another game moves beside others: not in, over or under them, also if either lies or crawls, nor with the face at their hips or the hips at
+/// their face. Things have <see cref="SharedThing"/> and the building ground for that.
 /// </summary>
 internal static class StandsBeside
 {
@@ -35,11 +34,14 @@ internal static class StandsBeside
     // Where nobody else is. The legs count of who doesn't stand on them.
     private static readonly string[] Middle = ["Head", "Hips"], All = [.. Middle, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
-    /// <summary>How many times as tall is much, and by how many metres people stand higher or lower on stairs.</summary>
-    private const float Much = 1.5f, Step = 0.25f;
+    /// <summary>How many times as tall somebody of another size is, and by how many metres people stand higher or lower on stairs.</summary>
+    private const float OtherSize = 1.5f, StepMetres = 0.25f;
 
-    /// <summary>Metres by which whom somebody carries may seem to be beside their arms.</summary>
-    private const float Held = 0.15f;
+    /// <summary>Metres from the arms of who carries somebody to where that one may seem to be.</summary>
+    private const float ArmsReachMetres = 0.15f;
+
+    /// <summary>Metres from somebody's feet to the seat on which they sit.</summary>
+    private const float SeatMetres = 1f;
 
     /// <summary>Metres within which anybody is looked for.</summary>
     private const float Around = 2f;
@@ -120,7 +122,7 @@ internal static class StandsBeside
                 if ((Middle.Contains(part) || Middle.Contains(othersPart))
                     && Place(body, part, isAnimal) is { } at && Place(others, othersPart, isAnimal && !lies) is { } from)
                 {
-                    Part(at - from, othersPart == "Head" ? Chin : Over, part == "Head" ? Chin : Over, (size + othersSize) / 2f * (part == othersPart ? ArmInArm : face));
+                    PushAway(at - from, othersPart == "Head" ? Chin : Over, part == "Head" ? Chin : Over, (size + othersSize) / 2f * (part == othersPart ? ArmInArm : face));
                 }
             }
         }
@@ -133,7 +135,7 @@ internal static class StandsBeside
         Vector3 Level(Vector3 it) => it - (Vector3.Dot(it, up) * up);
 
         // Also if one part is past the other already, as the head of something long.
-        void Part(Vector3 between, float under, float over, float least)
+        void PushAway(Vector3 between, float under, float over, float least)
         {
             var gap = Level(between);
             float along = Vector3.Dot(gap, way), needed = (least * least) - gap.LengthSquared() + (along * along);
@@ -161,29 +163,32 @@ internal static class StandsBeside
         : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
-    /// <summary>
-    /// Players on the same ground may bow, kneel or come as near as they like; students and puppets don't mean it. Who rides, sits, or goes along with somebody is
-    /// where that has put them, if nobody else has room there. And nobody gives way to whom the player doesn't see.
-    /// </summary>
-    private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal)
+    /// <summary>Players may bow, kneel or come as near as they like; students and puppets don't mean it. Nobody gives way to whom the player doesn't see.</summary>
+    private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal) =>
+        !IsSeen(other)
+        || (it.Get<Avatar>() is null && !isAnimal ? LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other
+            : (!isAnimal && StandsOnSameGround(it, other)) || IsPutThereByTheGame(it, other));
+
+    private static bool StandsOnSameGround(SceneObject it, SceneObject other)
     {
-        if (!IsSeen(other))
+        float size = it.Transform.WorldScale.Y, others = other.Transform.WorldScale.Y;
+        return MathF.Max(size, others) < OtherSize * MathF.Min(size, others)
+            && MathF.Abs(Vector3.Dot(it.Transform.Position - other.Transform.Position, other.Transform.Up)) < StepMetres;
+    }
+
+    /// <summary>Whether they go along with each other, or a ride, a leader or a seat has put one there where the other has room.</summary>
+    private static bool IsPutThereByTheGame(SceneObject it, SceneObject other)
+    {
+        var leader = it.Get<Companion>()?.Leader;
+        if (leader?.Object == other || other.Get<Companion>()?.Leader?.Object == it)
         {
             return true;
         }
 
-        if (it.Get<Avatar>() is null && !isAnimal)
-        {
-            return LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other;
-        }
-
         var (up, way) = (other.Transform.Up, it.Transform.Position - other.Transform.Position);
-        float above = Vector3.Dot(way, up), far = (way - (above * up)).Length();
-        float size = it.Transform.WorldScale.Y, others = other.Transform.WorldScale.Y;
-        return (!isAnimal && MathF.Max(size, others) < Much * MathF.Min(size, others) && MathF.Abs(above) < Step)
-            || it.Get<Companion>()?.Leader?.Object == other || other.Get<Companion>()?.Leader?.Object == it
-            || (far > Sitter.Lap && (it.Get<Rider>()?.Carrier is not null || it.Get<Companion>()?.Leader is not null
-                || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < 1f)));
+        return (way - (Vector3.Dot(way, up) * up)).Length() > Sitter.Lap
+            && (leader is not null || it.Get<Rider>()?.Carrier is not null
+                || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < SeatMetres));
     }
 
     /// <summary>Whether somebody has them in their arms.</summary>
@@ -192,5 +197,5 @@ internal static class StandsBeside
 
     private static bool LiesInArmsOf(SceneObject other, SceneObject it) =>
         it.Get<Animator>()?.StateName() == "Cradled" && other.Get<Animator>()?.StateName(PersonController.Arms) == "Cradle"
-        && Vector3.Distance(it.Transform.Position, Carrying.Cradled.Place(other, it).At) < Held;
+        && Vector3.Distance(it.Transform.Position, Carrying.Cradled.Place(other, it).At) < ArmsReachMetres;
 }

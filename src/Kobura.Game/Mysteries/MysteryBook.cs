@@ -21,7 +21,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private static readonly KeptFiles[] Files = [new(Folder, Place: ServerFiles.Own), new(Progressed, Place: ServerFiles.Own)];
 
     private const string Folder = "mysteries", Progressed = Folder + "/progress.json";
-    private const float Retry = 20f;
+    private const string Solved = "solveStoryQuests";
 
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
@@ -34,13 +34,10 @@ public sealed class MysteryBook : Manager<MysteryBook>
     }));
 
     private readonly HashSet<string> _keys = [];
-    private Notes _notes = new();
-
-    // Where the notes lie: another account has others.
-    private string _file = "";
+    private readonly Draft<Notes> _notes = new(static () => ServerFiles.Own(Progressed));
+    private readonly Notes _none = new();
     private IReadOnlyList<Quest> _quests = [];
     private int _asked;
-    private bool _sends;
 
     // What was found out anew on a day that is played again; null on any other.
     private HashSet<string>? _again;
@@ -52,7 +49,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     public int Showcase { get; set; }
 
     /// <summary>All days and quests, with what is solved.</summary>
-    public JSONSolvedQuests Progress => _notes.Told;
+    public JSONSolvedQuests Progress => Known.Told;
 
     /// <summary>The first day with something mandatory left to do; the last one once all are done.</summary>
     public int Next => StoryProgress.Reached(Progress);
@@ -64,12 +61,8 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>Whether the player has been told how it all began. Whoever has solved something on another machine has, too.</summary>
     public bool KnowsHowItBegan
     {
-        get => _notes.KnowsHowItBegan || _notes.Solved.Count > 0;
-        set
-        {
-            _notes.KnowsHowItBegan = value;
-            Keep();
-        }
+        get => Known.KnowsHowItBegan || Known.Solved.Count > 0;
+        set => _notes.Value = Known with { KnowsHowItBegan = value };
     }
 
     /// <summary>The quests of the day that can be done now or are done.</summary>
@@ -93,9 +86,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
     {
         Day = Math.Clamp(day, 1, LastOpen);
         _again = Progress.jsonSolvedQuests.All(q => q.bid != 0 || q.day_number != Day || q.quest_type == QVRJSONStoryQuest.Optional) ? [] : null;
-        if (IsAgain && _notes.Heard.RemoveWhere(m => m.StartsWith(StoryProgress.Mark(Day, ""), StringComparison.Ordinal)) > 0)
+        if (IsAgain)
         {
-            Keep();
+            _notes.Value = Known with { Heard = [.. Known.Heard.Where(m => !m.StartsWith(StoryProgress.Mark(Day, ""), StringComparison.Ordinal))] };
         }
 
         Refresh();
@@ -109,15 +102,16 @@ public sealed class MysteryBook : Manager<MysteryBook>
         {
             if (Records.TryFromJson<JSONSolvedQuests>(reply.Text) is { jsonQuestParent.Count: > 0 } told)
             {
-                Read();
-                _notes.Told = told;
-                _notes.Solved =
-                [
-                    .. told.jsonSolvedQuests.Where(static q => q.bid != 0).Select(static q => StoryProgress.Mark(q.day_number, q.quest_segment_name)),
-                    .. _notes.Unsent,
-                ];
-                Keep();
-                Send();
+                TellUnsent();
+                _notes.Value = Known with
+                {
+                    Told = told,
+                    Solved =
+                    [
+                        .. told.jsonSolvedQuests.Where(static q => q.bid != 0).Select(static q => StoryProgress.Mark(q.day_number, q.quest_segment_name)),
+                        .. Outbox.Instance.Messages.Where(static m => m.Func == Solved).Select(static m => m["quests"]),
+                    ],
+                };
             }
 
             Refresh();
@@ -151,12 +145,13 @@ public sealed class MysteryBook : Manager<MysteryBook>
     public void Solve(string quest)
     {
         string mark = StoryProgress.Mark(Day, quest);
-        if (Progress.jsonSolvedQuests.Find(q => q.day_number == Day && q.quest_segment_name == quest) is not { } solved || !(_again ?? _notes.Solved).Add(mark))
+        if (Progress.jsonSolvedQuests.Find(q => q.day_number == Day && q.quest_segment_name == quest) is not { } solved || IsSolved(quest))
         {
             return;
         }
 
-        if (IsAgain && !_notes.Solved.Add(mark))
+        _again?.Add(mark);
+        if (Known.Solved.Contains(mark))
         {
             Refresh();
             World.First<MysteryMusic>()?.Discover(false);
@@ -165,10 +160,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
 
         var (wasOver, wasDone) = (IsOver, StoryProgress.IsDone(Progress, Day));
-        _notes.Unsent.Add(mark);
-        Keep();
+        _notes.Value = Known with { Solved = [.. Known.Solved, mark] };
+        Outbox.Instance.Send(Solved, new ExtraParam("quests", mark));
         Refresh();
-        Send();
         bool isSolved = IsOver && !wasOver;
         if (World.First<MysteryMusic>() is { } music)
         {
@@ -193,19 +187,13 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>Whether the day has come so far that the quest is told of. What is no quest waits for nothing.</summary>
     public bool IsTold(string quest) => _quests.Any(q => q.questName == NameOf(quest)) || !Progress.jsonSolvedQuests.Any(q => q.day_number == Day && q.quest_segment_name == quest);
 
-    public bool IsSolved(string quest) => (_again ?? _notes.Solved).Contains(StoryProgress.Mark(Day, quest));
+    public bool IsSolved(string quest) => (_again ?? Known.Solved).Contains(StoryProgress.Mark(Day, quest));
 
     /// <summary>Whether the player has come there before, on this visit or an earlier one.</summary>
-    public bool HasHeard(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Heard.Contains(MarkOf(trigger));
+    public bool HasHeard(QVRJSONStoryModeItemAutoTrigger trigger) => Known.Heard.Contains(MarkOf(trigger));
 
     /// <summary>Notes that what begins by itself there has been told.</summary>
-    public void Hear(QVRJSONStoryModeItemAutoTrigger trigger)
-    {
-        if (_notes.Heard.Add(MarkOf(trigger)))
-        {
-            Keep();
-        }
-    }
+    public void Hear(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Value = Known with { Heard = [.. Known.Heard, MarkOf(trigger)] };
 
     /// <summary>Whether the player lacks the key; what names none is never locked.</summary>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
@@ -229,9 +217,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
             return;
         }
 
-        _notes = new() { Told = Progress };
+        Outbox.Instance.Drop(Solved);
+        _notes.Value = new() { Told = Progress };
         _keys.Clear();
-        Keep();
         Choose(1);
         done();
     });
@@ -240,8 +228,8 @@ public sealed class MysteryBook : Manager<MysteryBook>
     {
         base.OnWake();
         _ = ReadOnce.Value;
-        Read();
-        Progress.With(_notes.Solved);
+        TellUnsent();
+        Progress.With(Known.Solved);
         Choose(Next);
     }
 
@@ -250,16 +238,17 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private string MarkOf(QVRJSONStoryModeItemAutoTrigger trigger) => StoryProgress.Mark(Day, $"{trigger.id} {trigger.name}");
 
+    private Notes Known => _notes.Value ?? _none;
+
     private string NameOf(string quest) => $"Mysteries/{Day}/{quest}";
 
-    /// <summary>Reads what the account that plays knows.</summary>
-    private void Read()
+    /// <summary>Games before 2027 kept here what the server had yet to hear.</summary>
+    private void TellUnsent()
     {
-        string file = ServerFiles.Own(Progressed);
-        if (file != _file)
+        if (Known.Unsent is { Count: > 0 } unsent)
         {
-            _file = file;
-            _notes = Records.TryFromJson<Notes>(GameState.Storage.ReadText(file)) ?? new();
+            unsent.ForEach(static mark => Outbox.Instance.Send(Solved, new ExtraParam("quests", mark)));
+            _notes.Value = Known with { Unsent = [] };
         }
     }
 
@@ -296,11 +285,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
         return document;
     }
 
-    private void Keep() => GameState.Storage.TryWriteText(_file, Records.ToJson(_notes));
-
     private void Refresh()
     {
-        var today = Progress.With(_notes.Solved).jsonSolvedQuests.Where(q => q.day_number == Day).ToArray();
+        var today = Progress.With(Known.Solved).jsonSolvedQuests.Where(q => q.day_number == Day).ToArray();
         bool isDone = today.All(q => IsSolved(q.quest_segment_name) || q.quest_type != QVRJSONStoryQuest.Mandatory);
         var quests = new List<Quest>();
         foreach (var quest in today.Where(q => IsSolved(q.quest_segment_name)
@@ -327,67 +314,19 @@ public sealed class MysteryBook : Manager<MysteryBook>
         QuestManager.Instance.Changed?.Invoke();
     }
 
-    /// <summary>Tells the server what it doesn't know yet, again and again until it has heard.</summary>
-    private void Send()
-    {
-        if (!_sends && _notes.Unsent.Count > 0)
-        {
-            _sends = true;
-            StartRoutine(Steps());
-        }
-
-        IEnumerable<Wait> Steps()
-        {
-            bool isSingly = false;
-            while (_notes.Unsent.Count > 0)
-            {
-                var notes = _notes;
-                if (AllStaticMemberVariable.basicUser is null || _file != ServerFiles.Own(Progressed))
-                {
-                    // Somebody else has logged in, or nobody yet.
-                    AccountProfile.Ensure(this, static _ => { });
-                    yield return Wait.RealSeconds(Retry);
-                    continue;
-                }
-
-                string[] marks = isSingly ? [notes.Unsent[0]] : [.. notes.Unsent];
-                var asked = WebApi.Ask("solveStoryQuests", [new("quests", string.Join(',', marks))]);
-                Errands.Add(asked);
-                yield return Wait.For(asked);
-                if (asked.Result.IsOk)
-                {
-                    notes.Unsent.RemoveAll(marks.Contains);
-                    Keep();
-                    continue;
-                }
-
-                // It refuses all for the sake of one, such as when the story was begun anew on another machine: that one lets the others go first.
-                if (asked.Result.IsHeard && notes.Unsent.RemoveAll(marks.Contains) > 0)
-                {
-                    notes.Unsent.AddRange(marks);
-                    isSingly = true;
-                }
-
-                yield return Wait.RealSeconds(Retry);
-            }
-
-            _sends = false;
-        }
-    }
-
-    /// <summary>What this machine remembers.</summary>
-    private sealed class Notes
+    /// <summary>What this machine remembers of the account that plays.</summary>
+    private sealed record Notes
     {
         /// <summary>The quests as the server told them last.</summary>
-        public JSONSolvedQuests Told = StoryProgress.BuiltIn();
+        public JSONSolvedQuests Told { get; init; } = StoryProgress.BuiltIn();
 
-        public HashSet<string> Solved = [];
-
-        public List<string> Unsent = [];
+        public HashSet<string> Solved { get; init; } = [];
 
         /// <summary>What began by itself where the player came, each written as its day, number and name.</summary>
-        public HashSet<string> Heard = [];
+        public HashSet<string> Heard { get; init; } = [];
 
-        public bool KnowsHowItBegan;
+        public bool KnowsHowItBegan { get; init; }
+
+        public List<string> Unsent { get; init; } = [];
     }
 }

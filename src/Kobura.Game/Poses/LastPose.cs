@@ -7,13 +7,12 @@ namespace Kobura.Game.Poses;
 /// <summary>The pose that the player has let go last: one step or a wrong button ends one that took long to shape. It outlasts the game.</summary>
 public sealed class LastPose : WorldSystem
 {
-    private const string Folder = "last-pose", Name = "pose";
+    private const string Folder = "last-pose";
 
     [Listed]
     private static readonly KeptFiles Kept = new(Folder);
 
-    private readonly SaveSlots<KeptPose> _kept = new(Folder);
-    private string _drafted = "";
+    private readonly Draft<string> _draft = new(Folder + "/pose", static text => text);
 
     public KeptPose? Pose { get; private set; }
 
@@ -29,15 +28,7 @@ public sealed class LastPose : WorldSystem
     }
 
     /// <summary>Writes down one that the player still shapes: after a power cut, it is the last one.</summary>
-    public void Draft(KeptPose pose)
-    {
-        string text = Records.ToJson(pose);
-        if (text != _drafted)
-        {
-            _drafted = text;
-            _kept.Keep(Name, pose);
-        }
-    }
+    public void Draft(KeptPose pose) => _draft.Value = Records.ToJson(pose);
 
-    protected override void OnAdded() => Pose = _kept.Load(Name);
+    protected override void OnAdded() => Pose = Records.TryFromJson<KeptPose>(_draft.Value);
 }

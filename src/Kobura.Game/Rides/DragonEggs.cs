@@ -1,8 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Accounts;
-using Kobura.Game.Story;
 using Kobura.Stage;
-using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
 using static Kobura.Stage.AllStaticMemberVariable;
 
@@ -11,10 +9,20 @@ namespace Kobura.Game.Rides;
 /// <summary>Dragons are earned by finding all eggs of their colour. Only edition QZ asks for that.</summary>
 internal static class DragonEggs
 {
-    private static List<string> Earned => SaveGame.Instance.newJSON.jsonPossession.earnedDragons;
+    private const string Unlock = "unlockDragon";
+
+    [Listed]
+    private static readonly OutboxAnswer Unlocked = new(Unlock, static (world, told, reply) =>
+    {
+        if (reply.IsOk)
+        {
+            Own(told["dragonKind"]);
+            world.Interface.Notice("Dragon has been added to your Account", Roles.Success);
+        }
+    });
 
     /// <param name="kind">Such as "Gold".</param>
-    public static bool Has(string kind) => Earned.Exists(e => EarnedMark.WhatOf(e) == kind && EarnedMark.IsOurs(e)) || kind switch
+    public static bool Has(string kind) => Outbox.Instance.Holds(Unlock, kind) || kind switch
     {
         "Black" => DRAGONS.dragon_black,
         "Blue" => DRAGONS.dragon_blue,
@@ -33,38 +41,8 @@ internal static class DragonEggs
         : coat.Title == "Blue" && !Has("Black") ? "Find all black dragon eggs in the school town first"
         : "";
 
-    /// <summary>The player has found all of a colour. If the server is gone just then, it hears of it later.</summary>
-    public static void Earn(Component owner, string kind)
-    {
-        Earned.Add(EarnedMark.Of(kind));
-        QuestManager.Instance.saveStoryModeProgress();
-        TellServer(owner, isNew: true);
-    }
-
-    /// <summary>Tells the server of dragons that it doesn't know yet. Call it when it is known who plays.</summary>
-    /// <param name="owner">Who asks.</param>
-    /// <param name="isNew">The player has just earned one, and reads if the server can't be told yet.</param>
-    public static void TellServer(Component owner, bool isNew = false)
-    {
-        foreach (string earned in Earned.Distinct().Where(EarnedMark.IsOurs).ToArray())
-        {
-            string kind = EarnedMark.WhatOf(earned);
-            WebApi.Ask(owner, "unlockDragon", [new("dragonKind", kind)], reply =>
-            {
-                if (reply.IsOk && Earned.RemoveAll(e => e == earned) > 0)
-                {
-                    Own(kind);
-                    SaveGame.Instance.autoSaveReturn();
-                    owner.World.Interface.Notice("Dragon has been added to your Account", Engine.Roles.Success);
-                }
-                else if (!reply.IsOk && isNew)
-                {
-                    isNew = false;
-                    owner.World.Interface.Notice("The dragon is yours. Your account gets it as soon as the server answers again");
-                }
-            });
-        }
-    }
+    /// <summary>Tells the server that the player has found all of a colour.</summary>
+    public static void Tell(string kind) => Outbox.Instance.Send(Unlock, new ExtraParam("dragonKind", kind));
 
     private static void Own(string kind)
     {

@@ -70,7 +70,7 @@ public sealed class MissionManager : Component
         {
             // At once: who leaves before they read of it has earned it too.
             Kept.RemoveAll(e => KindOf(e) == kind);
-            DragonEggs.Earn(this, kind);
+            DragonEggs.Tell(kind);
         }
 
         SaveGame.Instance.autoSaveReturn();

@@ -19,6 +19,8 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>Seconds after which the server is asked again that hasn't answered: until it does, nobody is blocked.</summary>
     private const float AskAgain = 5f;
 
+    private const long ToAll = 0;
+
     private float _untilAgain = float.PositiveInfinity;
 
     /// <summary>Null until the server has told it.</summary>
@@ -30,14 +32,12 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>What the player has written to the whole school and not sent yet, also when the room was lost meanwhile. It outlasts the game.</summary>
     public string Unsent
     {
-        get => Mailbox.Instance.Unsent.GetValueOrDefault(ToAll, "") is var text && UnsentPhoto > 0 ? text : text.Replace($"{StickerSigns.Photo}", "", StringComparison.Ordinal);
-        set => Mailbox.Instance.Unsent[ToAll] = value;
+        get => Mailbox.Instance.UnsentTo(ToAll) is var text && UnsentPhoto > 0 ? text : text.Replace($"{StickerSigns.Photo}", "", StringComparison.Ordinal);
+        set => Mailbox.Instance.KeepUnsent(ToAll, value);
     }
 
     /// <summary>What the server hasn't told the school, as long as the player leaves it as it is.</summary>
     public string Refused { get; set; } = "";
-
-    private static (long From, long To) ToAll => (AllStaticMemberVariable.basicUser?.accountNumber ?? 0, 0);
 
     /// <summary>Number of the photo that goes along with it, as long as its sign stands in the text.</summary>
     public long UnsentPhoto { get; set; }

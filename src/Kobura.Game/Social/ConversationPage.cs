@@ -68,10 +68,8 @@ public sealed partial class ConversationPage : SideMenu
         _player = player;
         (Frame.Heading.Verbatim, Frame.Heading.TextSize, Frame.Heading.Text) = (true, HeadingSize, player.Name);
         Look();
-        var unsent = Mailbox.Instance.Unsent;
-        var (me, to) = (AllStaticMemberVariable.basicUser?.accountNumber ?? 0, player.Id);
-        _text.SetSilently(unsent.GetValueOrDefault((me, to), ""));
-        _text.Changed = typed => unsent[(me, to)] = typed;
+        _text.SetSilently(Mailbox.Instance.UnsentTo(player.Id));
+        _text.Changed = typed => Mailbox.Instance.KeepUnsent(player.Id, typed);
         _text.Focus();
     }
 

@@ -13,17 +13,13 @@ public sealed class Mailbox : Manager<Mailbox>
 {
     private const float LookEvery = 30f;
 
-    /// <summary>Seconds of writing that a power cut can cost.</summary>
-    private const float KeepEvery = 5f;
-
     private const string Folder = "unsent-letters";
 
     [Listed]
     private static readonly KeptFiles Kept = new(Folder, Place: ServerFiles.Shared);
 
-    private float _since = LookEvery, _untilKept = KeepEvery;
-    private Dictionary<(long From, long To), string>? _unsent;
-    private string _kept = "";
+    private readonly Draft<UnsentLetter[]> _unsent = new(static () => ServerFiles.Shared($"{Folder}/letters"));
+    private float _since = LookEvery;
 
     /// <summary>Told when letters came or were read.</summary>
     public event Action? Changed;
@@ -31,11 +27,17 @@ public sealed class Mailbox : Manager<Mailbox>
     /// <summary>Letters that the player has not read.</summary>
     public int Unread { get; private set; }
 
-    /// <summary>What somebody who plays here has written to another player and not sent yet, by both accounts. It outlasts the game.</summary>
-    public Dictionary<(long From, long To), string> Unsent =>
-        _unsent ??= (Records.TryFromJson<UnsentLetter[]>(GameState.Storage.TryReadText(File)) ?? []).ToDictionary(static l => (l.From, l.To), static l => l.Text);
+    private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
 
-    private static string File => ServerFiles.Shared($"{Folder}/letters");
+    /// <summary>What the player has written and not sent yet. It outlasts the game.</summary>
+    /// <param name="to">Account of who gets it: 0 for the whole school, the player's own for their page.</param>
+    public string UnsentTo(long to) => Array.Find(_unsent.Value ?? [], l => (l.From, l.To) == (Own, to))?.Text ?? "";
+
+    public void KeepUnsent(long to, string text)
+    {
+        var others = (_unsent.Value ?? []).Where(l => (l.From, l.To) != (Own, to));
+        _unsent.Value = text.Length > 0 ? [.. others, new(Own, to, text)] : [.. others];
+    }
 
     /// <summary>Looks at once.</summary>
     public void Look()
@@ -60,30 +62,6 @@ public sealed class Mailbox : Manager<Mailbox>
         if (_since > LookEvery && AllStaticMemberVariable.basicUser is not null)
         {
             Look();
-        }
-
-        _untilKept -= World.Time.RealDelta;
-        if (_untilKept < 0f)
-        {
-            _untilKept = KeepEvery;
-            KeepUnsent();
-        }
-    }
-
-    protected override void OnDestroy() => KeepUnsent();
-
-    private void KeepUnsent()
-    {
-        if (_unsent is null)
-        {
-            return;
-        }
-
-        string now = Records.ToJson(_unsent.Where(static u => u.Value.Length > 0).Select(static u => new UnsentLetter(u.Key.From, u.Key.To, u.Value)).ToArray());
-        if (now != _kept)
-        {
-            _kept = now;
-            GameState.Storage.TryWriteText(File, now);
         }
     }
 

@@ -16,8 +16,8 @@ public sealed class MetPlayers : Manager<MetPlayers>
     private const int Most = 100;
     private const float LookEvery = 1f;
 
+    private readonly Draft<Met[]> _all = new(static () => ServerFiles.Shared("met-players/players"));
     private float _untilLook;
-    private Met[]? _all;
 
     /// <summary>Those who are neither friends nor blocked, the last first.</summary>
     public IEnumerable<ListedPlayer> Strangers => All
@@ -26,9 +26,7 @@ public sealed class MetPlayers : Manager<MetPlayers>
 
     private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
 
-    private static string File => ServerFiles.Shared("met-players/players");
-
-    private Met[] All => _all ??= Records.TryFromJson<Met[]>(GameState.Storage.TryReadText(File)) ?? [];
+    private Met[] All => _all.Value ?? [];
 
     protected override void OnFrame(float seconds)
     {
@@ -43,10 +41,9 @@ public sealed class MetPlayers : Manager<MetPlayers>
         // Who is still here stands before those who only came and went, however many those are.
         Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(Own, p.Account, p.RealName))];
         var before = All;
-        _all = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(Most)];
         if (here.Except(before).Any())
         {
-            GameState.Storage.TryWriteText(File, Records.ToJson(_all));
+            _all.Value = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(Most)];
         }
     }
 

@@ -124,8 +124,8 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
     /// <summary>It waits as a letter to oneself: nobody sends those.</summary>
     private string UnsavedAboutMe
     {
-        get => Mailbox.Instance.Unsent.GetValueOrDefault((_profile!.Player.Id, _profile.Player.Id), "");
-        set => Mailbox.Instance.Unsent[(_profile!.Player.Id, _profile.Player.Id)] = value;
+        get => Mailbox.Instance.UnsentTo(_profile!.Player.Id);
+        set => Mailbox.Instance.KeepUnsent(_profile!.Player.Id, value);
     }
 
     private void SaveAboutMe()

@@ -47,7 +47,7 @@ public sealed class InitStuffForStartScene : Component
 
     private void OpenMenu()
     {
-        DragonEggs.TellServer(this);
+        FormerMessages.Move();
         MenuAvatar.Show(World);
         Avatar.Own(World)?.Object.GetOrAdd<DrawingStyle>();
         if (SaveGame.Instance.IsLookBrought)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
+using Kobura.Protocol;
 using Kobura.Protocol.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Web;
@@ -77,7 +78,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         {
             if (Now - battle.Dealt < ComputerBattle.Quickest)
             {
-                throw new Refusal("Nobody plays so fast");
+                throw new Refusal(Unheard.Much);
             }
 
             var result = ComputerBattle.Replay(JsonSerializer.Deserialize<TCG_JSONDeal>(battle.Deal)!, gameLog) ?? throw new Refusal("These moves can't be");

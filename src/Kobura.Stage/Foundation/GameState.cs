@@ -40,9 +40,6 @@ public static class GameState
     /// <summary>Host of a server on another machine; empty for one on this.</summary>
     public static string ServerHost { get; private set; } = "";
 
-    /// <summary>Begins the names of files that came from the server: another one has other things under the same numbers.</summary>
-    public static string ServerMark => ServerHost.Length == 0 ? "" : $"{ServerHost.Replace(':', '-')}@";
-
     /// <summary>It is the server inside the game, which nobody on another machine reaches.</summary>
     public static bool IsServerHere { get; set; }
 

@@ -41,14 +41,18 @@ internal static class FormerFiles
             }
         }
 
-        string[] builders = [.. Own.Where(static f => f.EndsWith(Builders, StringComparison.Ordinal)).OrderByDescending(TimeOf).SelectMany(BuildersIn).Distinct()];
-        string last = builders.FirstOrDefault($"{ServerFiles.ThisMachine}/0");
+        string[] owners =
+        [
+            .. Own.Where(static f => f.EndsWith(Builders, StringComparison.Ordinal)).OrderByDescending(TimeOf).SelectMany(BuildersIn)
+                .Concat(Own.Where(IsProgress).Select(PlayerOf).Where(static account => account.Length > 0).Select(FolderOf)).Distinct(),
+        ];
+        string last = owners.FirstOrDefault($"{ServerFiles.ThisMachine}/0");
         foreach (string file in Own.Where(static f => !f.EndsWith(Builders, StringComparison.Ordinal)).ToArray())
         {
             string text = Storage.ReadText(file)!;
-            if (file.StartsWith(Progress, StringComparison.Ordinal))
+            if (IsProgress(file))
             {
-                string account = Records.TryFromJson<Notes>(text)?.Account ?? "";
+                string account = PlayerOf(file);
                 Move(file, $"{(account.Length > 0 ? FolderOf(account) : last)}/{Progress}.json");
             }
             else if (file.EndsWith(".taken", StringComparison.Ordinal))
@@ -75,14 +79,14 @@ internal static class FormerFiles
         }
 
         MoveCopies(last);
-        
+
         // What is left there of things goes to the worlds, once there is a world in which they can be read.
         foreach (string folder in Shared.Concat(Owned).Concat(Copies).Where(static f => f != LeftWithHosts))
         {
             Storage.DeleteFolder(folder);
         }
 
-        return builders is [] ? [last] : builders;
+        return owners is [] ? [last] : owners;
     }
 
     /// <summary>Hands out what was kept for players when others had torn it down, or a game couldn't end properly.</summary>
@@ -112,6 +116,11 @@ internal static class FormerFiles
     /// <summary>A line is "HOST@ ACCOUNT", or " ACCOUNT" for this machine. Who played without a server has no number.</summary>
     private static IEnumerable<string> BuildersIn(string file) =>
         (Storage.ReadText(file)?.Split('\n') ?? []).Where(static l => char.IsAsciiDigit(l.LastOrDefault())).Select(static l => FolderOf(l.Replace(" ", "", StringComparison.Ordinal)));
+
+    private static bool IsProgress(string file) => file.StartsWith(Progress, StringComparison.Ordinal);
+
+    /// <summary>The account whose progress it is; empty for who played without a server.</summary>
+    private static string PlayerOf(string progress) => Records.TryFromJson<Notes>(Storage.ReadText(progress))?.Account ?? "";
 
     private static string FolderOf(string account)
     {

@@ -11,7 +11,7 @@ public sealed class JSONPossession : LastingRecord
     public List<string> miyanesNewPets = [];
     public List<string> miyanesNewPetsFollowing = [];
 
-    /// <summary>Dragons whose eggs a player has found, and of which the server doesn't know yet; see Accounts.EarnedMark.</summary>
+    /// <summary>Games before 2027 kept here which dragons the server had yet to hear of.</summary>
     public List<string> earnedDragons = [];
 
     /// <summary>Dragon eggs found of colours that aren't whole. Whatever ends the visit, the next one goes on with them, unless the player agreed to lose them.</summary>
@@ -28,10 +28,9 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Objects in the photo archive.</summary>
     public List<string> miyanesTakenArchivedPictures = [];
 
-    /// <summary>Takes over photos that it doesn't list, and dragons of which no server knows yet: a sister may have found their eggs.</summary>
+    /// <summary>Takes over photos that it doesn't list.</summary>
     public void KeepPhotos(JSONPossession from)
     {
-        earnedDragons.AddRange(from.earnedDragons.Except(earnedDragons).ToArray());
         miyanesTakenPicturesHash.AddRange(from.miyanesTakenPicturesHash.Where(p => !miyanesTakenPicturesHash.Exists(known => known.IMG_URL == p.IMG_URL)).ToArray());
         miyanesTakenPictures.AddRange(from.miyanesTakenPictures.Except(miyanesTakenPictures).ToArray());
     }

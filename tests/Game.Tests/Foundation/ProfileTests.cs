@@ -49,6 +49,7 @@ public sealed class ProfileTests : IDisposable
     [InlineData(null)]
     public void The_server_hears_of_events_and_a_heartbeat_every_five_minutes(string? answer)
     {
+        basicUser = new() { userName = "Ann", accountNumber = 5 };
         _game.Web.Replies["incrementHug"] = answer ?? "";
         var silence = new TaskCompletionSource();
         _game.Web.Slow["incrementHug"] = answer is null ? silence.Task : Task.CompletedTask;
@@ -57,14 +58,14 @@ public sealed class ProfileTests : IDisposable
         _game.World.Run(1f);
 
         // What was earned while the server was away, busy or silent counts once it is back, also after the game has ended.
-        QuessaStatistics.Instance.Object.Destroy();
+        Outbox.Instance.Object.Destroy();
         _game.World.Run(0.1f);
-        Assert.NotNull(QuessaStatistics.Instance);
+        Assert.Single(Outbox.Instance.Messages);
         _game.Web.Slow.Clear();
         _game.Web.Replies["incrementHug"] = "OK";
         _game.World.Run(610f, 0.1f);
-        Assert.Equal(["incrementHug", "inserHighscoreQZ", "incrementHug", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Asked.Select(static a => a["func"]));
-        Assert.Equal("Lobby", _game.Web.Asked[1]["last_seen"]);
+        Assert.Equal(["inserHighscoreQZ", "incrementHug", "incrementHug", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Asked.Select(static a => a["func"]));
+        Assert.Equal("Lobby", _game.Web.Asked[0]["last_seen"]);
         silence.SetResult();
     }
 
@@ -74,6 +75,7 @@ public sealed class ProfileTests : IDisposable
     [InlineData("FAIL†There is no such player", false)]
     public void What_was_won_is_told_again_to_a_server_that_was_only_busy(string reply, bool isToldAgain)
     {
+        basicUser = new() { userName = "Ann", accountNumber = 5 };
         _game.Web.Replies["incrementKillsPvP"] = reply;
         QuessaStatistics.Instance.postDuel(DoStats.PVP_KILL, "Mika");
         Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Count > 0, 20f));

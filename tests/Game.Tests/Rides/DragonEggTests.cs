@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Accounts;
 using Kobura.Game.Player;
 using Kobura.Game.Rides;
 using Kobura.Game.Story;
@@ -23,22 +24,13 @@ public sealed class DragonEggTests : IDisposable
         var world = _game.World;
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.QZ;
         SaveGame.Instance.userAgreedToTermsAndPrivacy();
-        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
+        AllStaticMemberVariable.basicUser = new BasicUser { userName = "Ann", accountNumber = 5 };
         world.Catalogue.AddScene(AllStaticMemberVariable.SCENE_GIRL_QZ, static scene =>
         {
             scene.Add("Floor").Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 10f), new Vector3(90f, 1f, 60f)));
             MapEntry.AddTo(scene);
             return [];
         });
-        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
-        Assert.True(world.RunUntil(() => Gold().Length == 8));
-
-        // Who agrees to leave them begins anew.
-        Take(Gold()[..7]);
-        LeavingLoss.Ask(world, () => world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN));
-        world.Run(0.5f);
-        world.Interface.Click("yes");
-        world.Run(0.5f);
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         Assert.True(world.RunUntil(() => Gold().Length == 8));
 
@@ -60,7 +52,7 @@ public sealed class DragonEggTests : IDisposable
         Take(Gold());
 
         // It is kept also if the player leaves at once.
-        Assert.Single(SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
+        Assert.True(Outbox.Instance.Holds("unlockDragon", "Gold"));
         world.Run(3f);
         Assert.NotNull(QuestManager.Instance.Visited?.Thing?.Get<Stable>());
         Avatar.Own(world)!.Transform.Position = new Vector3(0f, 0f, 20f);
@@ -73,12 +65,12 @@ public sealed class DragonEggTests : IDisposable
         _game.Web.Replies["unlockDragon"] = "OK";
         AllStaticMemberVariable.basicUser.accountNumber = 6;
         world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
-        world.Run(2f);
-        Assert.Single(SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
+        world.Run(40f, 0.1f);
+        Assert.Empty(Outbox.Instance.Messages);
         AllStaticMemberVariable.basicUser.accountNumber = 5;
         world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);
-        Assert.True(world.RunUntil(static () => AllStaticMemberVariable.DRAGONS.dragon_gold));
-        Assert.Empty(SaveGame.Instance.newJSON.jsonPossession.earnedDragons);
+        Assert.True(world.RunUntil(static () => AllStaticMemberVariable.DRAGONS.dragon_gold, 40f));
+        Assert.Empty(Outbox.Instance.Messages);
 
         SceneObject[] Gold() => [.. world.FindAllTagged("DRAGON_EGG").Where(static e => e.Name.StartsWith("Gold"))];
 

@@ -247,7 +247,7 @@ public sealed class FriendsTests : IDisposable
         _game.Web.Replies["updateWallboardAboutMe"] = "OK†I like cats and old trains";
         Screens.Click("save-about-me");
         _game.World.Run(0.1f);
-        Assert.DoesNotContain(Mailbox.Instance.Unsent, static u => u.Value.Contains("trains", StringComparison.Ordinal));
+        Assert.Equal("", Mailbox.Instance.UnsentTo(7));
 
         TextField AboutMe()
         {

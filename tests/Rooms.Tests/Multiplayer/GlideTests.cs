@@ -87,56 +87,5 @@ public sealed class GlideTests
         Assert.Equal(15 * speed, last, 0.01f);
     }
 
-    [Theory]
-    [InlineData(200)]
-    [InlineData(7)]
-    public void Who_is_put_to_and_fro_all_the_time_does_not_flash_and_ends_where_they_are(float far)
-    {
-        var glide = new Glide(0, At(0));
-        var (flashes, wasFar) = (0, false);
-        for (int frame = 1; frame < 600; frame++)
-        {
-            double now = frame / 60.0;
-            if (frame % 3 == 0)
-            {
-                glide.Add(now, At(frame % 2 * far));
-            }
-
-            bool isFar = glide.At(now).Position.X > far / 2f;
-            flashes += isFar == wasFar ? 0 : 1;
-            wasFar = isFar;
-        }
-
-        Assert.InRange(flashes, 5, 30);
-        glide.Add(10, At(far * 2));
-        Assert.Equal(far * 2, Enumerable.Range(601, 60).Select(frame => glide.At(frame / 60.0).Position.X).Last());
-    }
-
-    [Theory]
-    [InlineData(180f)]
-    [InlineData(70f)]
-    public void Who_turns_head_over_heels_all_the_time_does_not_flash_and_ends_as_they_stand(float turn)
-    {
-        var glide = new Glide(0, At(0));
-        var (flashes, wasUp) = (0, true);
-        for (int frame = 1; frame < 600; frame++)
-        {
-            double now = frame / 60.0;
-            if (frame % 3 == 0)
-            {
-                glide.Add(now, At(0) with { Rotation = Angles.ToRotation(frame / 3 * turn, 0f, 0f) });
-            }
-
-            flashes += IsUp(now) == wasUp ? 0 : 1;
-            wasUp = IsUp(now);
-        }
-
-        Assert.InRange(flashes, 0, 30);
-        glide.Add(10, At(0) with { Rotation = Angles.ToRotation(180f, 0f, 0f) });
-        Assert.False(Enumerable.Range(601, 60).Select(frame => IsUp(frame / 60.0)).Last());
-
-        bool IsUp(double now) => Vector3.Transform(Vector3.UnitY, glide.At(now).Rotation).Y > 0f;
-    }
-
     private static ObjectState At(float x) => new(new Vector3(x, 0, 0), Quaternion.Identity);
 }

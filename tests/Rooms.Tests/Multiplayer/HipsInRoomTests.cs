@@ -37,8 +37,10 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Theory]
     [InlineData("dance", 0.5f)]
     [InlineData("steps", 0.5f)]
+    [InlineData("heights", 0.5f, 2.5)]
     [InlineData("blow-2h-5 blow-1h-3", 0.9f)]
-    public async Task Who_dances_goes_on_or_fences_near_somebody_is_seen_to(string told, float far) => Assert.InRange(await SwayOf(told, 0.5, "", far), 0.1f, 3f);
+    public async Task Who_dances_goes_on_jumps_or_fences_near_somebody_is_seen_to(string told, float far, double every = 0.5) =>
+        Assert.InRange(await SwayOf(told, every, "", far), 0.1f, 3f);
 
     /// <summary>Metres by which his hips move after a while in which his game has told two things in turn.</summary>
     private async Task<float> SwayOf(string told, double every, string other, float far)

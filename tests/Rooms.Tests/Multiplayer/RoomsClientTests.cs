@@ -120,24 +120,6 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         }
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task All_things_that_one_game_has_leap_to_and_fro_flash_together_no_more_than_one(bool ofRoom)
-    {
-        var (ann, ben) = await rooms.Meet(_version);
-        RoomObject[] hers = [.. Enumerable.Range(0, 6).Select(_ => ann.CreateObject("rides/any", Vector3.Zero, Quaternion.Identity, ofRoom: ofRoom)!)];
-        await rooms.Until(() => ben.Objects.Count == hers.Length);
-        var (flashes, far, began) = (0, new HashSet<int>(), ben.ServerTime);
-        await rooms.Until(() =>
-        {
-            Array.ForEach(hers, it => ann.SetState(it, new Vector3((int)((ben.ServerTime - began) * 2.5) % 2 * 50f, 0f, 0f), Quaternion.Identity));
-            flashes += ben.Objects.Values.Count(it => it.Shown.Position.X > 25f ? far.Add(it.Id) : far.Remove(it.Id));
-            return ben.ServerTime > began + 3;
-        });
-        Assert.InRange(flashes, 3, 18);
-    }
-
     [Fact]
     public async Task Who_is_still_loading_when_the_room_answers_knows_its_time_all_the_same()
     {

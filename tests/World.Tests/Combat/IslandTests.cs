@@ -21,7 +21,7 @@ public sealed class IslandTests : IDisposable
     public IslandTests()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
-        AllStaticMemberVariable.basicUser = new BasicUser { zombieLifes = [new() { name = "Mummy", life = 10, extra_life_per_level = 4 }] };
+        AllStaticMemberVariable.basicUser = new BasicUser { userName = "Ann", zombieLifes = [new() { name = "Mummy", life = 10, extra_life_per_level = 4 }] };
         _game.Web.Replies["getPresence"] = $"OK†††{GearKind.All.First(static k => k.Category == GearCategory.Swords).Key}††0††{{\"Least\":3,\"Most\":6}}";
         World.EnterScene("MushroomIsland");
         World.Run(1f);

@@ -17,6 +17,7 @@ public sealed class RangeTests : IDisposable
     public RangeTests()
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
+        AllStaticMemberVariable.basicUser = new() { userName = "Ann" };
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE);
         World.Run(1f);
     }

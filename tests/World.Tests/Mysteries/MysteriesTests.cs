@@ -7,6 +7,7 @@ using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Game.Story.Photos;
+using Kobura.Protocol;
 using Kobura.Protocol.Mysteries;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -156,6 +157,7 @@ public sealed class MysteriesTests : IDisposable
         Assert.Equal(place.Document!.qvrJSONStoryModeItems.Count, World.All<QVRStoryModeItemHoldings>().Count());
 
         // Nobody has answered so far: once the server is there it hears of it.
+        _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Rin"}""";
         _game.Web.Replies["solveStoryQuests"] = "OK";
         Assert.True(World.RunUntil(() => _game.Web.Asked.LastOrDefault(static a => a["func"] == "solveStoryQuests")?["quests"] == $"1/{quest}", 30f));
     }
@@ -260,7 +262,7 @@ public sealed class MysteriesTests : IDisposable
         _game.Web.Replies["getCurrentQuests"] = StoryJson.Write(StoryProgress.BuiltIn());
         string quest = StoryText.Days.First(static d => d.Number == 1).Quests.First().quest;
         LogIn(1);
-        _game.Web.Replies["solveStoryQuests"] = "FAIL†Not now";
+        _game.Web.Replies["solveStoryQuests"] = $"FAIL†{Unheard.Busy}";
         Book.Choose(1);
         Book.Solve(quest);
         World.Run(120f);

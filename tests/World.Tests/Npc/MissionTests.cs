@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
+using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
@@ -64,10 +65,10 @@ public sealed class MissionTests : IDisposable
     [Fact]
     public void A_mission_won_while_the_server_is_away_is_still_won_after_a_restart_but_not_for_another_account_or_server()
     {
-        AllStaticMemberVariable.basicUser = new BasicUser { accountNumber = 5 };
-        Missions.Instance.Win(Mission.All[0]);
+        AllStaticMemberVariable.basicUser = new BasicUser { userName = "Ann", accountNumber = 5 };
+        Missions.Win(Mission.All[0]);
         World.Run(0.2f);
-        Missions.Instance.Object.Destroy();
+        Outbox.Instance.Object.Destroy();
         World.Run(0.2f);
         AllStaticMemberVariable.ACCOMPLISHED_MISSIONS = [];
         Assert.Equal((true, false), (Mission.All[0].IsWon, Mission.All[1].IsWon));

@@ -36,9 +36,6 @@ public sealed class CubeGround : SharedGround
     private Circle? _circle;
     private float _untilFreed;
 
-    // The height to which the player was put last, in cubes.
-    private int _raised;
-
     public CubeGrid Cubes { get; } = new();
 
     /// <summary>Whether everything that is built can be seen.</summary>
@@ -181,11 +178,10 @@ public sealed class CubeGround : SharedGround
         if (_circle != Acquaintances.Instance.Circle)
         {
             _circle = Acquaintances.Instance.Circle;
-            LookAtOnce();
             TakeAwayOfBlocked();
         }
 
-        if (_told.Count > 0 && IsTimeToLook())
+        if (_told.Count > 0)
         {
             _changed.UnionWith(_told);
             _told.Clear();
@@ -240,16 +236,6 @@ public sealed class CubeGround : SharedGround
                 bool hasRoom = Cubes[x, y + 1, z] == 0 && Cubes[x, y + 2, z] == 0;
                 int top = hasRoom ? y + 1 : Enumerable.Range(y, CubeGrid.High - y).Last(i => Cubes[x, i, z] > 0) + 1;
                 body.Transform.Position = Corner + new Vector3(x + 0.5f, top, z + 0.5f);
-                if (body.Object.Get<Avatar>() is { IsOwn: true })
-                {
-                    // Friends may raise a tower under somebody. Only who has come down since is thrown.
-                    if (y < _raised)
-                    {
-                        NoteMoved();
-                    }
-
-                    _raised = top;
-                }
             }
         }
     }

@@ -435,7 +435,6 @@ public sealed class BuildingGround : SharedGround
             _circle = Acquaintances.Instance.Circle;
             TakeAwayOfBlocked();
             LookAgain();
-            LookAtOnce();
         }
 
         _untilAsked -= World.Time.RealDelta;
@@ -445,7 +444,7 @@ public sealed class BuildingGround : SharedGround
             AskAgain();
         }
 
-        if (_told.Count > 0 && IsTimeToLook())
+        if (_told.Count > 0)
         {
             string[] beside = [.. _told.Where(IsBesideSomebody)];
             string[] seen = [.. beside.Length == 0 || _beside.Take(World.Time.RealNow) ? _told : _told.Except(beside)];
@@ -501,7 +500,6 @@ public sealed class BuildingGround : SharedGround
             // Seen from out there: the view would lie in what has come as well.
             World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((own.Transform.Position - place) with { Y = 0f })).Y);
             own.Transform.Position = place;
-            NoteMoved();
         }
 
         bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);

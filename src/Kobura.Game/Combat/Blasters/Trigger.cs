@@ -83,8 +83,6 @@ public sealed class Trigger : AvatarPart, IShown
 
     int IShown.Length => 6;
 
-    bool IShown.Flows => true;
-
     void IShown.Note(Span<byte> into)
     {
         into[0] = (byte)((IsUp ? 1 : 0) | (IsPulled ? 2 : 0) | (IsDucked ? 4 : 0) | ((Paint is { } kind ? (int)kind + 1 : 0) << 3));

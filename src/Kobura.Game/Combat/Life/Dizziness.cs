@@ -54,8 +54,6 @@ public sealed class Dizziness : AvatarPart, IShown
 
     int IShown.Length => 1;
 
-    bool IShown.Flows => true;
-
     void IShown.Note(Span<byte> into) => into[0] = (byte)Life.Left;
 
     void IShown.Show(ReadOnlySpan<byte> told) => Life.Left = Math.Min(told[0], Life.Most);

@@ -16,18 +16,15 @@ public sealed class RangeLog : Component
 {
     public const int Kept = 10;
 
-    // Seconds until a report is told again that the server hasn't taken, and after how many refusals it is let go.
-    private const double Again = 2d;
-    private const int MostTries = 30;
+    private const string Shot = "accomplishSRangSnipingAnything", Cleared = "accomplishSRangeQuest", Scored = "accomplishSRangSniping";
+
+    [Listed]
+    private static readonly OutboxAnswer[] Answers = [new(Shot, TellOfReward), new(Cleared, TellOfReward), new(Scored, TellOfReward)];
 
     private readonly (string Name, float Distance)[] _last = new (string, float)[Kept];
     private readonly List<string> _broken = [];
-    private readonly Queue<(string Func, ExtraParam[] Fields)> _untold = [];
     private Aiming? _aiming;
     private bool _isNew;
-    private bool _asks;
-    private double _againAt;
-    private int _tries;
 
     /// <summary>Told when something was added.</summary>
     public event Action? Changed;
@@ -64,12 +61,12 @@ public sealed class RangeLog : Component
     internal void Clear(string scenario, RangeGroup group)
     {
         Report();
-        Tell("accomplishSRangeQuest", new("scenario", scenario), new("challenge_type", group.Challenge), new("destroyable_type", group.Kind));
+        Outbox.Instance.Send(Cleared, new("scenario", scenario), new("challenge_type", group.Challenge), new("destroyable_type", group.Kind));
     }
 
     /// <summary>A spring target has given many points.</summary>
-    internal void Score(string round, string target, string challenge, int total, float average, float time) => Tell(
-        "accomplishSRangSniping",
+    internal void Score(string round, string target, string challenge, int total, float average, float time) => Outbox.Instance.Send(
+        Scored,
         new("id", round),
         new("scenario", World.First<RangeShelves>()?.Scenario ?? "A"),
         new("challenge_type", challenge),
@@ -89,41 +86,18 @@ public sealed class RangeLog : Component
         }
 
         // Whatever happens while an answer is on its way is told together.
-        if (!_asks && _untold.Count == 0)
+        if (!Outbox.Instance.Holds(Shot))
         {
             Report();
         }
-
-        if (!_asks && World.Time.RealNow >= _againAt && _untold.TryPeek(out var next))
-        {
-            _asks = true;
-            WebApi.Ask(this, next.Func, next.Fields, reply =>
-            {
-                _asks = false;
-                if (!reply.IsHeard || (!reply.IsOk && ++_tries < MostTries))
-                {
-                    // Without it a cleared shelf would seem half full.
-                    _againAt = World.Time.RealNow + Again;
-                    return;
-                }
-
-                _tries = 0;
-                _untold.Dequeue();
-                if (reply.IsOk && reply[1].Length > 0)
-                {
-                    World.Interface.Notice(reply[1], Roles.Success);
-                    AudioManagerArchive.Instance.Play("Bell_Star_2");
-                }
-            });
-        }
     }
 
-    /// <summary>Who goes while the server is away has done their challenges all the same.</summary>
-    protected override void OnDestroy()
+    private static void TellOfReward(World world, OutboxMessage told, ApiReply reply)
     {
-        foreach (var (func, fields) in _untold)
+        if (reply.IsOk && reply[1].Length > 0)
         {
-            QuessaStatistics.Instance.TellLater(func, fields);
+            world.Interface.Notice(reply[1], Roles.Success);
+            AudioManagerArchive.Instance.Play("Bell_Star_2");
         }
     }
 
@@ -152,7 +126,7 @@ public sealed class RangeLog : Component
         // A foam sword breaks things without a shot.
         _isNew = false;
         var (name, distance) = Count == 0 ? ("missed", 0f) : _last[(Count - 1) % Kept];
-        Tell("accomplishSRangSnipingAnything",
+        Outbox.Instance.Send(Shot,
         [
             new("scenario", World.First<RangeShelves>()?.Scenario ?? "A"),
             new("challenge_type", "SnipingAnything"),
@@ -164,8 +138,6 @@ public sealed class RangeLog : Component
         ]);
         _broken.Clear();
     }
-
-    private void Tell(string func, params ExtraParam[] fields) => _untold.Enqueue((func, fields));
 
     private static string Text(float number) => Round(number).ToString(CultureInfo.InvariantCulture);
 }

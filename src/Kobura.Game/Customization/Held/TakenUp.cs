@@ -69,15 +69,6 @@ public sealed class TakenUp : AvatarPart, IShown
         }
     }
 
-    /// <summary>Others have been put where they are by now.</summary>
-    protected override void OnLateFrame(float seconds)
-    {
-        if (!IsOwn)
-        {
-            _light.Rise(Object, World.Time.RealDelta);
-        }
-    }
-
     private void Hide(string hand, bool hidden)
     {
         if (Worn.IsHidden(hand) != hidden)

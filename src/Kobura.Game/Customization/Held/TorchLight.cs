@@ -19,14 +19,8 @@ internal sealed class TorchLight
 
     private const float Full = 1.5f;
 
-    // Seconds for which somebody else's has to shine at one place before it is seen, and in which it then comes up; and metres to another place. What
-    // flashes hurts the eyes, and some children fall ill from it.
-    private const float Steady = 0.4f, Rising = 0.4f, Elsewhere = 8f;
-
     private SceneObject? _torch;
     private PointLight? _lamp;
-    private Vector3 _at;
-    private float _since;
 
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Torches")];
 
@@ -34,7 +28,7 @@ internal sealed class TorchLight
     public void Show(SceneObject who, ActionOption? kind)
     {
         _torch?.Destroy();
-        (_lamp, _since) = (null, 0f);
+        _lamp = null;
         _torch = kind is null ? null : ResourceContainer.Instance.Make("HelperObjects", "FLASHLIGHT");
         if (_torch is null || who.Get<Skeleton>()?["Spine2"] is not { } chest)
         {
@@ -51,15 +45,7 @@ internal sealed class TorchLight
             light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
             float fresh = Avatar.IsMine(who) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/AdditionalBatteries") ? MoreBatteries : 1f;
             (light.Color, light.Range) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture) * fresh);
-            light.Strength = Avatar.IsMine(who) ? Full : 0f;
+            light.Strength = Full;
         }
-    }
-
-    /// <summary>Brings up the light of somebody else's, as long as they don't come and go.</summary>
-    public void Rise(SceneObject who, float seconds)
-    {
-        _since = Vector3.Distance(who.Transform.Position, _at) > Elsewhere ? 0f : _since + seconds;
-        _at = who.Transform.Position;
-        _lamp?.Strength = Full * Math.Clamp((_since - Steady) / Rising, 0f, 1f);
     }
 }

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>A player turns into an animal, or back where the name is empty.</summary>
-[Deed("be animal", Stays = true, ChangesBody = true)]
+[Deed("be animal", Stays = true)]
 public sealed record BeAnimal(string Pet) : RoomDeed
 {
     public override void Happen(Doer by)

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>A player can't be seen from now on, or can be again.</summary>
-[Deed("be unseen", Stays = true, ChangesBody = true, Custom = Customs.Magic)]
+[Deed("be unseen", Stays = true, Custom = Customs.Magic)]
 public sealed record BeUnseen(bool On) : RoomDeed
 {
     public override void Happen(Doer by)

@@ -30,9 +30,6 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Those who join later see the last one of each player, as long as that player stays.</summary>
     public bool Stays { get; init; }
 
-    /// <summary>Others see another body at once, or none. All such deeds of one player share their pauses, or a tall avatar would flash like a light.</summary>
-    public bool ChangesBody { get; init; }
-
     /// <summary>The doer too waits for the server's order: for what only the first one gets.</summary>
     public bool InTurn { get; init; }
 

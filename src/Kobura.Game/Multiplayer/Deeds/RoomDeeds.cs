@@ -297,11 +297,6 @@ public sealed class RoomDeeds : WorldSystem
     /// <summary>Also starts the pause until the next one.</summary>
     private bool IsTime(DeedAttribute rule, RoomPlayer? player, double hurry)
     {
-        if (rule.ChangesBody && player is not null && player != Client?.Me)
-        {
-            return player.Bodies.Take(World.Time.RealNow);
-        }
-
         double every = rule.Every > 0f || hurry == 0 ? rule.Every : rule.Stays ? FloodOfWhatStays : Flood;
         if (every == 0)
         {

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Protocol.Rooms;
-using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
@@ -34,17 +33,7 @@ public sealed class Glide
     /// <summary>More are of no use, and an object that nobody looks at must not gather them.</summary>
     private const int MostTold = 40;
 
-    /// <summary>Seconds between two times at which something turns back in a rush: large things that come and go before somebody's eyes flash like a light.</summary>
-    internal const double BetweenTurns = 0.35;
-
-    // Metres a second from which it counts as one.
-    private const float RushSpeed = 15f;
-
-    // Degrees a second by which it turns at most. A tall avatar that is told to stand on its head and on its feet in turn flashes like that, too.
-    private const float Whirl = 540f;
-
     private readonly List<(double Time, ObjectState State)> _told = [];
-    private readonly Ration _turns;
     private double _interval = 0.1;
     private double _delay = 0.1 + Margin;
     private double _lastAsked = double.NaN;
@@ -56,22 +45,15 @@ public sealed class Glide
 
     // As it was last told, in metres a second; 0 for what was put elsewhere.
     private double _speed;
-    private Vector3 _rush;
-    private ObjectState? _shown;
 
     /// <param name="time">When it is there.</param>
     /// <param name="state">Where it is first.</param>
-    /// <param name="turns">How often it may turn back in a rush, together with other things; null for what has that for itself.</param>
-    public Glide(double time, ObjectState state, Ration? turns = null)
-    {
-        _turns = turns ?? new Ration(BetweenTurns, atOnce: 1);
-        _told.Add((time, state));
-    }
+    public Glide(double time, ObjectState state) => _told.Add((time, state));
 
     /// <summary>Forgets all earlier places, so that nothing glides from them.</summary>
     public void Restart(double time, ObjectState state)
     {
-        _shown = null;
+        _behind = default;
         _told.Clear();
         _told.Add((time, state));
     }
@@ -129,31 +111,9 @@ public sealed class Glide
         _delay += Math.Clamp(_interval + Margin - _delay, -passed * 0.1, passed * 0.1);
         _moment = now - _delay;
         var next = Between(_moment);
-        var way = Vector3.Zero;
-        if (_shown is { } last)
-        {
-            _behind *= passed < _untilThere ? (float)(1 - (passed / _untilThere)) : 0f;
-            _untilThere -= passed;
-            next = next with { Position = next.Position + _behind, Rotation = Angles.Toward(last.Rotation, next.Rotation, Whirl * (float)passed) };
-            way = next.Position - last.Position;
-        }
-        else
-        {
-            _behind = default;
-        }
-
-        if (way.Length() > RushSpeed * passed)
-        {
-            if (Vector3.Dot(way, _rush) <= 0f && !_turns.Take(now))
-            {
-                return _shown!.Value with { Extra = next.Extra };
-            }
-
-            _rush = way;
-        }
-
-        _shown = next;
-        return next;
+        _behind *= passed < _untilThere ? (float)(1 - (passed / _untilThere)) : 0f;
+        _untilThere -= passed;
+        return next with { Position = next.Position + _behind };
     }
 
     private ObjectState Between(double shown)

@@ -1,5 +1,4 @@
 using Kobura.Protocol.Rooms;
-using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
@@ -10,12 +9,12 @@ public sealed class RoomObject
     private readonly Glide _glide;
     private ObjectState _state;
 
-    internal RoomObject(RoomsClient client, ObjectRow row, double time, Ration? turns)
+    internal RoomObject(RoomsClient client, ObjectRow row, double time)
     {
         _client = client;
         Made = row;
         _state = ObjectState.Read(row.State);
-        _glide = new Glide(time, _state, turns);
+        _glide = new Glide(time, _state);
         Values.TryUnpack(row.Data, out object?[]? data);
         Data = data;
     }

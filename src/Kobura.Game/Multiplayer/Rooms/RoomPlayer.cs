@@ -1,6 +1,5 @@
 using Kobura.Protocol.Rooms;
 using Kobura.Protocol.Social;
-using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
@@ -30,10 +29,4 @@ public sealed class RoomPlayer
 
     /// <summary>The connection broke, and the room keeps the place for a while.</summary>
     public bool IsAway { get; internal set; }
-
-    /// <summary>How often what belongs to the player may turn back in a rush, all of it together.</summary>
-    internal Ration Turns { get; } = new(Glide.BetweenTurns, atOnce: 1);
-
-    /// <summary>How often others see the player's body change or vanish. Who comes late hears at once of all that it is.</summary>
-    internal Ration Bodies { get; } = new(0.7, atOnce: 3);
 }

@@ -9,8 +9,6 @@ public sealed partial class RoomsClient
     private readonly Dictionary<int, RoomObject> _objects = [];
     private readonly StateBatch _states = new();
 
-    // Of the room's own things some turn back at once where nothing was heard for a moment.
-    private readonly Ration _turns = new(Glide.BetweenTurns, atOnce: 6);
     private double _sentAt;
     private int _made;
 
@@ -48,7 +46,7 @@ public sealed partial class RoomsClient
             template,
             Values.Pack(data ?? []),
             new ObjectState(position, rotation).ToBytes());
-        var made = new RoomObject(this, row, ServerTime, TurnsOf(row));
+        var made = new RoomObject(this, row, ServerTime);
         _objects.Add(made.Id, made);
         Publish(made);
         return made;
@@ -102,14 +100,11 @@ public sealed partial class RoomsClient
         nameof(IRoomsHub.CreateObject),
         made.Made with { State = made.Latest.ToBytes() });
 
-    /// <summary>All that one game moves flashes together no more than one thing. Students have their own pause between two leaps.</summary>
-    private Ration? TurnsOf(ObjectRow row) => row.Template == MapThings.Student ? null : _players.GetValueOrDefault(row.Owner)?.Turns ?? _turns;
-
     private void OnObjectCreated(ObjectRow row)
     {
         if (Room is not null && !_objects.ContainsKey(row.Id))
         {
-            var made = new RoomObject(this, row, ServerTime, TurnsOf(row));
+            var made = new RoomObject(this, row, ServerTime);
             _objects.Add(row.Id, made);
             ObjectCreated?.Invoke(made);
         }

@@ -34,7 +34,6 @@ public sealed class RoomThings : Component
 
     // By their numbers, what stands for players whom this one doesn't see: nobody sits down on their seats.
     private readonly Dictionary<int, SceneObject> _unseen = [];
-    private readonly Dictionary<SceneObject, (SharedThing? Mover, Ration Changes)> _movers = [];
 
     private string[] _own = [];
     private float _untilLook;
@@ -57,19 +56,6 @@ public sealed class RoomThings : Component
 
     /// <summary>Where it was when the map began; null for what players have placed.</summary>
     internal Vector3? HomeOf(SceneObject thing) => _homes.TryGetValue(thing, out var home) ? home : null;
-
-    /// <summary>Whether that one may tell now where a thing is. Ever new ones would have it flash between two places.</summary>
-    internal bool MayMove(SceneObject thing, SharedThing mover)
-    {
-        var (last, changes) = _movers.GetValueOrDefault(thing, (null, new Ration(0.35, atOnce: 3)));
-        if (last != mover && !changes.Take(World.Time.RealNow))
-        {
-            return false;
-        }
-
-        _movers[thing] = (mover, changes);
-        return true;
-    }
 
     /// <summary>The server tells, in the order for all, what somebody has now.</summary>
     internal void Hear(Doer by, string[] names)
@@ -284,7 +270,6 @@ public sealed class RoomThings : Component
                 // Others may place ever new things and take them away.
                 _names.Remove(thing);
                 _homes.Remove(thing);
-                _movers.Remove(thing);
                 if (_things.GetValueOrDefault(name) == thing)
                 {
                     _things.Remove(name);

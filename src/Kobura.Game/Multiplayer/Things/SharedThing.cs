@@ -64,8 +64,7 @@ public sealed class SharedThing : Component
         {
             _last = null;
         }
-        else if (Transform.Position != _last && !HasOtherRider(thing) && !IsMovedHere && !IsInSomebody(thing, Transform.Position)
-            && World.First<RoomThings>()!.MayMove(thing, this))
+        else if (Transform.Position != _last && !HasOtherRider(thing) && !IsMovedHere && !IsInSomebody(thing, Transform.Position))
         {
             Put(thing, Transform.Position, Transform.Rotation);
         }

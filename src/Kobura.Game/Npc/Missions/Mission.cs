@@ -12,5 +12,5 @@ public sealed record Mission(int Number, string Name, string Tells, int Phases, 
 
     public float Seconds => Phases * Timetable.PhaseTime;
 
-    public bool IsWon => Missions.Instance.HasWon(Number);
+    public bool IsWon => Missions.HasWon(Number);
 }

@@ -127,7 +127,7 @@ public sealed partial class MissionPlay : Screen
         {
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice("You have won the mission. The school is safe!", Roles.Success);
-            Missions.Instance.Win(mission);
+            Missions.Win(mission);
         }
         else
         {

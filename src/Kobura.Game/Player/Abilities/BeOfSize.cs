@@ -3,7 +3,7 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Player;
 
 /// <summary>An avatar gets another size, in hundredths of the usual one.</summary>
-[Deed("be of size", Stays = true, ChangesBody = true)]
+[Deed("be of size", Stays = true)]
 public sealed record BeOfSize(int Size) : RoomDeed
 {
     public override void Happen(Doer by)

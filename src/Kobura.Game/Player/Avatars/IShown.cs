@@ -9,9 +9,6 @@ public interface IShown
     /// <summary>Always so many bytes.</summary>
     int Length { get; }
 
-    /// <summary>Whether it may change at any moment. All else rests between two changes, so that nothing flashes.</summary>
-    bool Flows => false;
-
     /// <summary>Writes what the own avatar shows now.</summary>
     void Note(Span<byte> into);
 

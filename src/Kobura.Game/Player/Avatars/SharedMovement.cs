@@ -11,12 +11,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class SharedMovement : Component
 {
-    // Seconds between two changes of what doesn't flow.
-    private const double Rest = 0.35;
-
     private byte[] _now = [];
-    private double[] _changed = [];
-    private ReadOnlyMemory<byte> _shown;
     private MovementCode _body = null!;
     private IShown[] _parts = [];
     private NetView? _view;
@@ -26,7 +21,6 @@ public sealed class SharedMovement : Component
         var animator = Object.Get<Animator>()!;
         (_view, _body) = (Object.Get<NetView>(), new(animator));
         _parts = [.. Object.Components.OfType<IShown>().OrderBy(static p => p.GetType().Name, StringComparer.Ordinal)];
-        _changed = new double[_parts.Length];
         _now = new byte[MovementCode.Length + _parts.Sum(static p => p.Length)];
         animator.IsLed = _view is { IsMine: false };
         Enabled = _view is not null;
@@ -39,23 +33,14 @@ public sealed class SharedMovement : Component
             return;
         }
 
-        _shown = _view.Extra;
-        _body.Show(_shown.Span);
+        var shown = _view.Extra.Span;
+        _body.Show(shown);
 
         // What they need, such as a tool or a partner, may come later.
         int at = MovementCode.Length;
-        for (int i = 0; i < _parts.Length; i++)
+        foreach (var part in _parts)
         {
-            var part = _parts[i];
-            var now = _now.AsSpan(at, part.Length);
-            var told = _shown.Span.Slice(at, part.Length);
-            if (!told.SequenceEqual(now) && (part.Flows || World.Time.RealNow - _changed[i] > Rest))
-            {
-                told.CopyTo(now);
-                _changed[i] = World.Time.RealNow;
-            }
-
-            part.Show(now);
+            part.Show(shown.Slice(at, part.Length));
             at += part.Length;
         }
     }

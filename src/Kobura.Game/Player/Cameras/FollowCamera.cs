@@ -54,11 +54,7 @@ public sealed partial class FollowCamera : Component
     public float Distance
     {
         get => _wanted;
-        set
-        {
-            _goesBack |= value != _wanted;
-            _wanted = Math.Clamp(value, Nearest, Farthest);
-        }
+        set => _wanted = Math.Clamp(value, Nearest, Farthest);
     }
 
     /// <summary>Metres to which it comes close over the shoulder, as for who aims; 0 for as far as the player likes.</summary>
@@ -71,7 +67,6 @@ public sealed partial class FollowCamera : Component
             {
                 // Who walks is seen from a little above; who aims looks straight ahead.
                 _pitch += value > 0f ? -Level : Level;
-                _goesBack = true;
             }
 
             field = value;

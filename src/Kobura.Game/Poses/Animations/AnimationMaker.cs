@@ -10,15 +10,8 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.OwnAvatar)]
 public sealed class AnimationMaker : AvatarPart
 {
-    private const string Draft = "draft";
-
-    /// <summary>Seconds of work that a power cut can cost.</summary>
-    private const float DraftEvery = 5f;
-
-    private readonly SaveSlots<KeptAnimation> _drafts = new("animation-drafts");
-    private KeptAnimation? _kept, _guest, _offered, _drafted;
-    private Task _writing = Task.CompletedTask;
-    private float _untilDraft = DraftEvery;
+    private readonly Draft<KeptAnimation> _draft = new("animation-drafts/draft");
+    private KeptAnimation? _kept, _guest, _offered;
 
     public KeptAnimation Animation { get; private set; } = new();
 
@@ -55,9 +48,17 @@ public sealed class AnimationMaker : AvatarPart
     public KeptAnimation? Offer() => _offered = Seen.IsWhole ? Seen : null;
 
     /// <summary>What was offered last is kept somewhere. Until then a bad name or a lost connection costs nothing.</summary>
-    public void NoteKept() => _kept = _offered;
+    public void NoteKept()
+    {
+        _kept = _offered;
+        KeepDraft();
+    }
 
-    public void Put(KeptAnimation animation, int chosen) => (Animation, Chosen) = (animation, Math.Min(chosen, animation.Frames.Count - 1));
+    public void Put(KeptAnimation animation, int chosen)
+    {
+        (Animation, Chosen) = (animation, Math.Min(chosen, animation.Frames.Count - 1));
+        KeepDraft();
+    }
 
     /// <summary>The avatar takes the pose of a frame, to be changed.</summary>
     public void Choose(int frame)
@@ -147,63 +148,16 @@ public sealed class AnimationMaker : AvatarPart
     /// <summary>Goes back to the chosen frame, so that none takes on a pose from between.</summary>
     public void Stop() => Choose(Chosen);
 
-    /// <summary>Before anything can end it again, which writes the draft anew.</summary>
     protected override void OnWake()
     {
-        if (_drafts.Load(Draft) is { IsWhole: true } draft)
+        if (_draft.Value is { IsWhole: true } draft)
         {
             Put(draft, -1);
-            _drafted = draft;
-        }
-    }
-
-    protected override void OnFrame(float seconds)
-    {
-        _untilDraft -= seconds;
-        if (_untilDraft <= 0f && _writing.IsCompleted)
-        {
-            _untilDraft = DraftEvery;
-            KeepDraft();
         }
     }
 
     /// <summary>What isn't kept yet waits in the next map.</summary>
-    protected override void OnDestroy()
-    {
-        _writing.Wait();
-        KeepDraft();
-        _writing.Wait();
-    }
-
-    private void KeepDraft()
-    {
-        var draft = IsUnsaved ? Animation : null;
-        if (draft != _drafted)
-        {
-            _drafted = draft;
-            _writing = Task.Run(() => WriteDraft(draft));
-        }
-    }
-
-    /// <summary>Long ones take a while.</summary>
-    private void WriteDraft(KeptAnimation? draft)
-    {
-        try
-        {
-            if (draft is not null)
-            {
-                _drafts.Keep(Draft, draft);
-            }
-            else
-            {
-                _drafts.Delete(Draft);
-            }
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            World.Log.Error("The animation that is being made could not be written", e);
-        }
-    }
+    private void KeepDraft() => _draft.Value = IsUnsaved ? Animation : null;
 
     [MenuRows("POSE", "V2", Order = 1)]
     private IReadOnlyList<ActionRow> Rows() =>

@@ -19,9 +19,6 @@ public sealed class WorldLook : Component
 
     private static readonly Color Plain = Color.White;
 
-    // Whoever tries some skies is followed at once; who changes them all the time has none flash before others.
-    private readonly Ration _changes = new(pause: 10, atOnce: 4);
-
     private Task<Picture>? _painting;
     private (WeatherKind Kind, bool Changes)? _before;
     private (bool, bool?) _rights;
@@ -142,7 +139,7 @@ public sealed class WorldLook : Component
             {
                 client.ChangeRoom(new Dictionary<string, object?> { [Key] = Told.Length > 0 ? Told : null });
             }
-            else if (_changes.Take(World.Time.RealNow))
+            else
             {
                 Follow(told);
             }

@@ -271,20 +271,18 @@ public sealed class SaveGameTests : IDisposable
     }
 
     [Fact]
-    public void A_bad_backup_changes_nothing_and_a_good_one_all_but_the_photos_and_what_no_server_knows_yet()
+    public void A_bad_backup_changes_nothing_and_a_good_one_all_but_the_photos()
     {
         var save = SaveGame.Instance;
         string backup = save.giveMeJSONasStringEncrypted();
         save.addNewItemToMiyanesPossesion("HAT_1");
         save.addTakenPictures("1.png");
         save.addTakenPicturesHash("1.png", "sum");
-        save.newJSON.jsonPossession.earnedDragons.Add("5:Gold");
         Assert.False(save.replaceJSON(backup[..40]));
         Assert.True(save.isItemInMiyanesPossesion("HAT_1"));
         Assert.True(save.replaceJSON(backup));
         Assert.False(save.isItemInMiyanesPossesion("HAT_1"));
         Assert.Equal("sum", save.getHashFromImage(Assert.Single(save.newJSON.jsonPossession.miyanesTakenPictures)));
-        Assert.Equal(["5:Gold"], save.newJSON.jsonPossession.earnedDragons);
     }
 
     /// <summary>Gives every number, text and switch below a record another value.</summary>

@@ -12,16 +12,17 @@ public sealed class Workbench : WorldSystem
     /// <summary>Name of a thing's first way to wear it.</summary>
     public const string FirstWay = "Usual";
 
-    private const string Draft = "workbench-draft";
+    private const string File = "workbench-draft";
 
     /// <summary>Seconds of work that a power cut can cost.</summary>
     private const float DraftEvery = 5f;
 
     [Listed]
-    private static readonly KeptFiles[] Kept = [new(Draft)];
+    private static readonly KeptFiles[] Kept = [new(File)];
 
+    private readonly Draft<string> _draft = new(File, static text => text);
     private bool _isOpen;
-    private string _kept = "", _drafted = "";
+    private string _kept = "";
     private float _untilDraft;
 
     public HandmadeThing Thing { get; private set; } = new();
@@ -49,7 +50,7 @@ public sealed class Workbench : WorldSystem
 
     protected override void OnAdded()
     {
-        string? draft = GameState.Storage.ReadText(Draft);
+        string? draft = _draft.Value;
         if (HandmadeThing.ReadUnfinished(draft) is { } thing)
         {
             Lay(thing, thing.item.rootName);
@@ -91,27 +92,8 @@ public sealed class Workbench : WorldSystem
 
     private void WriteDraft()
     {
-        try
-        {
-            if (!IsUnkept)
-            {
-                _drafted = "";
-                GameState.Storage.Delete(Draft);
-                return;
-            }
-
-            Thing.item.rootName = Name;
-            string draft = Thing.ToJson();
-            if (draft != _drafted)
-            {
-                GameState.Storage.TryWriteText(Draft, draft);
-                _drafted = draft;
-            }
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            World.Log.Error("The workbench could not be written down", e);
-        }
+        Thing.item.rootName = Name;
+        _draft.Value = IsUnkept ? Thing.ToJson() : null;
     }
 
     /// <summary>Clears the bench for something else.</summary>

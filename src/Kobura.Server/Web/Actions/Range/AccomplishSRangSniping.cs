@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Protocol;
 using Kobura.Server.Data;
 using Kobura.Server.Range;
 
@@ -17,7 +18,7 @@ public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebA
     {
         if (!judge.Hears(ask.Player.Id))
         {
-            return Reply.Fail("");
+            return Reply.Fail(Unheard.Busy);
         }
 
         string kind = ask.Text("challenge_type");

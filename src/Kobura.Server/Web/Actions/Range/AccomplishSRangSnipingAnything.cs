@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kobura.Protocol;
 using Kobura.Server.Data;
 using Kobura.Server.Range;
 
@@ -16,7 +17,7 @@ public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge
     {
         if (!judge.Hears(ask.Player.Id))
         {
-            return Reply.Fail("");
+            return Reply.Fail(Unheard.Busy);
         }
 
         judge.Broken(ask.Player.Id, ask.Optional("broken", 400).Split(',', StringSplitOptions.RemoveEmptyEntries));

@@ -1,0 +1,82 @@
+using Kobura.Engine;
+using Kobura.Game.Rides;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>
+/// Moves what games before 2027 kept for the server to the <see cref="Outbox"/>. They had a file for each kind, with marks "HOST@ACCOUNT:what"; without an
+/// account it is for whoever plays on that server next.
+/// </summary>
+public static class FormerMessages
+{
+    private const string Untold = "untold", Missions = "missions-won", Battles = "unpaid-battles";
+
+    [Listed]
+    private static readonly KeptFiles[] Kept = [new(Untold), new(Missions), new(Battles, Place: ServerFiles.Shared)];
+
+    /// <summary>Takes what belongs to the account that plays. Call it when the account is known.</summary>
+    public static void Move()
+    {
+        if (AllStaticMemberVariable.basicUser is not { accountNumber: var account })
+        {
+            return;
+        }
+
+        var storage = GameState.Storage;
+        var outbox = Outbox.Instance;
+        string host = GameState.ServerHost is { Length: > 0 } other ? $"{other.Replace(':', '-')}@" : "";
+        bool IsOurs(string mark) => !mark.Contains(':') || mark.StartsWith($"{host}{account}:", StringComparison.Ordinal) || mark.StartsWith($"{host}:", StringComparison.Ordinal);
+        string battle = ServerFiles.Shared($"{Battles}/{account}");
+        var untold = Records.TryFromJson<Earned[]>(storage.TryReadText(Untold)) ?? [];
+        string[] missions = storage.TryReadText(Missions)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+        var dragons = SaveGame.Instance.newJSON.jsonPossession.earnedDragons;
+        foreach (var earned in untold.Where(e => IsOurs(e.Mark)))
+        {
+            outbox.Send(earned.Func, earned.Fields);
+        }
+
+        foreach (string mission in missions.Where(IsOurs))
+        {
+            Npc.Missions.Tell(WhatOf(mission));
+        }
+
+        foreach (string dragon in dragons.Where(IsOurs).Distinct())
+        {
+            DragonEggs.Tell(WhatOf(dragon));
+        }
+
+        if (Records.TryFromJson<ExtraParam[]>(storage.TryReadText(battle)) is { } proof)
+        {
+            outbox.Send("getRewards", proof);
+        }
+
+        PlayerFiles.TryDelete(battle);
+        Leave(Untold, Records.ToJson(untold.Where(e => !IsOurs(e.Mark)).ToArray()), untold.All(e => IsOurs(e.Mark)));
+        Leave(Missions, string.Join(' ', missions.Where(m => !IsOurs(m))), missions.All(IsOurs));
+        if (dragons.RemoveAll(d => IsOurs(d)) > 0)
+        {
+            SaveGame.Instance.autoSaveReturn();
+        }
+    }
+
+    private static string WhatOf(string mark) => mark.Split(':')[^1];
+
+    private static void Leave(string file, string others, bool isEmpty)
+    {
+        if (isEmpty)
+        {
+            PlayerFiles.TryDelete(file);
+        }
+        else
+        {
+            GameState.Storage.TryWriteText(file, others);
+        }
+    }
+
+    private sealed record Earned(string Server, long Account, string Func, ExtraParam[] Fields)
+    {
+        public string Mark => $"{Server}{(Account == 0 ? "" : Account)}:";
+    }
+}

@@ -1,0 +1,91 @@
+using Kobura.Engine;
+using Kobura.Stage;
+using Kobura.Stage.Saves;
+
+namespace Kobura.Game.Accounts;
+
+/// <summary>
+/// Tells the server what the player has done, one message after the other. A message waits until the server answers, also after a restart; a refusal ends it.
+/// Each account has its own. What the game does with an answer is an <see cref="OutboxAnswer"/>.
+/// </summary>
+[PartOf(Home.Game)]
+public sealed class Outbox : Manager<Outbox>
+{
+    private const string File = "outbox.json";
+
+    // Seconds until a server is asked again that can't be reached, or is busy.
+    private const float ShortestPause = 2f, LongestPause = 30f;
+
+    [Listed]
+    private static readonly KeptFiles Kept = new(File, Place: ServerFiles.Own);
+
+    private readonly Draft<OutboxMessage[]> _messages = new(static () => ServerFiles.Own(File));
+    private (OutboxMessage Message, Task<ApiReply> Reply)? _asked;
+    private float _pause = ShortestPause;
+    private double _againAt;
+
+    /// <summary>What the server has yet to hear, in its order.</summary>
+    public IReadOnlyList<OutboxMessage> Messages => _messages.Value ?? [];
+
+    /// <summary>Whether the server didn't answer the last message.</summary>
+    public bool IsServerAway => _pause > ShortestPause;
+
+    public void Send(string func, params ExtraParam[] fields) => _messages.Value = [.. Messages, new(func, fields)];
+
+    /// <summary>Whether such a message waits.</summary>
+    /// <param name="value">A field that it has; null for any.</param>
+    public bool Holds(string func, string? value = null) =>
+        Messages.Any(m => m.Func == func && (value is null || m.Fields.Any(f => f.value == value)));
+
+    /// <summary>Takes back what isn't sent yet.</summary>
+    public void Drop(string func) => Keep(m => m.Func != func);
+
+    /// <summary>Tries again without a pause.</summary>
+    public void Hurry() => _againAt = 0d;
+
+    protected override void OnStart() => StartRoutine(Tell());
+
+    /// <summary>The last message may have arrived while the game ended.</summary>
+    protected override void OnDestroy()
+    {
+        if (_asked is { Reply: { IsCompletedSuccessfully: true, Result.IsHeard: true } } asked)
+        {
+            Keep(m => m != asked.Message);
+        }
+    }
+
+    private void Keep(Func<OutboxMessage, bool> stays) => _messages.Value = Messages.Where(stays).ToArray() is { Length: > 0 } left ? left : null;
+
+    private IEnumerable<Wait> Tell()
+    {
+        while (true)
+        {
+            yield return Wait.Until(() => World.Time.RealNow >= _againAt && Messages.Count > 0);
+            bool? isKnown = null;
+            AccountProfile.Ensure(this, known => isKnown = known);
+            yield return Wait.Until(() => isKnown is not null);
+            if (isKnown == true && Messages is [var next, ..])
+            {
+                var reply = WebApi.Ask(next.Func, next.Fields);
+                _asked = (next, reply);
+                Errands.Add(reply);
+                yield return Wait.For(reply);
+                _asked = null;
+                if (reply.Result.IsHeard)
+                {
+                    _pause = ShortestPause;
+                    Keep(m => m != next);
+                    foreach (var answer in Doors.All<OutboxAnswer>().Where(a => a.Func == next.Func))
+                    {
+                        answer.Take(World, next, reply.Result);
+                    }
+
+                    continue;
+                }
+            }
+
+            _againAt = World.Time.RealNow + _pause;
+            _pause = MathF.Min(_pause * 2f, LongestPause);
+        }
+    }
+}

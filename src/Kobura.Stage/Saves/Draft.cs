@@ -1,0 +1,98 @@
+using Kobura.Engine;
+
+namespace Kobura.Stage.Saves;
+
+/// <summary>
+/// A record that the game keeps by itself, such as unfinished work. It is read at first use and written on a worker at each change; of quick changes only the
+/// last one is written. The record must not change any more: a new one takes its place.
+/// </summary>
+/// <param name="place">Path of its file. Where that depends on the account, each has a record of its own.</param>
+/// <param name="read">How a text is read that isn't plain JSON.</param>
+public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
+    where T : class
+{
+    // Of all such records: the next map may read at once what the last one has written.
+    private static Task _written = Task.CompletedTask;
+
+    private string? _file;
+    private T? _value;
+    private bool _isUnread;
+
+    public Draft(string file, Func<string?, T?>? read = null)
+        : this(() => file, read)
+    {
+    }
+
+    /// <summary>Null for none; then there is no file either.</summary>
+    public T? Value
+    {
+        get
+        {
+            string file = place();
+            if (file != _file)
+            {
+                (_file, _value) = (file, Read(file));
+            }
+
+            return _value;
+        }
+
+        set
+        {
+            if (Equals(Value, value))
+            {
+                return;
+            }
+
+            _value = value;
+            if (!_isUnread)
+            {
+                var (storage, file) = (GameState.Storage, _file!);
+                _written = _written.ContinueWith(_ => Write(storage, file, value), TaskScheduler.Default);
+                Errands.Add(_written);
+            }
+        }
+    }
+
+    /// <summary>A file that can't be read now isn't overwritten either.</summary>
+    private T? Read(string file)
+    {
+        _written.Wait();
+        try
+        {
+            _isUnread = false;
+            string? text = GameState.Storage.ReadText(file);
+            return read is null ? Records.TryFromJson<T>(text) : read(text);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            GameState.World.Log.Error($"{file} can't be read", e);
+            _isUnread = true;
+            return null;
+        }
+    }
+
+    private void Write(PrivateStorage storage, string file, T? value)
+    {
+        if (file == _file && !Equals(value, _value))
+        {
+            return;
+        }
+
+        try
+        {
+            if (value is null)
+            {
+                storage.Delete(file);
+            }
+            else
+            {
+                storage.TryWriteText(file, value as string ?? Records.ToJson(value));
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
+        {
+            // The next change is written again; a game that has ended writes nothing.
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using Kobura.Engine;
+using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Lobby;
+using Kobura.Game.Multiplayer.Rooms;
+using Xunit;
+
+namespace Kobura.GameTests.Multiplayer;
+
+/// <summary>Light that flashes can bring on seizures, and only the damper calms what others have flash.</summary>
+public sealed class SteadyPictureTests(RoomsFixture rooms) : GameInRoom(rooms)
+{
+    /// <param name="map">By its number in rooms. Each has two, since who comes from another room needs the damper as well.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    [InlineData(20)]
+    [InlineData(21)]
+    public async Task The_damper_is_on_in_each_room(int map)
+    {
+        // Not everybody may go to the paint range.
+        Web.Replies["getRoomsToken"] = "OK†" + await Rooms.Token("Ann", "Admin")();
+        Rooms.Token("Ben", "Admin");
+        var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
+        for (int i = 0; i < 2; i++)
+        {
+            string room = Rooms.NewRoomName();
+            ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = map } });
+            await Until(() => ben.Room is not null);
+            RoomVisit.Instance.Follow(room, "", static why => Assert.Fail($"{why}"));
+            await Until(() => World.Room?.Room?.Name == room && RoomVisit.Instance.Client is { Paused: false });
+            World.Run(0.1f);
+            Assert.True(World.Get<Graphics>().DampsFlashes);
+            ben.Leave();
+        }
+    }
+}
