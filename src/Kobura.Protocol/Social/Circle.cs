@@ -5,9 +5,6 @@ public sealed class Circle
 {
     public List<ListedFriend> People { get; set; } = [];
 
-    /// <summary>Numbers that blocked players had until they deleted their accounts: what they have built still bears those.</summary>
-    public List<long> Gone { get; set; } = [];
-
     /// <summary>Whose buildings the player lets in, besides those of friends. The game keeps their numbers and asks for the rest.</summary>
     public List<ListedPlayer> Builders { get; set; } = [];
 

@@ -111,7 +111,6 @@ public sealed class Acquaintances(
             ShowsPlay = who.ShowsPlay,
             StrangersWrite = !who.OnlyFriendsWrite,
             People = [.. people.Values.Select(p => p.Ties == Ties.Friends ? Friend(p) : new ListedFriend { Player = p })],
-            Gone = await db.NumbersBefore(blocked),
         };
 
         ListedFriend Friend(ListedPlayer player) => new()
