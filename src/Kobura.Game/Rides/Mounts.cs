@@ -8,6 +8,9 @@ namespace Kobura.Game.Rides;
 /// <summary>Animals that carry people. The seat goes with the back.</summary>
 internal static class Mounts
 {
+    /// <summary>Where the fingers of a dragon's wing begin, from its root at 0 to its tip at 1.</summary>
+    private static readonly float[] Fingers = [0f, 0.3f, 0.55f, 0.78f, 1f];
+
     /// <summary>A horse with room for two.</summary>
     public static AnimalShape Horse(RideCoat coat) => new(coat.Main, coat.Main)
     {
@@ -96,30 +99,53 @@ internal static class Mounts
         }
     }
 
-    /// <summary>A long bone in front, and skin between it and the body.</summary>
+    /// <summary>A long bone in front, fingers that go back from it, and one skin between them whose edge curves in from finger to finger.</summary>
     private static void AddWings(Plush body, Color skin)
     {
+        const int Steps = 6;
         foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
         {
-            var root = body.Bones.At("Wing" + side);
+            string bone = "Wing" + side;
+            var root = body.Bones.At(bone);
             float way = MathF.Sign(root.X);
             var (elbow, tip) = (root + new Vector3(way * 1.05f, 0.28f, 0.22f), root + new Vector3(way * 2.5f, 0.1f, -0.15f));
-            body.On("Wing" + side, Palette.Mustard).Rod(root, elbow, 0.1f, 12, 0.075f);
-            body.On("Wing" + side, Palette.Mustard).Rod(elbow, tip, 0.075f, 12, 0.02f);
-            for (int i = 0; i < 7; i++)
+            body.On(bone, Palette.Mustard).Rod(root, elbow, 0.1f, 12, 0.075f);
+            body.On(bone, Palette.Mustard).Rod(elbow, tip, 0.075f, 12, 0.02f);
+            foreach (float part in Fingers[1..^1])
             {
-                var (edge, deep) = Skin((i + 0.6f) / 7f);
-                body.Lens("Wing" + side, skin, edge - new Vector3(0f, 0.04f, deep * 0.9f), new Vector3(0.26f, 0.03f, deep));
+                body.On(bone, Palette.Mustard).Rod(Ahead(part), Behind(part, 0f), 0.045f, 8, 0.015f);
             }
 
-            foreach (float part in (ReadOnlySpan<float>)[0.34f, 0.55f, 0.78f])
+            var sheet = body.Sheet(bone, skin);
+            for (int i = 0; i < Fingers.Length - 1; i++)
             {
-                var (edge, deep) = Skin(part);
-                body.On("Wing" + side, Palette.Mustard).Rod(edge, edge - new Vector3(0f, 0.02f, deep * 1.75f), 0.05f, 8, 0.015f);
+                for (int step = 0; step < Steps; step++)
+                {
+                    var (one, other) = (Across(i, step / (float)Steps), Across(i, (step + 1f) / Steps));
+                    for (int row = 0; row < 2; row++)
+                    {
+                        foreach (float up in (ReadOnlySpan<float>)[1f, -1f])
+                        {
+                            var (lift, normal) = (new Vector3(0f, up * 0.012f, 0f), Vector3.UnitY * up);
+                            sheet.Quad(
+                                sheet.Corner(one[row] + lift, normal), sheet.Corner(other[row] + lift, normal),
+                                sheet.Corner(other[row + 1] + lift, normal), sheet.Corner(one[row + 1] + lift, normal));
+                        }
+                    }
+                }
             }
 
-            (Vector3 Edge, float Deep) Skin(float part) =>
-                (part < 0.42f ? Vector3.Lerp(root, elbow, part / 0.42f) : Vector3.Lerp(elbow, tip, (part - 0.42f) / 0.58f), 0.62f * (1f - (part * 0.55f)));
+            Vector3 Ahead(float part) => part < 0.42f ? Vector3.Lerp(root, elbow, part / 0.42f) : Vector3.Lerp(elbow, tip, (part - 0.42f) / 0.58f);
+
+            Vector3 Behind(float part, float curve) => Ahead(part) - new Vector3(0f, 0.06f, float.Lerp(1.25f, 0.12f, part * part) * (1f - (0.3f * curve)));
+
+            // Between two fingers the skin bulges up a little.
+            Vector3[] Across(int finger, float to)
+            {
+                float part = float.Lerp(Fingers[finger], Fingers[finger + 1], to), curve = MathF.Sin(to * MathF.PI);
+                var (ahead, behind) = (Ahead(part), Behind(part, curve));
+                return [ahead, ((ahead + behind) / 2f) + new Vector3(0f, 0.07f * curve, 0f), behind];
+            }
         }
     }
 

@@ -12,7 +12,7 @@ internal sealed class RideDust : Component
 
     private const float LookEvery = 0.12f, Reach = 0.5f;
 
-    private static readonly Color Earth = Color.FromHex("#E9DCC0").WithAlpha(0.5f), Water = Color.FromHex("#F2FAFF").WithAlpha(0.75f);
+    private static readonly Color Earth = Color.FromHex("#E9DCC0").WithAlpha(0.26f), Water = Color.FromHex("#F2FAFF").WithAlpha(0.45f);
 
     private ParticleEmitter _cloud = null!;
     private Vector3 _last;
@@ -27,8 +27,8 @@ internal sealed class RideDust : Component
         float wide = Object.Get<Ride>()!.HalfWidth;
         _cloud = Object.AddChild("Dust", new Vector3(0f, 0.08f, -0.4f)).Add<ParticleEmitter>(p =>
         {
-            (p.Emits, p.Life, p.Speed, p.Angle, p.Drag, p.Most) = (false, 0.9f, 0.9f, 70f, 1.4f, 60);
-            (p.Area, p.StartSize, p.EndSize, p.SizeSpread) = (new Vector3(wide * 1.6f, 0.05f, 0.7f), 0.16f, 0.55f, 0.4f);
+            (p.Emits, p.Life, p.LifeSpread, p.Speed, p.Angle, p.Drag, p.Most) = (false, 0.9f, 0.6f, 1.1f, 80f, 1.4f, 90);
+            (p.Area, p.StartSize, p.EndSize, p.SizeSpread) = (new Vector3(wide * 1.6f, 0.05f, 0.7f), 0.1f, 0.85f, 0.6f);
             (p.StartColor, p.EndColor) = (Earth, Earth.WithAlpha(0f));
         });
     }
@@ -47,7 +47,7 @@ internal sealed class RideDust : Component
         if (_cloud.Emits)
         {
             var color = TriggerSwimming.DepthAt(World, Transform.Position) > 0.05f ? Water : Earth;
-            (_cloud.Rate, _cloud.StartColor, _cloud.EndColor) = (MathF.Min(speed * 2.5f, 30f), color, color.WithAlpha(0f));
+            (_cloud.Rate, _cloud.StartColor, _cloud.EndColor) = (MathF.Min(speed * 5f, 70f), color, color.WithAlpha(0f));
         }
     }
 }

@@ -37,7 +37,7 @@ internal sealed class FacePage : Column
                 Name = "finish", Grow = 1f,
             }));
         Children.Add(Line("Eyes from the shop", new DropDown(["Choose a colour", .. EyeColors, "All Others"], 0, ShowEyes) { Name = "eye-color", Grow = 1f }));
-        PictureCard.Shape(_eyes, hasCaptions: false);
+        PictureCard.ShapeLow(_eyes);
         Children.Add(new Widget { Grow = 1f, Children = { _eyes, _hint } });
         Children.Add(
             new Row
@@ -113,6 +113,7 @@ internal sealed class FacePage : Column
         Show();
     })
     {
+        IsLow = true,
         Selected = AvatarStyle.Played.Clothes()[eye.type] == eye.key,
     };
 

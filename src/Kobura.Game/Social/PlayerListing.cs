@@ -37,17 +37,18 @@ public sealed class PlayerListing : Button
     public static WrapRow NameOf(ListedPlayer player, string role = Roles.Text)
     {
         var inks = NameInks.Of(NameColors.Read(player.Colors));
-        var ahead = new Row
+        var sign = player.Sign.Length > 0 ? new Icon(player.Sign, 18f) { Color = inks.Sign } : null;
+        var ahead = player.Clan.Length == 0 ? null : new Row
         {
             Gap = 6f,
             Children =
             {
-                player.Sign.Length > 0 ? new Icon(player.Sign, 18f) { Color = inks.Sign } : null,
-                player.Clan.Length > 0 ? new Label($"[{player.Clan}]", role)
+                sign,
+                new Label($"[{player.Clan}]", role)
                 {
                     Verbatim = true, Wrap = false, Bold = true, TextSize = 12f, Color = inks.Clan,
                     Tip = $"\"{player.ClanName}\": {ClanRanks.Names[player.ClanRank]}",
-                } : null,
+                },
             },
         };
         var name = new Row
@@ -55,13 +56,16 @@ public sealed class PlayerListing : Button
             Gap = 6f,
             Children =
             {
+                // Above a long name a sign stands only beside a clan, never alone.
+                ahead is null ? sign : null,
+
                 // The letters of a heading get as small as others do.
                 new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = role == Roles.Heading ? 0.55f : 0.7f, Bold = true, Color = inks.Name },
                 player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
                 FriendSign(player),
             },
         };
-        return new WrapRow { Gap = 6f, LineGap = 0f, Children = { ahead.Children.Count > 0 ? ahead : null, name } };
+        return new WrapRow { Gap = 6f, LineGap = 0f, Children = { ahead, name } };
     }
 
     /// <summary>Stands behind the names of friends alone: somebody can be called much like one. Null for all others.</summary>

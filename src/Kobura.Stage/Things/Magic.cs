@@ -62,7 +62,10 @@ internal static class Magic
 
         catalogue.AddTemplate(
             "Stroke Items/STROKE_SLIDE",
-            new Spray(Ice, Palette.White.WithAlpha(0f)) { Rate = 40f, Speed = 0.05f, Lift = 0f, Life = 1.5f, Size = 0.12f, EndSize = 0.1f }.Build);
+            new Spray(Palette.White.WithAlpha(0.7f), Palette.White.WithAlpha(0f))
+            {
+                Rate = 90f, Speed = 1.5f, Angle = 55f, Lift = -4f, Life = 0.6f, Size = 0.035f, EndSize = 0.09f, Area = new(0.7f, 0f, 0.3f),
+            }.Build);
         catalogue.AddThing("Stroke Items/POM_POM_PINK", static m =>
         {
             m.Rod(Palette.White, new(0f, -0.05f, 0f), new(0f, 0.06f, 0f), 0.013f, 12);

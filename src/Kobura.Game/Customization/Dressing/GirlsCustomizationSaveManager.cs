@@ -48,8 +48,10 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _tabs.Changed = tab =>
         {
             (choose.Visible, copy.Visible, kept.Visible, meet.Visible) = (tab == 0, tab == 1, tab == 2, tab == 3);
+            _dress.SearchField.Visible = tab == 0;
             LineUp(meet.Visible);
         };
+        Frame.Head.Children.Insert(Frame.Head.Children.Count - 1, _dress.SearchField);
         kept.List();
         kept.Visible = false;
         Show();

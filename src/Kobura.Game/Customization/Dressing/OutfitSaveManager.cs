@@ -30,6 +30,8 @@ public sealed class OutfitSaveManager : SideMenu
 
     protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => ViewsOfClothes;
 
+    protected override bool IsCrowded => true;
+
     protected override Widget Content()
     {
         var (here, online) = (Local(), Online());
@@ -49,8 +51,9 @@ public sealed class OutfitSaveManager : SideMenu
             all.Children.Add(page);
         }
 
+        Frame.Head.Children.Insert(Frame.Head.Children.Count - 1, _dress.SearchField);
         Show(0);
-        return new Column { Gap = 14f, Children = { _tabs, all } };
+        return new Column { Gap = 8f, Children = { _tabs, all } };
 
         void Show(int tab)
         {
@@ -59,6 +62,7 @@ public sealed class OutfitSaveManager : SideMenu
                 pages[i].Visible = i == tab;
             }
 
+            _dress.SearchField.Visible = tab == 0;
             enter[tab]();
         }
     }

@@ -40,7 +40,6 @@ public sealed partial class WardrobePage
 
         if (Interface is not null && _search.Text.Length == 0 && Slots.Contains("UNIFORM"))
         {
-            PictureCard.Shape(_list, hasCaptions: true);
             Show(_shelf);
         }
 

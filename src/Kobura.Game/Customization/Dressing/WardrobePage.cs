@@ -51,7 +51,6 @@ public sealed partial class WardrobePage : Column
             ShopGoods.Load(owner, goods =>
             {
                 _goods = goods;
-                PictureCard.Shape(_list, hasCaptions: true);
                 _list.Refresh();
             }, "clothes");
         }
@@ -129,10 +128,8 @@ public sealed partial class WardrobePage : Column
             .. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))
                 .OrderBy(t => isBoy && t.type == "UNIFORM" && Dresser.KindOf(t.key) != BodyKind.Boy),
         ];
-        _name.Text = shelf == 0 ? "Whole looks" : Shelf.All[shelf - 1].Name;
-        _sides.Visible = shelf > 0 && Shelf.All[shelf - 1].HasSides;
-        _search.Width = _sides.Visible ? 84f : 116f;
-        _paint.Visible = shelf > 0 && !_isGirl && Shelf.All[shelf - 1].Icon == "paint";
+        _found.Visible = false;
+        ShowFoot(shelf > 0 && Shelf.All[shelf - 1].HasSides, shelf > 0 && !_isGirl && Shelf.All[shelf - 1].Icon == "paint");
         _skin.Visible = shelf > 0 && !_isGirl && Shelf.All[shelf - 1].Slots.Contains("LENSE");
         if (shelf == 0)
         {
@@ -169,10 +166,10 @@ public sealed partial class WardrobePage : Column
                 : "");
         _things = [.. Shelf.All.SelectMany(s => s.Things(kind))
             .Where(t => (t.type != "UNIFORM" || Fits(t.key)) && Said(t).Contains(part, StringComparison.CurrentCultureIgnoreCase))];
-        (_skin.Visible, _paint.Visible) = (false, false);
-        _sides.Visible = _things.Any(static t => t.type.EndsWith("_LEFT", StringComparison.Ordinal) || t.type.EndsWith("_RIGHT", StringComparison.Ordinal));
-        _search.Width = _sides.Visible ? 84f : 116f;
-        _name.Text = $"{_things.Count} found";
+        _skin.Visible = false;
+        ShowFoot(
+            _things.Any(static t => t.type.EndsWith("_LEFT", StringComparison.Ordinal) || t.type.EndsWith("_RIGHT", StringComparison.Ordinal)), isPaintable: false);
+        (_found.Text, _found.Visible) = ($"{_things.Count} found", true);
         _list.Show(_things, ThingCard);
         Dye(null);
     }
@@ -437,7 +434,6 @@ public sealed partial class WardrobePage : Column
             .Where(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)).Select(static t => t.type)];
         _colors.Visible = _dyed.Count > 0;
         Mix(_picker.Visible && _colors.Visible);
-        _dyedName.Text = thing?.name ?? "";
     }
 
     /// <summary>Marks what is worn now.</summary>

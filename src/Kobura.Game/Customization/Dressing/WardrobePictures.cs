@@ -14,6 +14,9 @@ public sealed class WardrobePictures : WorldSystem
 {
     private const int Width = 448, Height = 592, Quality = 88;
 
+    // Things stand in low cards, for which their pictures are square.
+    private const int Side = 480;
+
     // The first picture of a model is late by so many seconds; then it steps aside.
     private const double Idle = 3d;
 
@@ -35,7 +38,7 @@ public sealed class WardrobePictures : WorldSystem
     private Texture? _film;
 
     /// <summary>The picture of a thing.</summary>
-    public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type));
+    public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type) with { Width = Side, Height = Side });
 
     /// <summary>The face of somebody of the school, as on an identity card.</summary>
     public PictureSource Of(SchoolPerson who)
@@ -55,12 +58,12 @@ public sealed class WardrobePictures : WorldSystem
     }, Frame(0.95f, 1.16f, 0f));
 
     /// <summary>The picture of a whole look.</summary>
-    public PictureSource Of(SampleLook look) => Of("look-" + look.name, () =>
+    public PictureSource Of(SampleLook look) => Source("look-" + look.name, () =>
     {
         var worn = new EquippedKobura();
         look.PutOn(worn);
         return Look(worn);
-    });
+    }, Frame(2.9f, 0.80f, 14f, 0.95f) with { Width = Side, Height = Side });
 
     /// <param name="name">Tells it from other looks.</param>
     /// <param name="worn">Gives the look; null if it can't be had.</param>
@@ -133,7 +136,11 @@ public sealed class WardrobePictures : WorldSystem
                 _isTaking = true;
                 try
                 {
-                    _film ??= new Texture(Width, Height, "wardrobe");
+                    if (_film?.Width != next.Framing.Width)
+                    {
+                        _film = new Texture(next.Framing.Width, next.Framing.Height, "wardrobe");
+                    }
+
                     yield return Wait.Run(Portrait.Take(person, next.Framing with { Film = _film }, picture => taken = picture));
                 }
                 finally
@@ -201,7 +208,7 @@ public sealed class WardrobePictures : WorldSystem
     {
         "UNIFORM" or "UNIFORM_PLUS_PLUS" => Frame(2.75f, 0.73f, 14f, 0.95f),
         "HAIR" or "HAIR_PLUS_PLUS" => Frame(1.75f, 1.14f, 22f),
-        "LENSE" or "LENSE_PLUS_PLUS" => Frame(0.72f, 1.16f, 0f),
+        "LENSE" or "LENSE_PLUS_PLUS" => Frame(0.78f, 1.16f, 0f),
         "HAT" or "HALO" or "CROWN" or "HORN" => Frame(1.45f, 1.33f, 16f),
         "EAR" => Frame(1.55f, 1.36f, 10f),
         "TIE_HAIR" => Frame(1.1f, 1.28f, 24f),

@@ -15,7 +15,7 @@ internal static class ClubRooms
 
     public static readonly Prop Computers = new(static m =>
     {
-        for (int i = 0; i < 9; i++)
+        for (int i = 0; i < 6; i++)
         {
             var at = new Vector3(2.6f + (i % 3 * 2.1f), 0f, 1.5f + (i / 3 * 1.9f));
             m.Post(Palette.White, at.X, 0.57f, at.Z, 1.5f, 0.05f, 0.7f, 0.015f).Post(Palette.RoofBlue, at.X, 0f, at.Z, 1.3f, 0.57f, 0.08f, 0.01f);
@@ -50,8 +50,9 @@ internal static class ClubRooms
     public static readonly Prop Photography = new(static m =>
     {
         const float Wide = SchoolPlan.Middle * 2f;
-        Rugs.Draw(m, 7f, 3.6f, 2.3f, Palette.Cream, Palette.Coral);
-        m.Put(Sofa.Prop, new Vector3(7f, 0f, 5.3f), 180f).Put(Sofa.Prop, new Vector3(5.2f, 0f, 3.6f), 90f).Put(Furniture.LowTable, new Vector3(7f, 0f, 3.4f), 0f, 0.8f);
+        m.Put(Centrepieces.GreatCamera, new Vector3(5.6f, 0f, 4.1f), 225f);
+        m.Put(Sofa.Prop, new Vector3(8f, 0f, 5.7f), 180f).Put(Furniture.LowTable, new Vector3(8f, 0f, 4.4f), 0f, 0.8f)
+            .Put(TraceThings.Snack, new Vector3(8f, 0.28f, 4.4f), 20f).Put(TraceThings.Papers, new Vector3(9.6f, 0f, 4.4f), 60f);
 
         // The set: a paper roll on a frame, a stool, two lamps.
         foreach (float x in (ReadOnlySpan<float>)[0.5f, 3.3f])
@@ -85,7 +86,7 @@ internal static class ClubRooms
             m.Post(Palette.White, 9.4f + (i * 0.48f), 1.82f, 7.2f, 0.34f, 0.36f, 0.006f).Post(prints[i * 3 % 5], 9.4f + (i * 0.48f), 1.9f, 7.196f, 0.28f, 0.25f, 0.006f);
         }
 
-        m.Put(TeacherDesk.Prop, new Vector3(10.6f, 0f, 2.2f), 90f).Put(Chair.Prop, new Vector3(9.9f, 0f, 2.2f), 90f);
+        m.Put(TeacherDesk.Prop, new Vector3(10.6f, 0f, 2.2f), 90f).Put(TraceThings.JacketChair(Palette.Teal), new Vector3(9.8f, 0f, 2.3f), 70f);
         Furnishings.Pictures(m, new Vector3(0.09f, 1.2f, 5f), 90f, 4);
         m.Put(FlowerPot.Fern, new Vector3(12.8f, 0f, 0.5f), 0f, 1.5f);
         Furnishings.CeilingLamps(m, Wide, 4);
@@ -125,15 +126,15 @@ internal static class ClubRooms
     /// <summary>Soft seats to wait for a free place in the library, and books that somebody couldn't put down.</summary>
     public static readonly Prop ReadingCorner = new(static m =>
     {
-        Rugs.Draw(m, 4.1f, 3.7f, 2.1f, Palette.Mustard, Palette.Coral);
-        m.Put(Sofa.Prop, new Vector3(4.1f, 0f, 5.6f), 180f).Put(Sofa.Prop, new Vector3(1.9f, 0f, 3.7f), 90f)
-            .Put(Sofa.Prop, new Vector3(6.3f, 0f, 3.7f), -90f).Put(Furniture.LowTable, new Vector3(4.1f, 0f, 3.5f), 0f, 0.9f);
+        m.Put(Centrepieces.ReadingBoat, new Vector3(4.3f, 0f, 3.5f), 115f);
+        m.Put(Sofa.Prop, new Vector3(4.1f, 0f, 6.2f), 180f).Put(Sofa.Prop, new Vector3(7.4f, 0f, 3.2f), -90f)
+            .Put(TraceThings.Slippers(Palette.Coral), new Vector3(5.3f, 0f, 4.9f), 200f).Put(TraceThings.Snack, new Vector3(2.9f, 0f, 5.3f), 40f);
         for (int i = 0; i < 3; i++)
         {
             m.Put(Bookshelf.Prop, new Vector3(0.09f, 0f, 1.4f + (i * 1.65f)), 90f);
         }
 
-        ClassThings.Books(m, new Vector3(4.6f, 0.32f, 3.2f), 4);
+        m.Put(TraceThings.BookTowers(3), new Vector3(6.4f, 0f, 5f), 20f);
         m.Put(SleepingCat.OnGround, new Vector3(2.6f, 0.02f, 2f), 200f).Put(FlowerPot.Fern, new Vector3(7.6f, 0f, 0.6f), 0f, 1.7f)
             .Put(FlowerPot.Orange, new Vector3(0.7f, 0f, 0.6f), 0f, 1.5f);
         Furnishings.CeilingLamps(m, Width, 2);

@@ -41,6 +41,48 @@ internal static class TraceThings
             [new(0.04f, 0f), new(0.045f, 0.1f), new(0.037f, 0.1f), new(0.035f, 0.08f), new(0f, 0.08f)], 12);
     });
 
+    /// <summary>A pair of slippers that somebody stepped out of; the toes point forward.</summary>
+    public static Model Slippers(Color color)
+    {
+        var m = new Model();
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.09f, 0f), (0.1f, 0.07f)])
+        {
+            m.Paint(color.Shade(0.85f)).Ball(new Vector3(x, 0.015f, z), new Vector3(0.055f, 0.02f, 0.13f), 1);
+            m.Paint(color).Ball(new Vector3(x, 0.04f, z + 0.05f), new Vector3(0.06f, 0.045f, 0.08f), 2);
+            m.Paint(Palette.White).Ball(new Vector3(x, 0.09f, z + 0.05f), 0.02f, 1);
+        }
+
+        return m;
+    }
+
+    /// <summary>A bandage that got away, and the scissors' box.</summary>
+    public static readonly Prop Bandages = new(static m =>
+    {
+        m.Rod(Palette.White, new Vector3(-0.04f, 0.06f, 0f), new Vector3(0.04f, 0.06f, 0f), 0.06f, 14).Rod(Palette.Stone, new Vector3(-0.042f, 0.06f, 0f), new Vector3(0.042f, 0.06f, 0f), 0.02f, 8);
+        for (int i = 0; i < 9; i++)
+        {
+            m.Paint(Palette.White.Shade(i % 2 == 0 ? 1f : 0.96f), Finish.Airy).Floor(-0.04f + (0.03f * MathF.Sin(i * 0.7f)), i * 0.12f, 0.04f + (0.03f * MathF.Sin(i * 0.7f)), (i + 1) * 0.12f, 0.012f);
+        }
+
+        m.Post(Palette.White, 0.4f, 0f, 0.2f, 0.36f, 0.16f, 0.24f, 0.02f).Post(Palette.Red, 0.4f, 0.16f, 0.2f, 0.12f, 0.005f, 0.035f).Post(Palette.Red, 0.4f, 0.16f, 0.2f, 0.035f, 0.005f, 0.12f);
+    });
+
+    /// <summary>A towel, a bottle, a bag and a skipping rope: the break has just begun.</summary>
+    public static readonly Prop Practice = new(static m =>
+    {
+        m.Paint(Palette.Navy).Ball(new Vector3(-0.5f, 0.16f, 0f), new Vector3(0.3f, 0.17f, 0.17f), 2);
+        m.Rod(Palette.Mustard, new Vector3(-0.66f, 0.3f, 0f), new Vector3(-0.34f, 0.3f, 0f), 0.02f, 6);
+        m.Post(Palette.Rose, 0f, 0f, 0.1f, 0.5f, 0.03f, 0.3f, 0.012f).Post(Palette.White, 0.13f, 0.03f, 0.1f, 0.05f, 0.003f, 0.3f);
+        m.Rod(Palette.Sky, new Vector3(-0.08f, 0f, -0.26f), new Vector3(-0.08f, 0.2f, -0.26f), 0.04f, 10).Rod(Palette.White, new Vector3(-0.08f, 0.2f, -0.26f), new Vector3(-0.08f, 0.25f, -0.26f), 0.025f, 8);
+        Vector3 Rope(int i) => new(0.75f + (0.36f * MathF.Cos(i * 0.42f)), 0.014f, (0.24f * MathF.Sin(i * 0.31f)) + (i * 0.01f));
+        for (int i = 0; i < 22; i++)
+        {
+            m.Rod(Palette.Coral, Rope(i), Rope(i + 1), 0.012f, 5);
+        }
+
+        m.Rod(Palette.Wood, Rope(0), Rope(0) + new Vector3(0.05f, 0.008f, -0.13f), 0.02f, 7).Rod(Palette.Wood, Rope(22), Rope(22) + new Vector3(0.08f, 0.008f, 0.11f), 0.02f, 7);
+    });
+
     /// <summary>A metal cabinet in which somebody looked for something. Its back is on the origin.</summary>
     public static readonly Prop OpenDrawer = new(static m =>
     {

@@ -355,18 +355,15 @@ internal static class PetBodies
         {
             var root = body.Bones.At("Wing" + side);
             float way = MathF.Sign(root.X);
-            var middle = root + (new Vector3(way * 0.22f, -0.42f, -0.5f) * s.Girth);
-            body.Egg("Wing" + side, middle, new Vector3(0.2f, 0.52f, 1.15f) * s.Girth, color, new(-12f, 0f, 0f));
+            var middle = root + (new Vector3(way * 0.42f, -0.5f, -0.45f) * s.Girth);
 
-            // The long feathers look out from below it, over the tail.
-            var feather = new Shapes.Draft { Color = tips };
-            feather.Ball(Vector3.Zero, new Vector3(0.05f, 0.13f, 0.55f) * s.Girth, 2);
-            for (int i = 0; i < 4; i++)
+            // Three rows of feathers, each longer and darker than the one over it; the last ones look out over the tail.
+            for (int row = 0; row < 3; row++)
             {
-                var at = middle + (new Vector3(way * (0.04f - (0.03f * i)), -0.3f + (0.16f * i), -1.12f - (0.05f * i)) * s.Girth);
-                body.On("Wing" + side, tips).Add(
-                    feather, Matrix4x4.CreateFromQuaternion(Angles.ToRotation(-26f + (7f * i), way * 5f, 0f)) * Matrix4x4.CreateTranslation(at),
-                    Color.White.Shade(1f - (0.07f * (i % 2))));
+                var feathers = new Shapes.Draft { Color = Color.Lerp(color, tips, 0.2f + (0.35f * row)) };
+                feathers.Ball(Vector3.Zero, new Vector3(0.14f, 0.5f - (0.07f * row), 0.75f + (0.14f * row)) * s.Girth, 2);
+                var at = middle - (new Vector3(way * 0.07f * row, 0.05f * row, 0.34f * row) * s.Girth);
+                body.On("Wing" + side, tips).Add(feathers, Matrix4x4.CreateFromQuaternion(Angles.ToRotation(-10f, way * -8f, 0f)) * Matrix4x4.CreateTranslation(at), Color.White);
             }
         }
 

@@ -33,7 +33,7 @@ public sealed class PetSigns : Screen
             sign!.Remove();
         }
 
-        if (!Root.Visible || UIOptions.Instance.mainCamera1 is not { } view)
+        if (!Root.Visible || World.ShownView() is not { } view)
         {
             return;
         }

@@ -5,7 +5,9 @@ namespace Kobura.Stage.Interface;
 /// <summary>An entry of a list by its picture, with its name and perhaps a quieter line below. Shape the list with <see cref="Shape"/>.</summary>
 public sealed class PictureCard : Button
 {
-    private const float TallPicture = 148f, WidePicture = 102f, UsualWidth = 118f, WideWidth = 180f;
+    private const float TallPicture = 148f, WidePicture = 102f, LowPicture = 92f, UsualWidth = 118f, WideWidth = 180f;
+
+    private readonly FetchedPicture _picture;
 
     /// <param name="picture">Null for a thing without one.</param>
     /// <param name="icon">Stands in its place.</param>
@@ -16,13 +18,14 @@ public sealed class PictureCard : Button
     public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)
     {
         (Name, Tip, Clicked, Role, Padding) = (title, title, clicked, Roles.Tile, 6f);
+        _picture = new FetchedPicture(picture, icon) { Height = isWide ? WidePicture : TallPicture, Fit = Fit.Cover, Radius = 11f };
         Title = new Label(title) { MostLines = 3, TextSize = 13f, Smallest = 0.78f, TextAlign = Align.Center };
         Children.Add(new Column
         {
             Gap = 4f,
             Children =
             {
-                new FetchedPicture(picture, icon) { Height = isWide ? WidePicture : TallPicture, Fit = Fit.Cover, Radius = 11f },
+                _picture,
                 Title,
                 caption.Length > 0 ? new Label(caption)
                 {
@@ -33,6 +36,18 @@ public sealed class PictureCard : Button
     }
 
     public Label Title { get; }
+
+    /// <summary>Is so low that a small window shows two rows of them. Its picture is square.</summary>
+    public bool IsLow
+    {
+        init
+        {
+            if (value)
+            {
+                (_picture.Height, Title.MostLines) = (LowPicture, 2);
+            }
+        }
+    }
 
     /// <summary>Has a sign on it: the avatar wears it.</summary>
     public bool IsWorn
@@ -48,6 +63,9 @@ public sealed class PictureCard : Button
             }
         }
     }
+
+    /// <summary>Gives a list the cells that low cards need.</summary>
+    public static void ShapeLow(ScrollList list) => (list.CellWidth, list.Gap, list.RowHeight) = (UsualWidth, 6f, LowPicture + 50f);
 
     /// <summary>Gives a list the cells that such cards need.</summary>
     /// <param name="list">A list that shows nothing else.</param>

@@ -21,6 +21,9 @@ public sealed class WornPiece : Component
     // How far small pieces on the clothes are seen, compared with things that stand alone. A room of players may have hundreds.
     private const float Slight = 0.6f;
 
+    // The same for socks, boots and belts: without them their wearer would have other clothes.
+    private const float Covering = 4f;
+
     // From the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
@@ -177,7 +180,7 @@ public sealed class WornPiece : Component
                 (_shown[i].CastsShadow, _shown[i].ShadowReach) = (size >= Shadowless && Sewn is null, size * ShadowReach);
                 if (_shown[i] is SkinnedMeshRenderer skinned)
                 {
-                    skinned.Prominence = (size < Shadowless ? Slight : 1f) * size / whole;
+                    skinned.Prominence = (Sewn is not null && size >= Small ? Covering : size < Shadowless ? Slight : 1f) * size / whole;
                 }
 
                 _shown[i].Materials.ForEach(m => (m.Outline, m.OutlineReach) = (size < Small ? 0f : m.Outline, size * OutlineReach));

@@ -4,13 +4,16 @@ namespace Kobura.Stage.Things;
 
 internal static partial class AnimalMotions
 {
+    /// <summary>Back along the body, with the skin hanging down outside the riders' legs.</summary>
+    private static readonly Vector3 Fold = new(-95f, 62f, 0f);
+
     /// <summary>Wings that are as long as the body lie along it on the ground.</summary>
     private static AnimalMotion Folded(AnimalMotion motion) => motion with
     {
         Set = (p, t) =>
         {
             motion.Set(p, t);
-            p.WingTurn = new(0f, 74f, 12f + (p.WingTurn.Z * 0.3f));
+            p.WingTurn = Fold + new Vector3(0f, 0f, p.WingTurn.Z * 0.3f);
         },
     };
 
@@ -48,7 +51,7 @@ internal static partial class AnimalMotions
         yield return new("fire", 0.7f, static (p, t) =>
         {
             Breathe(p, t);
-            p.WingTurn = new(0f, 50f, 20f);
+            p.WingTurn = Fold * 0.6f;
             float push = Ease(t, 0.1f, 0.35f) - Ease(t, 0.8f, 1f);
             p.NeckTurn.X = -24f * (Ease(t, 0f, 0.1f) - Ease(t, 0.2f, 0.35f)) + (12f * push);
             p.HeadTurn.X = 6f * push;
@@ -65,7 +68,7 @@ internal static partial class AnimalMotions
             p.HipsTurn.X = -9f * up;
             p.NeckTurn = new(-26f * up, 8f * call * MathF.Sin(t * Tau * 2f), 0f);
             p.HeadTurn = new((-14f * up) + (4f * call * MathF.Sin(t * Tau * 9f)), 0f, 0f);
-            p.WingTurn = new(0f, 74f * (1f - up), 12f + (24f * up) + (6f * call * MathF.Sin(t * Tau * 3f)));
+            p.WingTurn = (Fold * (1f - up)) + new Vector3(0f, 0f, (36f * up) + (6f * call * MathF.Sin(t * Tau * 3f)));
             p.TailTurn = new(6f * up, 14f * MathF.Sin(t * Tau), 0f);
             p.Eyes = 1f - (0.7f * call);
         })
@@ -75,7 +78,7 @@ internal static partial class AnimalMotions
         yield return new("whip", 0.5f, static (p, t) =>
         {
             Breathe(p, t);
-            p.WingTurn = new(0f, 74f, 12f);
+            p.WingTurn = Fold;
             float way = MathF.Sin(t * Tau) * MathF.Sin(t * MathF.PI);
             p.HipsTurn.Y = 16f * way;
             p.HeadTurn.Y = -22f * way;

@@ -140,6 +140,8 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         return bones;
     }
 
+    private float ToeLength => (LegWidth * 2f) + (Leg * 0.1f);
+
     /// <summary>How thick the tail is there, from 0 at its root to 1 at its tip.</summary>
     public float TailRadius(float part) => TailWidth * (TailEnd is { } end ? float.Lerp(1f, end, part) : 0.97f + (0.21f * part));
 
@@ -192,9 +194,25 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
                 bool isArm = IsUpright && limb == "Front";
                 body.Rod(limb + "1" + side, top, middle, LegWidth * (isArm ? 1f : 1.25f), LegWidth, isArm ? legs : Fur);
                 body.Rod(limb + "2" + side, middle, foot, LegWidth, LegWidth * 0.95f, legs);
+                if (Beak is not null)
+                {
+                    AddToes(body, limb + "3" + side, foot, Paws ?? legs);
+                    continue;
+                }
+
                 body.Egg(limb + "3" + side, foot + (isArm ? default : new Vector3(0f, LegWidth * (HasHooves ? -0.2f : 0.05f), LegWidth * 0.4f)),
                     isArm ? new Vector3(LegWidth * 1.2f) : new Vector3(1.12f, 0.75f, 1.45f) * LegWidth, Paws ?? legs);
             }
+        }
+    }
+
+    /// <summary>A bird stands on three toes in front and a short one behind.</summary>
+    private void AddToes(Plush body, string bone, Vector3 foot, Color color)
+    {
+        var heel = foot with { Y = LegWidth * 0.5f };
+        foreach (var (aside, ahead) in (ReadOnlySpan<(float, float)>)[(0f, 1f), (0.62f, 0.78f), (-0.62f, 0.78f), (0f, -0.5f)])
+        {
+            body.On(bone, color).Rod(heel, heel + (new Vector3(aside, 0f, ahead) * ToeLength), LegWidth * 0.62f, 8, LegWidth * 0.42f);
         }
     }
 }

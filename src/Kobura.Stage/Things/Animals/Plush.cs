@@ -19,12 +19,6 @@ internal sealed class Plush(AnimalBones bones)
     // Triangles with which horns and ears can still be told.
     private const int FewestHard = 60;
 
-    // Metres from which on a lens stays round however far away it is.
-    private const float Broad = 0.2f;
-
-    // Corners around a broad lens that one sees from afar.
-    private const int FarSides = 10;
-
     // A ball of few triangles lies inside the round one: so much larger it covers as many pixels.
     private const float Grown = 1.07f;
 
@@ -37,6 +31,7 @@ internal sealed class Plush(AnimalBones bones)
     private readonly List<Lump> _lumps = [];
     private readonly List<(DistanceShape Shape, Color Color)> _patches = [];
     private readonly List<(int Bone, Shapes.Draft Parts)> _hard = [];
+    private readonly List<(int Bone, Shapes.Draft Parts)> _sheets = [];
     private readonly List<(int Bone, Color Color, Vector3 Center, Vector3 Radii, int Levels)> _lenses = [];
 
     public AnimalBones Bones => bones;
@@ -62,23 +57,26 @@ internal sealed class Plush(AnimalBones bones)
     public void Patch(Vector3 center, Vector3 radii, Color color) => _patches.Add((Distance.Egg(center, radii), color));
 
     /// <summary>Hard parts that go with a bone.</summary>
-    public Shapes.Draft On(string bone, Color color)
+    public Shapes.Draft On(string bone, Color color) => Of(_hard, bone, color);
+
+    /// <summary>Thin skin that goes with a bone, such as a wing's. From afar it stays as it is: thinned out, it would shrink to a strip.</summary>
+    public Shapes.Draft Sheet(string bone, Color color) => Of(_sheets, bone, color);
+
+    private Shapes.Draft Of(List<(int Bone, Shapes.Draft Parts)> all, string bone, Color color)
     {
         int number = bones[bone];
-        var parts = _hard.Find(h => h.Bone == number).Parts;
+        var parts = all.Find(h => h.Bone == number).Parts;
         if (parts is null)
         {
-            _hard.Add((number, parts = new Shapes.Draft()));
+            all.Add((number, parts = new Shapes.Draft()));
         }
 
         parts.Color = color;
         return parts;
     }
 
-    /// <summary>
-    /// A flat round piece: an eye, a cheek, or a part of a large wing, which has to lie level. From afar it is made simpler: thinned out, it would shrink to a strip.
-    /// </summary>
-    public void Lens(string bone, Color color, Vector3 center, Vector3 radii) => _lenses.Add((bones[bone], color, center, radii, radii.X > Broad ? int.MaxValue : Eyeless));
+    /// <summary>A flat round piece, such as an eye or a cheek.</summary>
+    public void Lens(string bone, Color color, Vector3 center, Vector3 radii) => _lenses.Add((bones[bone], color, center, radii, Eyeless));
 
     /// <summary>The light that an eye reflects: a few steps away it is smaller than a pixel.</summary>
     public void Glint(Vector3 center, Vector3 radii) => _lenses.Add((bones["Eyes"], Palette.White, center, radii, Glintless));
@@ -161,46 +159,19 @@ internal sealed class Plush(AnimalBones bones)
 
         body.Bind(Share);
         body.Add(hard);
-        body.Add(Hard(Lenses(level, areBroad: true)));
+        body.Add(Hard(_sheets));
 
-        // The inner half of an eye is never seen. A wing's pieces come out when it beats.
-        body.AddSeen(Hard(Lenses(level, areBroad: false)), p => Melted(p) > 0f);
+        // The inner half of an eye is never seen.
+        body.AddSeen(Hard(Lenses(level)), p => Melted(p) > 0f);
         return body.ToMesh(name);
     }
 
-    private IEnumerable<(int Bone, Shapes.Draft Parts)> Lenses(int level, bool areBroad) =>
-        _lenses.Where(l => l.Radii.X > Broad == areBroad && level < l.Levels).Select(l =>
-        {
-            var lens = new Shapes.Draft { Color = l.Color };
-            if (areBroad && level > 0)
-            {
-                AddFlat(lens, l.Center, l.Radii);
-            }
-            else
-            {
-                lens.Ball(l.Center, level < 2 ? l.Radii : l.Radii * Grown, Math.Max(0, 2 - level));
-            }
-
-            return (l.Bone, lens);
-        });
-
-    /// <summary>A lens that lies level: all its triangles are above or below, none at the rim.</summary>
-    private static void AddFlat(Shapes.Draft lens, Vector3 center, Vector3 radii)
+    private IEnumerable<(int Bone, Shapes.Draft Parts)> Lenses(int level) => _lenses.Where(l => level < l.Levels).Select(l =>
     {
-        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
-        {
-            int middle = lens.Corner(center + (Vector3.UnitY * (side * radii.Y)), Vector3.UnitY * side);
-            for (int i = 0; i <= FarSides; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / FarSides);
-                lens.Corner(center + (new Vector3(cos, 0f, sin) * radii), Vector3.Normalize(new Vector3(cos, side, sin) / radii));
-                if (i > 0)
-                {
-                    lens.Triangle(middle, middle + i, middle + i + 1);
-                }
-            }
-        }
-    }
+        var lens = new Shapes.Draft { Color = l.Color };
+        lens.Ball(l.Center, level < 2 ? l.Radii : l.Radii * Grown, Math.Max(0, 2 - level));
+        return (l.Bone, lens);
+    });
 
     /// <summary>With few corners, stripes would become blotches: each corner gets the mean colour of what is around it.</summary>
     private void Blend(Surface body)

@@ -19,18 +19,21 @@ public sealed partial class WardrobePage
         [.. "#FFFFFF #454A60 #8A5540 #F4C763 #F39A4B #DB4A48 #F6A9BE #8A63C9 #4F82D8 #5FB7AE #56A368".Split(' ').Select(Engine.Color.FromHex)];
 
     private readonly Tabs _shelves = new() { Name = "shelves" };
-    private readonly Label _name = new("", Roles.Heading) { Grow = 1f, TextSize = 17f, MostLines = 2, Smallest = 0.75f };
+    private readonly Label _found = new("", Roles.Caption) { Visible = false };
+    private readonly Button _surprise = new("", null, Roles.Primary, "dice") { Name = "surprise", Tip = "Surprise me", Grow = 1f, Padding = new Edges(10f, 8f) };
     private readonly Button _paint = new("Paint your own", null, Roles.Button, "pencil") { Name = "paint", Padding = 7f };
-    private readonly TextField _search = new("Search") { Name = "find-thing", Width = 116f, MostLetters = 30 };
+    private readonly TextField _search = new("Search") { Name = "find-thing", Width = 130f, Height = 44f, MostLetters = 30 };
     private readonly Tabs _sides = new(["Both", "Right", "Left"]) { Name = "sides" };
     private readonly Column _skin = new() { Gap = 4f };
     private readonly ScrollList _list = new() { Name = "things", Grow = 1f };
-    private readonly Label _dyedName = new("", Roles.Caption) { Wrap = false, Grow = 1f };
     private readonly Column _colors = new() { Gap = 6f };
     private readonly ColorPicker _picker = new() { Name = "picker", Visible = false };
-    private readonly Row _head = new() { Gap = 8f }, _foot = new() { Gap = 8f };
+    private readonly Row _foot = new() { Gap = 8f };
     private readonly List<Button> _skins = [];
     private readonly List<Button> _spots = [];
+
+    /// <summary>Finds things by their names. It stands beside the menu's title, so that the list has the room.</summary>
+    public Widget SearchField => _search;
 
     private void Build()
     {
@@ -47,36 +50,41 @@ public sealed partial class WardrobePage
             Looked?.Invoke(shelf == 0 ? "UNIFORM" : ViewOf(Shelf.All[shelf - 1]));
         };
         _paint.Clicked = () => Open("painting");
+        _surprise.Clicked = Surprise;
         _search.Changed = _ => Search();
         _skin.Children.Add(Spots(_skins, Skins.All, WearSkin));
-        PictureCard.Shape(_list, hasCaptions: true);
+        PictureCard.ShapeLow(_list);
 
         _picker.Changed = Color;
-        _colors.Children.Add(new Row
+        var spots = new Row { Gap = 2f };
+        for (int i = 0; i < Palette.Length; i++)
         {
-            Gap = 8f,
-            Children =
+            var color = Palette[i];
+            _spots.Add(new ColorButton(color, () =>
             {
-                new Icon("paint"), _dyedName,
-                new Button("More colours", () => Mix(!_picker.Visible), Roles.Quiet, "more") { Name = "more-colours", Padding = 4f },
-            },
-        });
-        _colors.Children.Add(Spots(_spots, Palette, i =>
-        {
-            Remember(_read());
-            Color(Palette[i]);
-        }));
+                Remember(_read());
+                Color(color);
+            })
+            {
+                Padding = 2f,
+            });
+            spots.Children.Add(_spots[i]);
+        }
+
+        spots.Children.Add(new Button("", () => Mix(!_picker.Visible), Roles.Quiet, "more") { Name = "more-colours", Tip = "More colours", Padding = 3f, MinHeight = 0f, Grow = 1f });
+        _colors.Children.Add(spots);
         _colors.Children.Add(_picker);
 
         Children.Add(_shelves);
-        _head.Children.Add((Widget[])[_name, _paint, _sides, _search]);
-        Children.Add(_head);
+        Children.Add(_found);
         Children.Add(_skin);
         Children.Add(_list);
         Children.Add(_colors);
         _foot.Children.Add((Widget[])
         [
-            new Button("Surprise me", Surprise, Roles.Primary, "dice") { Name = "surprise", Grow = 1f },
+            _surprise,
+            _sides,
+            _paint,
             new Button("", () => Open("trimmings"), Roles.Button, "gem")
             {
                 Name = "rings", Tip = "Rings, nails and studs", Visible = !_isGirl && !AllStaticMemberVariable.BUILD_VW_or_YH,
@@ -97,7 +105,7 @@ public sealed partial class WardrobePage
         }
 
         _picker.Visible = isOpen;
-        _head.Visible = _foot.Visible = !isOpen;
+        _foot.Visible = !isOpen;
         Mixed?.Invoke(isOpen);
     }
 
@@ -106,7 +114,7 @@ public sealed partial class WardrobePage
     private void AddShelf(string name, string icon)
     {
         var tab = _shelves.Add("", icon);
-        (tab.Name, tab.Tip, tab.Grow, tab.Padding) = ("shelf-" + icon, name, 1f, 3f);
+        (tab.Name, tab.Tip, tab.Grow, tab.Padding, tab.Height) = ("shelf-" + icon, name, 1f, 3f, 34f);
     }
 
     private static string ViewOf(Shelf shelf) => shelf.Icon switch
@@ -120,21 +128,38 @@ public sealed partial class WardrobePage
         _ => "UNIFORM",
     };
 
+    /// <summary>What stands beside "Surprise me" takes the room of its words.</summary>
+    private void ShowFoot(bool hasSides, bool isPaintable)
+    {
+        (_sides.Visible, _paint.Visible) = (hasSides, isPaintable);
+        _surprise.Text = hasSides || isPaintable ? "" : "Surprise me";
+    }
+
     private PictureCard ThingCard(JSONUniform thing)
     {
         bool isLocked = Gates.IsLocked(thing) || (LacksPrices && !IsFree(thing, _read()));
-        return new PictureCard(
-            _owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, Gates.WantsQuest(thing) ? "Accomplish Quest"
-                : _inShop.TryGetValue(thing, out string? price) ? price
-                : CostsPoints && Missing(thing) is { } good ? Currency.Loyalty.Text(good.Price)
-                : "", () => Wear(thing))
+        var card = new PictureCard(_owner.World.Get<WardrobePictures>().Of(thing), isLocked ? "lock" : "shirt", thing.name, "", () => Wear(thing))
         {
+            IsLow = true,
             Selected = IsWorn(_read(), thing),
             Opacity = isLocked ? 0.5f : 1f,
         };
+        string price = Gates.WantsQuest(thing) ? "Accomplish Quest"
+            : _inShop.TryGetValue(thing, out string? asked) ? asked
+            : CostsPoints && Missing(thing) is { } good ? Currency.Loyalty.Text(good.Price)
+            : "";
+        if (price.Length > 0)
+        {
+            card.Children.Add(new Panel
+            {
+                Role = Roles.Panel, Anchor = Engine.Anchor.TopRight, Padding = new Edges(6f, 2f), Children = { new Label(price) { Rich = true, Bold = true, TextSize = 12f } },
+            });
+        }
+
+        return card;
     }
 
-    private PictureCard IdeaCard(SampleLook idea) => new(_owner.World.Get<WardrobePictures>().Of(idea), "star", idea.name, "", () => Wear(idea));
+    private PictureCard IdeaCard(SampleLook idea) => new(_owner.World.Get<WardrobePictures>().Of(idea), "star", idea.name, "", () => Wear(idea)) { IsLow = true };
 
     private static WrapRow Spots(List<Button> to, IEnumerable<Color> colors, Action<int> use)
     {
