@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Letters to choose from, for who writes with a gamepad. It lies beside the field that it writes into.</summary>
+/// <summary>Letters to choose from with a gamepad. The panel lies beside its field.</summary>
 internal sealed class PadKeyboard : Panel
 {
     private const float Side = 44f;

@@ -73,7 +73,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
             done?.Invoke(circle is not null);
         });
 
-    public bool IsBlocked(long account) => Blocked.Any(p => p.Id == account);
+    public bool IsBlocked(long account) => Blocked.Any(p => p.Id == account) || Circle?.Gone.Contains(account) == true;
 
     /// <summary>For texts that know no more than a name.</summary>
     public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);

@@ -1,9 +1,12 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Everybody to whom a player stands in some way, and what the player lets them see.</summary>
+/// <summary>All players whom a player has added, blocked or been asked by, and what the player lets them see.</summary>
 public sealed class Circle
 {
     public List<ListedFriend> People { get; set; } = [];
+
+    /// <summary>Numbers that blocked players had until they deleted their accounts: what they have built still bears those.</summary>
+    public List<long> Gone { get; set; } = [];
 
     /// <summary>Whose buildings the player lets in, besides those of friends. The game keeps their numbers and asks for the rest.</summary>
     public List<ListedPlayer> Builders { get; set; } = [];
@@ -17,6 +20,6 @@ public sealed class Circle
     /// <summary>Others see how much and how the player plays.</summary>
     public bool ShowsPlay { get; set; }
 
-    /// <summary>Players who are no friends can send messages, too.</summary>
+    /// <summary>Strangers can send messages, too.</summary>
     public bool StrangersWrite { get; set; }
 }

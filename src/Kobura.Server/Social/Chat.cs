@@ -18,7 +18,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
-    /// <summary>Refuses who may write nothing that others read.</summary>
+    /// <summary>Refuses a player who is banned from writing.</summary>
     public static void CheckMayWrite(Player player)
     {
         if (!player.MayChat)
@@ -27,7 +27,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         }
     }
 
-    /// <summary>Says it for the player, in a transaction of its own. Returns it as others read it, or why nobody does.</summary>
+    /// <summary>Says it for the player, in a transaction of its own. Returns it as others read it, or the reason of a refusal.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
         Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background));
 
@@ -67,7 +67,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
     /// <summary>Counts a bad word. Ten in a day bring a ban of 2 days, the next ten one of 7.</summary>
     private async Task<ChatStatus> Warn(Player who, string text)
     {
-        // Who sends the same line once more hasn't written another one.
+        // The same line once more counts as one.
         if (!rates.Allows($"{who.Id} was refused {text}", 1, 1, TimeSpan.FromMinutes(1)))
         {
             return ChatStatus.BadWord;

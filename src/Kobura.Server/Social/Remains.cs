@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
 using Microsoft.EntityFrameworkCore;
@@ -5,24 +6,33 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>
-/// What stays of a deleted account: letters for those who have them, and complaints for those who decide. They belong to an account that has nothing but the
-/// name, in brackets, and goes when nothing refers to it any more.
+/// What others have of who deletes their account: conversations stay readable, complaints stay with those who decide, and who had blocked them goes on hearing
+/// and seeing nothing of them. All that belongs to an account that has nothing but the name, in brackets, and goes when nothing refers to it any more.
 /// </summary>
 internal static class Remains
 {
     /// <summary>What a player was called before the account was deleted. Other names stay as they are.</summary>
     public static string WithoutBrackets(string name) => name.Trim('(', ')');
 
+    /// <summary>Numbers that some players had before they deleted their accounts: what they have built still bears those.</summary>
+    public static async Task<List<long>> NumbersBefore(this KoburaDb db, IReadOnlyCollection<long> heirs) =>
+        [.. (await db.Players.Where(p => heirs.Contains(p.Id) && p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody).Select(static p => p.NameKey)
+            .ToListAsync()).Select(static key => long.Parse(key.AsSpan(Player.Nobody.Length), CultureInfo.InvariantCulture))];
+
     /// <summary>Call it inside a transaction, before the account is deleted.</summary>
     public static async Task KeepRemains(this KoburaDb db, Player gone)
     {
         await db.Players.Where(p => p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody
-            && !db.Set<SentLetter>().Any(l => l.FromId == p.Id) && !db.Set<Report>().Any(r => r.AboutId == p.Id || r.PlayerId == p.Id)).ExecuteDeleteAsync();
+            && !db.Set<SentLetter>().Any(l => l.FromId == p.Id) && !db.Set<Report>().Any(r => r.AboutId == p.Id || r.PlayerId == p.Id)
+            && !db.Set<Acquaintance>().Any(a => a.OtherId == p.Id)).ExecuteDeleteAsync();
 
+        var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked && db.Playing.Any(p => p.Id == a.PlayerId));
+
+        // Letters between two deleted accounts.
         var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
-        var written = messages.Where(l => l.FromId == gone.Id && db.Playing.Any(p => p.Id == l.PlayerId));
+        var letters = messages.Where(l => l.FromId == gone.Id && db.Playing.Any(p => p.Id == l.PlayerId));
         var reports = db.Set<Report>().Where(r => r.AboutId == gone.Id || r.PlayerId == gone.Id);
-        if (!await written.AnyAsync() && !await reports.AnyAsync())
+        if (!await letters.AnyAsync() && !await reports.AnyAsync() && !await blocks.AnyAsync())
         {
             return;
         }
@@ -31,10 +41,16 @@ internal static class Remains
         var heir = new Player { Name = $"({gone.Name})", NameKey = $"{Player.Nobody}{gone.Id}", Created = gone.Created, Verified = gone.Verified };
         db.Add(heir);
         await db.SaveChangesAsync();
-        await written.ExecuteUpdateAsync(set => set.SetProperty(static l => l.FromId, heir.Id));
+        await letters.ExecuteUpdateAsync(set => set.SetProperty(static l => l.FromId, heir.Id));
         await messages.Where(l => l.PlayerId == gone.Id && messages.Any(a => a.FromId == heir.Id && a.PlayerId == l.FromId))
             .ExecuteUpdateAsync(set => set.SetProperty(static l => l.PlayerId, heir.Id));
         await reports.ExecuteUpdateAsync(set => set.SetProperty(static r => r.AboutId, r => r.AboutId == gone.Id ? heir.Id : r.AboutId)
             .SetProperty(static r => r.PlayerId, r => r.PlayerId == gone.Id ? heir.Id : r.PlayerId));
+
+        // The complaint can be about one that they had given up.
+        await db.Set<OldName>().Where(n => n.PlayerId == gone.Id && db.Set<Report>().Any(r => r.AboutId == heir.Id))
+            .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, heir.Id));
+
+        await blocks.ExecuteUpdateAsync(set => set.SetProperty(static a => a.OtherId, heir.Id));
     }
 }

@@ -13,7 +13,7 @@ public static class SystemInfoDeviceUniqueIdentifier
 {
     internal const string File = "device";
 
-    /// <summary>Who has no password has nothing else that leads back to their account.</summary>
+    /// <summary>Without a password only this key leads back to the account.</summary>
     private const string Spare = "device-spare";
 
     /// <summary>Time until a disk is tried again that didn't take the key.</summary>

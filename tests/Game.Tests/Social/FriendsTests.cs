@@ -68,10 +68,10 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(1f);
         _game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle
         {
-            People = [new() { Player = new() { Id = 3, Name = "Mika", Ties = Ties.Blocked } }],
+            People = [new() { Player = new() { Id = 3, Name = "Mika", Ties = Ties.Blocked } }], Gone = [2],
         });
         _game.World.Run(10f);
-        Assert.Equal([false, true], new long[] { 1, 3 }.Select(Acquaintances.Instance.IsBlocked));
+        Assert.Equal([false, true, true], new long[] { 1, 2, 3 }.Select(Acquaintances.Instance.IsBlocked));
         Assert.Equal(2, _game.Web.Asked.Count(static a => a["func"] == "getAllmyFriends"));
     }
 

@@ -60,6 +60,24 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal([cem.Id], (await PageOf(ann, cem)).Friends.Select(static f => f.Player.Id));
     }
 
+    /// <summary>What they have built goes on standing in others' rooms.</summary>
+    [Fact]
+    public async Task Who_is_blocked_stays_so_after_deleting_the_account_until_somebody_wants_to_see_them_again()
+    {
+        var (ann, ben, next) = (await Person(), await Person(), await Person());
+        await web.Ask(ann.Device, "blockForever", Player(ben));
+        foreach (var gone in new[] { ben, next })
+        {
+            Assert.StartsWith("OK", await web.Ask(gone.Device, "deleteAccount"));
+            Assert.Equal([ben.Id], (await CircleOf(ann)).Gone);
+        }
+
+        var left = Assert.Single((await CircleOf(ann)).People).Player;
+        Assert.Equal(Ties.Blocked, left.Ties);
+        Assert.Equal("OK", await web.Ask(ann.Device, "deleteFriend", Player((ann.Device, left.Id))));
+        Assert.Empty((await CircleOf(ann)).Gone);
+    }
+
     [Fact]
     public async Task Somebody_asks_their_whole_class_and_nobody_the_whole_school()
     {
@@ -178,7 +196,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     public async Task Letters_arrive_without_tricks_and_bad_words_and_are_read_once()
     {
         var (ann, ben) = (await Person(), await Person());
-        Assert.Equal("FAIL†\"fuck\" is a bad word", await Write("oh f<b></b>uck"));
+        Assert.Equal("FAIL†Please don't write \"fuck\" here", await Write("oh f<b></b>uck"));
         Assert.Equal("FAIL_NOT_FOUND", await web.Ask(ann.Device, "sendPM", ("message_for", "999999"), ("message", "x")));
         Assert.Equal("OK", await Write("grass hole\nin saltwater <size=300>class</size> <icon=star> †<b>7</b><sprite index=61><sprite index>"));
         var letter = Assert.Single((await InboxOf(ben)).Letters);

@@ -24,12 +24,15 @@ public sealed class PuppetPlay : AvatarPart
     /// <summary>So many are there at a time.</summary>
     internal static int Most => Six.Length;
 
+    // Metres around its middle in which a player shoots from a stand.
+    private const float StandWidth = 3f;
+
     private const float FromWall = 1f;
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private Puppet? _offered;
     private int _move = 1;
-    private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished, _isTold;
+    private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished, _hasUsedStand, _hasSeenIdeas, _isTold;
 
     internal const string HomeTitle = "Send straw puppets home";
 
@@ -50,23 +53,28 @@ public sealed class PuppetPlay : AvatarPart
 
     private IEnumerable<Wait> Lead()
     {
-        var log = World.First<RangeLog>();
+        World.First<RangeLog>()?.Changed += () => _hasUsedStand |= IsAtStand();
         (QuestHint Hint, Func<bool> IsDone)[] steps =
         [
             (new("The trophy beside the clock calls them, and tells what to try.", "") { Title = CallTitle }, () => _hasCalled),
-            (new($"Arms and head come off soonest, and count most. With your own eyes (\"{Controls.Hint(World.Input, "OwnEyes")}\") each hit takes a part off.", "")
+            (new($"The straw arms and the straw head come off soonest, and count most. With your own eyes (\"{Controls.Hint(World.Input, "OwnEyes")}\") each hit takes a part off.", "")
                 { Title = "Weaken a puppet" }, () => _hasWeakened),
-            (new("Each further hit may offer a joke that ends it. \"How to finish a puppet\" among the skills can offer it after each hit.", "")
+            (new($"Go on hitting it until \"Finish\" lights up below, then go near and press \"{Controls.Hint(World.Input, Key)}\".", "")
                 { Title = "Finish a puppet" }, () => _hasFinished),
-            (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => log is not { Count: < RangeLog.Kept }),
-            (new("The trophy beside the clock has a list of ideas.", "") { Title = "Look at what one can try" }, () => World.Interface.Screen<PuppetChallenges>() is not null),
+            (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => _hasUsedStand),
+            (new("The trophy beside the clock has a list of ideas.", "") { Title = "Look at what one can try" }, () => _hasSeenIdeas),
         ];
         foreach (var (hint, isDone) in steps)
         {
-            QuestManager.Instance.Visit(hint, () => !IsDestroyed && !isDone());
+            bool isOver = false;
+            QuestManager.Instance.Visit(hint, () => !IsDestroyed && !isOver);
             yield return Wait.Until(isDone);
+            isOver = true;
         }
     }
+
+    private bool IsAtStand() => Enumerable.Range(1, PaintRange.StandCount)
+        .Any(i => World.Find($"Place_Stand_{i}") is { } stand && Vector3.Distance(stand.Transform.Position, Transform.Position) < StandWidth);
 
     /// <summary>After each hit of the player's: the weaker it is, the more likely comes the offer.</summary>
     internal void Consider(Puppet puppet)
@@ -82,6 +90,7 @@ public sealed class PuppetPlay : AvatarPart
         var random = World.Random;
         if (_isAlwaysOffered || (random.Next(100) > left && random.Next(99) > left && random.Next(4) == 0))
         {
+            _hasWeakened = true;
             (_offered, _move) = (puppet, random.Next(1, FinishingMove.All.Count + 1));
             AudioManagerArchive.Instance.Play("MagicBuffAttack01");
             Offer();
@@ -111,6 +120,7 @@ public sealed class PuppetPlay : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
+        _hasSeenIdeas |= World.Interface.Screen<PuppetChallenges>() is not null;
         if (_offered is { } puppet && (puppet.IsDestroyed || puppet.IsEnding || puppet.Left <= 0))
         {
             _offered = null;

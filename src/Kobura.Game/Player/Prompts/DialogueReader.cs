@@ -66,7 +66,7 @@ public sealed partial class DialogueReader : Component
 
         _wished = doubleTapD ? _wished + seconds : 0f;
         var player = Avatar.Own(World)?.Object;
-        if (!Engagements.OwnCan(Bars.View) || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone or HudMode.Hidden })
+        if (!Engagements.OwnCan(Bars.View) || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone or HudMode.Hidden } || World.First<FirstSight>() is not null)
         {
             _label.Hide();
             doubleTapD = false;

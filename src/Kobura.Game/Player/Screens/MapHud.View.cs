@@ -6,7 +6,7 @@ namespace Kobura.Game.Player;
 
 public sealed partial class MapHud
 {
-    private const float AboveFirstSteps = 104f, FirstStepsTake = 480f, ActionMenuTakes = 350f;
+    private const float AboveFirstSteps = 104f, FirstStepsTake = 480f, ActionMenuTakes = 350f, HintsGap = 20f;
 
     private readonly Column _offered = new() { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Gap = 8f, Across = Align.Center };
     private static readonly Color Hitting = Color.FromHex("#FF5A4E");

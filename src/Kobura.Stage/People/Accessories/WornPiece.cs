@@ -27,7 +27,7 @@ public sealed class WornPiece : Component
     // From the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
-    // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other. Only from afar nobody sees that.
+    // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other. That doesn't show from afar.
     private const int Fewest = 150;
 
     // Smaller things are worn on faces, too: frames of glasses with few triangles would cover the eyes.
@@ -75,7 +75,7 @@ public sealed class WornPiece : Component
     /// <summary>One for each part of its mesh; empty if that has a dyed and a painted part, as most have.</summary>
     internal IReadOnlyList<Material> Materials { get; init; } = [];
 
-    /// <summary>Makes its mesh, on a worker, once for all who wear it.</summary>
+    /// <summary>Makes its mesh, on a worker, once for all wearers.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
     /// <summary>
@@ -190,7 +190,7 @@ public sealed class WornPiece : Component
         }
     }
 
-    /// <summary>True once the graphics card has taken it in, which is for all who wear the same.</summary>
+    /// <summary>True once the graphics card has taken it in, which is for all wearers.</summary>
     private bool HasArrived(Mesh[] made)
     {
         var graphics = World.Get<Graphics>();

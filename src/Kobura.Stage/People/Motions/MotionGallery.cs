@@ -111,7 +111,7 @@ public static class MotionGallery
             {
                 var (movement, moment) = shelves[row][column];
 
-                // Who looks from the front sees the first one on the left.
+                // The first one stands on the left as seen from the front.
                 var person = it.AddChild(
                     movement,
                     new((((shelves[row].Length - 1) / 2f) - column) * Column, (shelves.Length - 1 - row) * Row, 0f),

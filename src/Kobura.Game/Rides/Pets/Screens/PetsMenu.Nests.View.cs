@@ -54,6 +54,7 @@ public sealed partial class PetsMenu
                 SaveGame.Instance.newJSON.jsonConfig.spawnAllPets = on;
                 SaveGame.Instance.autoSaveReturn();
                 Interface.Notice(on ? "All your pets come along when you play alone" : "Only pets that follow come along");
+                LoadPets();
             }) { Name = "all-pets", Grow = 1f },
             new Button("", () => PhoneCameraManager.Instance.TakePicture(World.First<Camera>()!), icon: "camera") { Name = "picture", Tip = "Take a picture" },
         },
@@ -96,7 +97,11 @@ public sealed partial class PetsMenu
         var name = new TextField("Its name", null) { Name = $"pet-name-{pet.id}", MostLetters = PetRules.LongestName, Text = called, Grow = 1f };
         name.Entered = _ => Rename("updatePetName", "petid", pet.id, "petName", name, called, kept => pet.pet_name = called = kept);
         name.Left = text => RenameIfNew(name, text, called);
-        var follow = new Button(pet.pet_selected == 1 ? "Leave at home" : "Take along", null, pet.pet_selected == 1 ? Roles.Button : Roles.Primary)
+        string choice = (pet.pet_selected == 1, PetOwner.AllCome(World)) switch
+        {
+            (true, false) => "Leave at home", (false, false) => "Take along", (true, true) => "Not into rooms", (false, true) => "Into rooms, too",
+        };
+        var follow = new Button(choice, null, pet.pet_selected == 1 ? Roles.Button : Roles.Primary)
         {
             Name = $"choose-{pet.id}", Grow = 1f,
         };
