@@ -80,7 +80,7 @@ public sealed partial class Wording
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
     private static string? WhyNot(string text, string? badWord) =>
-        badWord is not null ? $"\"{badWord}\" is a bad word"
+        badWord is not null ? $"Please don't write \"{badWord}\" here"
         : Contact().IsMatch(WithoutTags(text)) ? "This looks like a telephone number or an address"
         : null;
 

@@ -58,7 +58,7 @@ public static class MotionGallery
     ];
 
     // Whole movements that need strength, each in a row from its start to its end.
-    private static readonly string[] Efforts = ["guitar", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up", "volley"];
+    private static readonly string[] Efforts = ["guitar", "violin", "drum", "carry", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up", "volley"];
 
     [Template("gallery-efforts")]
     public static void BuildEfforts(SceneObject it) => BuildSteps(it, Efforts[..6]);
