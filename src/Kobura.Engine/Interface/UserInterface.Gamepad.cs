@@ -21,7 +21,7 @@ public sealed partial class UserInterface
             new Row
             {
                 Gap = 6f, Across = Align.Center,
-                Children = { new Badge(KeyNames.Of(Key.PadRightTrigger)), new Label("Skip the list", Roles.Caption) { Wrap = false } },
+                Children = { KeyMark.Of(Key.PadRightTrigger), new Label("Skip the list", Roles.Caption) { Wrap = false } },
             },
         },
     };

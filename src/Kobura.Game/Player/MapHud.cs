@@ -146,6 +146,14 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     private void ShowHints()
     {
         var hints = Avatar.Own(World)?.Object is { } player ? KeyHints.Of(player) : [];
+        if (World.Input.UsesGamepad != _hintsPad)
+        {
+            foreach (var (action, (shown, _)) in _offers)
+            {
+                shown.Children.Set([OfferRow(action, (string)shown.Data!)]);
+            }
+        }
+
         if (hints != _hinted || World.Input.UsesGamepad != _hintsPad)
         {
             (_hinted, _hintsPad) = (hints, World.Input.UsesGamepad);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
+using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
@@ -115,6 +116,11 @@ internal sealed class WaySign : Column
         foreach (var name in (screens.Screen<PlayerNames>()?.Covered ?? []).Where(static n => n.Y > Edge.Top).OrderByDescending(static n => n.Y))
         {
             RiseOver(name);
+        }
+
+        if (screens.Screen<GameStatus>()?.Covered is { } plate && plate.Touches(Area.Moved(Shift)))
+        {
+            Shift += new Vector2(0f, plate.Bottom + Apart - Area.Moved(Shift).Y);
         }
 
         (_icon.Shape, _badge.Role) = (way.Icon, way.Icon == QuestHint.Flag ? Roles.Badge : GameTheme.PlayBadge);

@@ -389,6 +389,7 @@ public sealed class WorldRenderer : IDisposable
         Gl.Overlay();
         Rlgl.DisableDepthMask();
         Gl.Cut(Camera.MostCuts);
+        _painter.DrawClear(_queue.Behind);
         _painter.DrawFaded(_queue.Faded);
         _painter.DrawClear(_queue.Clear);
         _intake?.Try(0, clear: true);

@@ -114,7 +114,7 @@ public sealed class ThingCatalogue : Column
     private Button Thing(ThingKind kind) =>
         Card(
             kind.Name, kind.Text, new PlaceImage(ThingPictures.Of(kind), "cube"),
-            kind.Variants.Count == 0 ? () => _chosen(kind, null) : () => Click(() => _kind = kind), $"Weighs {kind.Weight}. Worlds can be shared up to {_heaviest}");
+            kind.Variants.Count == 0 ? () => _chosen(kind, null) : () => Click(() => _kind = kind), $"Weighs {kind.Weight}. A shared world may weigh up to {_heaviest}");
 
     private Button Variant(Pattern? pattern) =>
         Card(pattern?.Key ?? "own-look", TextOf(pattern), pattern is null ? new PlaceImage(ThingPictures.Of(_kind!), "cube") : new Image(pattern.Texture), () => _chosen(_kind!, pattern));

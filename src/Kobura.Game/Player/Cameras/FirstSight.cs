@@ -13,8 +13,8 @@ public sealed class FirstSight : Component
 {
     private const float Stay = 2f, View = 55f;
 
-    // How much higher than it the view is, and metres to walls.
-    private const float Margin = 1.3f, Wall = 0.3f;
+    // How much higher than it the view is, and the part of its height around the line of sight that has to be free.
+    private const float Margin = 1.3f, Clear = 0.35f;
 
     // Metres by which it stands higher, for each metre ahead. Higher up, crowns of trees would be in the way.
     private const float Above = 0.08f;
@@ -80,7 +80,7 @@ public sealed class FirstSight : Component
         float far = (MathF.Max(box.Size.X, box.Size.Z) / 2f) + (box.Size.Y * Margin / (2f * MathF.Tan(float.DegreesToRadians(View / 2f))));
         float up = MathF.Max(far * Above, Whom.Transform.Position.Y + OverHips - box.Center.Y);
         var ahead = (Whom.Transform.Forward * far) + (Vector3.UnitY * up);
-        _way = Turns.Select(turn => Free(box.Center, Vector3.Transform(ahead, Angles.ToRotation(0f, turn, 0f)))).MaxBy(way => MathF.Round(way.Length() / far, 1));
+        _way = Turns.Select(turn => Free(box, Vector3.Transform(ahead, Angles.ToRotation(0f, turn, 0f)))).MaxBy(way => MathF.Round(way.Length() / far, 1));
         Look(1f);
     }
 
@@ -101,9 +101,9 @@ public sealed class FirstSight : Component
         }
     }
 
-    /// <summary>The part of the way up to the first wall.</summary>
-    private Vector3 Free(Vector3 from, Vector3 way) =>
-        World.Get<PhysicsWorld>().SphereCast(from, Wall, way, out var hit, way.Length(), Solid) ? Vector3.Normalize(way) * hit.Distance : way;
+    /// <summary>The part of the way up to the first wall, and without a lamp post before it.</summary>
+    private Vector3 Free(Bounds box, Vector3 way) =>
+        World.Get<PhysicsWorld>().SphereCast(box.Center, box.Size.Y * Clear, way, out var hit, way.Length(), Solid) ? Vector3.Normalize(way) * hit.Distance : way;
 
     private Bounds Box() => Whom.Get<Animal>()?.Bounds ?? Whom.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
 }

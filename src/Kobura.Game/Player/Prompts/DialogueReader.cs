@@ -18,7 +18,7 @@ public sealed partial class DialogueReader : Component
     private const float Patience = 0.25f;
 
     /// <summary>Seconds after a talk in which the key that hurries it on doesn't begin the next one.</summary>
-    private const float AfterTalk = 0.9f;
+    private const float AfterTalk = 1.5f;
 
     /// <summary>Metres from the player at which people are large enough in the view to be in the label's way.</summary>
     private const float Close = 8f;
