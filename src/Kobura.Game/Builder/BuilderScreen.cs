@@ -42,6 +42,9 @@ public sealed partial class BuilderScreen : EditScreen
     // What is left of a roof or a wall that hides what is in hand, and the seconds between two looks for them.
     private const float SeenThrough = 0.2f, LookEvery = 0.25f;
 
+    // Metres around what is in hand within which the parts of a house are looked through.
+    private const float Around = 12f;
+
     /// <summary>Things come onto what is lower than this over the avatar's feet.</summary>
     private const float Reach = 1.6f;
 
@@ -187,6 +190,12 @@ public sealed partial class BuilderScreen : EditScreen
         {
             Interface.Notice(NoRoom, Roles.Failure);
             return;
+        }
+
+        if (_above is null && fitting != start)
+        {
+            // It may have come to stand beside or behind the player.
+            World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((ground.Transform.Position + fitting - avatar.Position) with { Y = 0f })).Y);
         }
 
         start = fitting;
@@ -449,7 +458,7 @@ public sealed partial class BuilderScreen : EditScreen
         Vector3[] seen = inHand is null ? [] : [.. Corners(EditedThing.BoundsOf(inHand))];
         foreach (var other in Ground?.Things ?? [])
         {
-            if (Ground!.Shown(other.Id) is { } it && (inHand is not null || it.Get<Fading>() is not null))
+            if (Ground!.Shown(other.Id) is { } it && (it.Get<Fading>() is not null || (inHand is not null && Vector3.Distance(other.Form.Place, Chosen!.Form.Place) < Around)))
             {
                 var (box, eye) = (EditedThing.BoundsOf(it), _above?.Transform.Position ?? default);
                 bool hides = it != inHand && Array.Exists(seen, at => box.Meets(eye, Vector3.Normalize(at - eye)) is { } far && far < Vector3.Distance(eye, at));

@@ -93,6 +93,11 @@ public static class MotionGallery
         Build(it, shelves, isLive: false, turn: 190f, onlyGirls: true);
     }
 
+    /// <summary>How skirts swing on the way.</summary>
+    [Template("gallery-steps")]
+    public static void BuildSteps(SceneObject it) =>
+        Build(it, [.. new[] { "walk", "run" }.Select(static m => Enumerable.Range(0, 8).Select(i => (m, (i + 0.01f) / 8f)).ToArray())], isLive: false, turn: 65f, onlyGirls: true);
+
     private static void BuildSteps(SceneObject it, string[] movements) =>
         Build(it, [.. movements.Select(static m => Enumerable.Range(0, 10).Select(i => (m, (i + 0.01f) / 10f)).ToArray())], isLive: false, turn: 65f);
 

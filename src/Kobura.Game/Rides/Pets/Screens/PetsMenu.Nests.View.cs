@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Poses;
 using Kobura.Protocol.Pets;
@@ -83,12 +84,27 @@ public sealed partial class PetsMenu
 
         return Card(
             new Row { Gap = 10f, Children = { name, open } },
-            new Label($"Egg {egg.idC}, type {egg.egg_type}, here since {Dates.Read(egg.date)}", Roles.Caption),
-            new Label($"Chance to hatch: {egg.egg_success_rate}", Roles.Caption),
-            new Label(egg.eggStatusSummary, Roles.Caption),
+            new Row
+            {
+                Gap = 10f,
+                Across = Align.Center,
+                Tip = string.Join('\n', new[]
+                {
+                    $"Chance to hatch: {egg.egg_success_rate}", egg.eggStatusSummary, $"Egg {egg.idC}, type {egg.egg_type}, here since {Dates.Read(egg.date)}",
+                }.Select(TranslationManager.Instance.Say)),
+                Children =
+                {
+                    new Label("Chance to hatch", Roles.Caption) { Wrap = false },
+                    new ProgressBar { Name = $"chance-{egg.idForMe}", Grow = 1f, Height = 8f, Value = ChanceOf(egg) },
+                    new Icon("info", 18f),
+                },
+            },
             care,
             egg.egg_ready == 1 ? null : new Label("The egg rests now. Care for it later", Roles.Caption));
     }
+
+    /// <summary>The server gives it as text, such as "40 %".</summary>
+    private static float ChanceOf(JSONeggs.JSONegg egg) => float.TryParse(egg.egg_success_rate.TrimEnd('%', ' '), CultureInfo.InvariantCulture, out float percent) ? percent / 100f : 0f;
 
     private Panel PetCard(BasicUser.EggPet pet)
     {
