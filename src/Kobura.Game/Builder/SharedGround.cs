@@ -393,7 +393,14 @@ public abstract class SharedGround : Component
         else if (IsComingHome || IsToKeep)
         {
             var (storage, file, text) = (GameState.Storage, _file, Write());
-            Write(() => storage.TryWriteText(file, text));
+            Write(() =>
+            {
+                if (!storage.TryWriteText(file, text))
+                {
+                    // It is tried again with the next save.
+                    _savedVersion = -1;
+                }
+            });
         }
     }
 }

@@ -15,9 +15,6 @@ public sealed class SharedPhotos : WorldSystem
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder, Place: ServerFiles.Shared)];
 
-    // Of what the game may ask the server because of everybody.
-    private readonly Ration _share = new(0.5, atOnce: 30);
-
     private SharedFiles? _files;
 
     private SharedFiles Files => _files ??= new(World, "photo", Folder);
@@ -31,7 +28,7 @@ public sealed class SharedPhotos : WorldSystem
     /// <summary>Asks the server again whether it shows one to this player. If not, it is forgotten, and the function called.</summary>
     public IEnumerable<Wait> Check(string id, Action gone)
     {
-        yield return Wait.Run(Files.Fetch([id], static () => true, _share));
+        yield return Wait.Run(Files.Fetch([id], static () => true));
         if (!Files.IsShown(id))
         {
             World.Get<PictureCache>().Forget(Whole(id));

@@ -65,8 +65,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
     }
 
     /// <summary>Asks the server for all of these, a few at a time, as long as somebody wants them.</summary>
-    /// <param name="share">What may be asked because of who has them on: a look can name hundreds, and others wait for theirs, too.</param>
-    public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted, Ration share)
+    public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted)
     {
         foreach (string[] few in names.Chunk(AtOnce))
         {
@@ -75,7 +74,6 @@ public sealed class SharedFiles(World world, string kind, string folder)
             {
                 if (!_asked.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > Fresh - 1f))
                 {
-                    yield return Wait.Until(() => !isWanted() || share.Take(world.Time.RealNow));
                     yield return Wait.Until(() => !isWanted() || world.Get<FetchPace>().Take());
                     if (!isWanted())
                     {
@@ -106,7 +104,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
                 _renewed.Enqueue(name);
             }
 
-            Write(storage, name, file, isChosen: false);
+            Write(storage, name, file);
         }
         else if (reply.Status == "FAIL" && reply.Message.StartsWith(ListedCreation.Missing, StringComparison.Ordinal))
         {
@@ -129,15 +127,10 @@ public sealed class SharedFiles(World world, string kind, string folder)
     private string PathOf(string name) => PathOf(folder, name);
 
     /// <param name="isChosen">Whether the player has put it on or made it. All else is what others wear.</param>
-    private void Write(PrivateStorage? storage, string name, byte[] file, bool isChosen = true)
+    private void Write(PrivateStorage? storage, string name, byte[] file)
     {
         try
         {
-            if (!isChosen)
-            {
-                storage?.CheckRoom();
-            }
-
             storage?.WriteBytes(PathOf(name), file);
             if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
             {

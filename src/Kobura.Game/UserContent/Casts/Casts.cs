@@ -21,9 +21,6 @@ public sealed class Casts : WorldSystem
     /// <summary>Students move by the host's game.</summary>
     public bool MayLoad => World.Room is not { Room: not null, IsMaster: false };
 
-    /// <summary>The scenes from online that have stood here, and when each was kept.</summary>
-    public HashSet<(long Id, DateTime Saved)> Seen { get; } = [];
-
     /// <summary>All who pose now; null for none.</summary>
     public CastRecord? Now()
     {
