@@ -152,7 +152,7 @@ public sealed class PrivateStorage : IDisposable
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
-        return File.Exists(full) ? Patience.Try(() => Read(full)) : null;
+        return File.Exists(full) ? Retry.Try(() => Read(full)) : null;
     }
 
     /// <summary>
@@ -225,7 +225,7 @@ public sealed class PrivateStorage : IDisposable
     public void Move(string path, string to)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(FullPath(to))!);
-        Patience.Try(() => File.Move(FullPath(path), FullPath(to)));
+        Retry.Try(() => File.Move(FullPath(path), FullPath(to)));
     }
 
     /// <summary>Deletes a file, if it is there.</summary>
@@ -236,7 +236,7 @@ public sealed class PrivateStorage : IDisposable
         {
             if (File.Exists(full))
             {
-                Patience.Try(() => File.Delete(full));
+                Retry.Try(() => File.Delete(full));
             }
         }
     }
@@ -246,7 +246,7 @@ public sealed class PrivateStorage : IDisposable
         string full = FullPath(folder);
         if (full != Root && Directory.Exists(full))
         {
-            Patience.Try(() => Directory.Delete(full, recursive: true));
+            Retry.Try(() => Directory.Delete(full, recursive: true));
         }
     }
 
@@ -282,7 +282,7 @@ public sealed class PrivateStorage : IDisposable
             i++;
         }
 
-        Patience.Try(() => File.Move(full, $"{full}.damaged-{i}"));
+        Retry.Try(() => File.Move(full, $"{full}.damaged-{i}"));
         return Path.GetFileName($"{full}.damaged-{i}");
     }
 
@@ -296,7 +296,7 @@ public sealed class PrivateStorage : IDisposable
         {
             ObjectDisposedException.ThrowIf(!IsOpen, this);
             Directory.CreateDirectory(Path.GetDirectoryName(full)!);
-            var aside = Patience.Try(() => new FileStream(full + Aside, ForOwner()));
+            var aside = Retry.Try(() => new FileStream(full + Aside, ForOwner()));
             try
             {
                 using (aside)
@@ -312,7 +312,7 @@ public sealed class PrivateStorage : IDisposable
                 throw;
             }
 
-            Patience.Try(() => File.Move(full + Aside, full, overwrite: true));
+            Retry.Try(() => File.Move(full + Aside, full, overwrite: true));
         }
         finally
         {

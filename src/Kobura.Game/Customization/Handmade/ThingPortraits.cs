@@ -18,7 +18,7 @@ public sealed class ThingPortraits : WorldSystem
     private const float FieldOfView = 24f;
 
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
-    private const float Patience = 3f;
+    private const float MostSeconds = 3f;
 
     private const int Quality = 85;
 
@@ -100,7 +100,7 @@ public sealed class ThingPortraits : WorldSystem
         }
 
         // Animals are modelled beside the game.
-        double end = world.Time.RealNow + Patience;
+        double end = world.Time.RealNow + MostSeconds;
         yield return Wait.Until(() => world.Time.RealNow > end || stage.AllBelow<SkinnedMeshRenderer>().All(static r => r.Mesh is not null));
         var box = stage.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
 
@@ -115,7 +115,7 @@ public sealed class ThingPortraits : WorldSystem
             c.Target = new Texture(size.Width, size.Height, "thing");
             c.Photographed = picture => taken = picture;
         });
-        end = world.Time.RealNow + Patience;
+        end = world.Time.RealNow + MostSeconds;
         yield return Wait.Until(() => taken is not null || world.Time.RealNow > end);
         eye.Destroy();
         stage.Destroy();

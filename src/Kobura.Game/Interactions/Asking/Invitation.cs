@@ -24,7 +24,7 @@ public sealed record Invitation(string Key, string Text, string Icon)
     public Engagement? Together { get; init; }
 
     /// <summary>Seconds for an answer.</summary>
-    public float Patience { get; init; } = 20f;
+    public float SecondsToAnswer { get; init; } = 20f;
 
     /// <summary>Seconds after which it ends by itself.</summary>
     public float Lasts { get; init; } = float.PositiveInfinity;

@@ -22,7 +22,7 @@ public sealed partial class InvitationCard : Screen
             _card.Margin = new Edges(0f, 0f, 16f, AboveMenu + (ActionMenu.Instance.Bar.IsEngaged ? AboveWayOut : 0f));
             _text.Text = question.IsMine ? $"You have asked {question.Name}" : question.What.Question(question.Name, question.Option);
             _icon.Shape = question.What.Icon;
-            _time.Value = now.Left / question.What.Patience;
+            _time.Value = now.Left / question.What.SecondsToAnswer;
         }
     }
 }

@@ -359,7 +359,7 @@ public sealed class Invitations : AvatarPart
     [MenuAction(Asked, "V4")]
     private void Accept()
     {
-        if (Question is { IsMine: false } it && Left < it.What.Patience - Earlier - Surprise)
+        if (Question is { IsMine: false } it && Left < it.What.SecondsToAnswer - Earlier - Surprise)
         {
             if (IsTooFar(it.Other))
             {
@@ -404,7 +404,7 @@ public sealed class Invitations : AvatarPart
 
     private void Begin(Accord question, string page)
     {
-        (Question, Left) = (question, question.What.Patience);
+        (Question, Left) = (question, question.What.SecondsToAnswer);
         ActionMenu.Instance.disableForPairGame();
         ActionMenu.Instance.Enter(page, page.Replace("*", question.What.Key, StringComparison.Ordinal));
     }

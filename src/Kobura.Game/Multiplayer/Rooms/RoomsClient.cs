@@ -62,7 +62,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     public bool Paused { get; set; }
 
     /// <summary>Seconds out of the room after which it is given up.</summary>
-    public double Patience { get; set; } = 60;
+    public double SecondsToReturn { get; set; } = 60;
 
     /// <summary>Connects and enters the lobby of the same version. Ends an earlier connection.</summary>
     public void Connect(string version)
@@ -70,7 +70,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
         Disconnect();
         var link = _link = new RoomsLink(_server, _token)
         {
-            Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned, Patience = () => Patience / 3,
+            Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned, SecondsToReturn = () => SecondsToReturn / 3,
         };
         ListenInLobby(link);
         ListenInRoom(link);
@@ -101,7 +101,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
         if (!Paused && State == ConnectionState.Reconnecting)
         {
-            if (_clock.Local - _brokeAt > Patience && Room is not null)
+            if (_clock.Local - _brokeAt > SecondsToReturn && Room is not null)
             {
                 if (_isAtDoor)
                 {

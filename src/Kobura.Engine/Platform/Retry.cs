@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 /// Tries again for some seconds what fails while others have a file open. On Windows a virus scanner or a back-up does
 /// that at any time.
 /// </summary>
-internal static class Patience
+internal static class Retry
 {
     private const int Tries = 100;
     private const int Pause = 50;
