@@ -15,8 +15,6 @@ public sealed class RoomName
 
     public static string In(string? lobby, string? room) => $"{lobby}\n{room}";
 
-    public static string WithoutLobby(string name) => name[(name.IndexOf('\n', StringComparison.Ordinal) + 1)..];
-
     /// <summary>The last host of such a room; 0 if there was none of late.</summary>
     public static Task<long> GiverOf(KoburaDb db, string? lobby, string? room)
     {

@@ -144,16 +144,6 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Ends all that the player does with somebody, and what one of them asks the other.</summary>
-    internal void StopWith(long account)
-    {
-        _together.FindAll(t => t.Account == account).ForEach(Stop);
-        if (Question is { } asked && asked.Account == account)
-        {
-            Say(asked, asked.IsMine ? Reply.Over : Reply.No);
-        }
-    }
-
     /// <summary>The carrier has thrown the player.</summary>
     internal void FlyOff(Accord it)
     {
