@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Start;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
@@ -30,7 +31,7 @@ public sealed partial class LogInDialog : Screen
         this.Send(
             "loginSurvival",
             _logIn,
-            static _ => AccountProfile.StartAgain(),
+            static _ => Restart.Go(),
             [new ExtraParam("user_name", _name.Text.Trim()), new ExtraParam("user_password", _password.Text)],
             static status => status == "WRONG_USERNAME_OR_PASSWORD" ? "Wrong username or password" : null,
             SaveGame.Instance);

@@ -87,15 +87,16 @@ public sealed class Barks : Component
     /// <summary>Their lines come in turn: nobody likes to hear the same twice running.</summary>
     private string? OwnLine(Mind mind)
     {
-        var lines = mind.Habits.Lines;
+        var (lines, scripts) = (mind.Habits.Lines, DialogueManager.Instance.Lua.Scripts);
         int next = _said.TryGetValue(mind.Object, out int last) ? last + 1 : World.Random.Next(lines.Count);
-        for (int i = 0; i < lines.Count && !lines[next % lines.Count].Holds; i++)
+        for (int i = 0; i < lines.Count && !lines[next % lines.Count].Holds(scripts); i++)
         {
             next++;
         }
 
         _said[mind.Object] = next;
-        return lines[next % lines.Count] is { Holds: true } line ? line.Text : null;
+        var line = lines[next % lines.Count];
+        return line.Holds(scripts) ? line.Text : null;
     }
 
     /// <summary>One sees whose it is, or meets who has just left it behind.</summary>

@@ -29,7 +29,7 @@ public sealed class PuppetPlay : AvatarPart
 
     private Puppet? _offered;
     private int _move = 1;
-    private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished, _isTold;
+    private bool _isAlwaysOffered, _isTold;
 
     internal const string HomeTitle = "Send straw puppets home";
 
@@ -38,41 +38,18 @@ public sealed class PuppetPlay : AvatarPart
     /// <summary>The player wants to see the life of all parts of the puppet that is aimed at.</summary>
     public bool ShowsParts { get; private set; }
 
-    /// <summary>Where the edition is about them, the player is told how it begins, and what there is besides.</summary>
-    protected override void OnStart()
-    {
-        base.OnStart();
-        if (Journey.To(World.ActiveScene.Name)?.IsFirst() == true)
-        {
-            StartRoutine(Lead());
-        }
-    }
+    public bool HasCalled { get; private set; }
 
-    private IEnumerable<Wait> Lead()
-    {
-        var log = World.First<RangeLog>();
-        (QuestHint Hint, Func<bool> IsDone)[] steps =
-        [
-            (new("The trophy beside the clock calls them, and tells what to try.", "") { Title = CallTitle }, () => _hasCalled),
-            (new($"Arms and head come off soonest, and count most. With your own eyes (\"{Controls.Hint(World.Input, "OwnEyes")}\") each hit takes a part off.", "")
-                { Title = "Weaken a puppet" }, () => _hasWeakened),
-            (new("Each further hit may offer a joke that ends it. \"How to finish a puppet\" among the skills can offer it after each hit.", "")
-                { Title = "Finish a puppet" }, () => _hasFinished),
-            (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => log is not { Count: < RangeLog.Kept }),
-            (new("The trophy beside the clock has a list of ideas.", "") { Title = "Look at what one can try" }, () => World.Interface.Screen<PuppetChallenges>() is not null),
-        ];
-        foreach (var (hint, isDone) in steps)
-        {
-            QuestManager.Instance.Visit(hint, () => !IsDestroyed && !isDone());
-            yield return Wait.Until(isDone);
-        }
-    }
+    /// <summary>One has lost more than half its life.</summary>
+    public bool HasWeakened { get; private set; }
+
+    public bool HasFinished { get; private set; }
 
     /// <summary>After each hit of the player's: the weaker it is, the more likely comes the offer.</summary>
     internal void Consider(Puppet puppet)
     {
         BeFollowed();
-        _hasWeakened |= puppet.Left < puppet.Most / 2;
+        HasWeakened |= puppet.Left < puppet.Most / 2;
         if (_offered is { IsDestroyed: false, IsEnding: false } || puppet.Left <= 0)
         {
             return;
@@ -131,7 +108,7 @@ public sealed class PuppetPlay : AvatarPart
         }
         else
         {
-            _hasFinished = true;
+            HasFinished = true;
             World.Do(new EndPuppet(puppet.Object.Get<NetView>()?.Id ?? 0, _move));
         }
     }
@@ -160,7 +137,7 @@ public sealed class PuppetPlay : AvatarPart
             return;
         }
 
-        _hasCalled = true;
+        HasCalled = true;
         var room = Room;
 
         // Where the player looks, not where the avatar does: one that stands behind them seems not to have come.
