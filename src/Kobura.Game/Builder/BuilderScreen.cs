@@ -355,7 +355,7 @@ public sealed partial class BuilderScreen : EditScreen
         float least = float.MaxValue;
         foreach (var thing in Ground?.Things ?? [])
         {
-            if (Ground!.Shown(thing.Id) is { } it && EditedThing.BoundsOf(it).Meets(from, way) is { } distance && distance < least && counts(thing))
+            if (Ground!.Shown(thing.Id) is { } it && Bounds.Of(it).Meets(from, way) is { } distance && distance < least && counts(thing))
             {
                 (best, least) = (thing, distance);
             }
