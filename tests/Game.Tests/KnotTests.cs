@@ -15,7 +15,7 @@ public sealed class KnotTests
     public void The_classes_that_all_need_each_other_do_not_become_more()
     {
         var types = new[] { typeof(GameState), typeof(GameComposition) }
-            .SelectMany(static t => ModuleDefinition.ReadModule(t.Assembly.Location).Types).ToDictionary(static t => t.FullName);
+            .SelectMany(static t => ModuleDefinition.ReadModule(t.Assembly.Location).Types).Where(static t => !t.Name.StartsWith('<')).ToDictionary(static t => t.FullName);
         var links = types.Values.SelectMany(static type => Used(type).SelectMany(Names).Select(name => (From: type.FullName, To: name)))
             .Where(l => l.From != l.To && types.ContainsKey(l.To)).Distinct().ToArray();
         var group = Largest(links);
