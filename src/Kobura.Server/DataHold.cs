@@ -33,13 +33,13 @@ internal sealed class DataHold : IDisposable
 
         try
         {
-            // A server that was killed left its address; whoever listens there now is somebody else.
+            // A killed server left its address. Another program may listen there now.
             Patience.Try(() => File.Delete(Path.Combine(folder, AddressFile)));
             return new DataHold(folder, hold);
         }
         catch
         {
-            // Or nobody could take the folder any more, this program neither.
+            // Without the lock file no program could take the folder again.
             hold.Dispose();
             throw;
         }

@@ -40,7 +40,7 @@ public sealed class KoburaServer : IAsyncDisposable
     /// <param name="time">By what it counts; null for the machine's clock.</param>
     public static async Task<KoburaServer> StartAsync(ServerOptions options, TimeProvider? time = null)
     {
-        // Whoever reads the folder for a moment is no server.
+        // Other programs may read the folder for a moment.
         for (long start = Environment.TickCount64; ; await Task.Delay(100))
         {
             if (await TryStartAsync(options, time) is { } server)

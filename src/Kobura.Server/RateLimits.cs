@@ -6,17 +6,17 @@ namespace Kobura.Server;
 public sealed class RateLimits(TimeProvider time)
 {
     /// <summary>Buckets that are kept at least before full ones are forgotten.</summary>
-    private const int Few = 1000;
+    private const int KeysBeforeCleanUp = 1000;
 
     private readonly ConcurrentDictionary<string, TokenBucket> _buckets = [];
 
     // New ones since the full ones were forgotten, and how many there may be. Counting all at each question would lock the dictionary.
-    private int _new, _many = Few;
+    private int _new, _many = KeysBeforeCleanUp;
 
     /// <summary>
     /// Whether one more is allowed: <paramref name="atOnce"/> at first, then <paramref name="amount"/> more in each period.
     /// </summary>
-    /// <param name="key">What it is and who does it.</param>
+    /// <param name="key">The action and the account or network that it is counted for.</param>
     /// <param name="cost">Tokens that it takes; with 0 it only asks.</param>
     public bool Allows(string key, int atOnce, int amount, TimeSpan period, double cost = 1)
     {
@@ -43,6 +43,6 @@ public sealed class RateLimits(TimeProvider time)
             }
         }
 
-        (_new, _many) = (0, Math.Max(Few, _buckets.Count));
+        (_new, _many) = (0, Math.Max(KeysBeforeCleanUp, _buckets.Count));
     }
 }

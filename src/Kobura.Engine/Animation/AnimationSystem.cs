@@ -9,8 +9,8 @@ public sealed class AnimationSystem : WorldSystem
     /// <summary>Metres from the camera beyond which characters are posed only in every second frame; twice as far, every fourth.</summary>
     public float NearDistance { get; set; } = 20f;
 
-    /// <summary>Scenes after which a clip rests that nobody has played since: two places, and what shows on the way there.</summary>
-    private const int Patience = 4;
+    /// <summary>Scenes after which an unused clip rests: two places, and what shows on the way there.</summary>
+    private const int ScenesUntilRest = 4;
 
     // For each clip the number of the scene in which it was played last. Those made at run time come once and go.
     private readonly ConditionalWeakTable<Clip, StrongBox<int>> _played = [];
@@ -18,7 +18,7 @@ public sealed class AnimationSystem : WorldSystem
     private Vector3? _eye;
     private int _scenes;
 
-    /// <summary>Metres from the eye of the player; 0 where nobody looks.</summary>
+    /// <summary>Metres from the player's eye; 0 without a viewer.</summary>
     public float DistanceTo(Transform character) => _eye is { } eye ? Vector3.Distance(character.Position, eye) : 0f;
 
     /// <summary>Tells that a clip is played now.</summary>
@@ -55,14 +55,14 @@ public sealed class AnimationSystem : WorldSystem
     private void LetRest(Scene scene)
     {
         _scenes++;
-        foreach (var (clip, played) in _played.Where(p => _scenes - p.Value.Value >= Patience).ToArray())
+        foreach (var (clip, played) in _played.Where(p => _scenes - p.Value.Value >= ScenesUntilRest).ToArray())
         {
             clip.Rest();
             _played.Remove(clip);
         }
     }
 
-    /// <summary>Where the player looks from; null in a world that nobody sees.</summary>
+    /// <summary>Where the player looks from; null in a world without a viewer.</summary>
     private Vector3? Eye()
     {
         Camera? main = null;

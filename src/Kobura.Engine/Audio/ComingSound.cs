@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>A sound that a worker makes while the game goes on. Who plays it hears it from its beginning as soon as it is there.</summary>
+/// <summary>A sound that a worker makes while the game goes on. It is heard from its beginning as soon as it is there.</summary>
 internal sealed class ComingSound : Sound
 {
     private readonly Task<Sound> _made;

@@ -75,7 +75,7 @@ internal sealed class Score(Random random)
         return (parts[0].Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries), parts.Length > 1 ? SoundRecipes.Number(parts[1]) : 1f);
     }
 
-    /// <summary>Who plays a tune grows louder towards its highest note and lets its last one sink. Rests part one phrase from the next.</summary>
+    /// <summary>A tune grows louder towards its highest note and lets its last one sink. Rests part one phrase from the next.</summary>
     private float[] Swells((string[] Chord, float Beats)[] notes)
     {
         float[] swells = new float[notes.Length];

@@ -24,7 +24,7 @@ public sealed class SoundFile : Sound
 
     internal override bool HasSides { get; }
 
-    /// <summary>Takes over an open file and closes it when nobody holds the sound any more. Null if the file isn't whole.</summary>
+    /// <summary>Takes over an open file and closes it with the sound's last user. Null if the file isn't whole.</summary>
     public static SoundFile? Open(string name, FileStream file)
     {
         long length = (file.Length - sizeof(short) - SHA256.HashSizeInBytes) / sizeof(short);

@@ -5,7 +5,7 @@ internal sealed class SoundMaker
 {
     private const float Longest = 180f;
 
-    // Below this nobody hears the end of a sound.
+    // Below this the end of a sound isn't heard.
     private const float Faint = 0.0004f;
 
     // How loud people speak unless their recipe says it.

@@ -10,7 +10,7 @@ public sealed class SoundOutput : IDisposable
 {
     private const int FewestFrames = 1024;
     private const int MostFrames = 4096;
-    private const int Patience = 2;
+    private const int MostLate = 2;
     private readonly Speaker _speaker;
     private readonly Log _log;
     private readonly Thread _thread;
@@ -84,7 +84,7 @@ public sealed class SoundOutput : IDisposable
 
             late += Stopwatch.GetElapsedTime(last).TotalSeconds > 2.0 * frames / Sound.Rate ? 1 : 0;
             last = Stopwatch.GetTimestamp();
-            if (late > Patience && frames < MostFrames)
+            if (late > MostLate && frames < MostFrames)
             {
                 Raylib.UnloadAudioStream(stream);
                 (frames, late) = (frames * 2, 0);

@@ -84,7 +84,7 @@ public sealed class SoundRecipes
     /// </summary>
     public Sound? this[string name] => _made.GetOrAdd(_same.GetValueOrDefault(name, name), static (n, recipes) => new(() => recipes.Make(n)), this).Value;
 
-    /// <summary>The same sound without a wait: if nobody has asked for it yet, a worker makes it. Null if there is none of that name.</summary>
+    /// <summary>The same sound without a wait: a worker makes it at the first call. Null if there is none of that name.</summary>
     public Sound? Soon(string name)
     {
         string one = _same.GetValueOrDefault(name, name);

@@ -18,7 +18,7 @@ public sealed class Speaker : WorldSystem
     private const float Together = 0.1f;
     private const int Crowd = 3;
 
-    // All but music is together no louder than so many sounds right at the ears: others in a room may cause dozens in a moment, which hurts who wears headphones.
+    // All but music is together no louder than so many sounds right at the ears: players in a room can cause dozens in a moment, which hurts in headphones.
     private const float Loud = 4f;
 
     // Its own, so that what is heard changes nothing of what happens.
@@ -181,7 +181,7 @@ public sealed class Speaker : WorldSystem
 
         lock (Door)
         {
-            // What goes on belongs to somebody who ends it.
+            // A sound that loops belongs to its caller.
             var awaits = loops || sound.IsMade ? null : World.ActiveScene;
             if (!loops && place is null && _voices.Find(v => v.Sound == sound && v is { Place: null, Loops: false, IsDone: false, Time: < AtOnce }) is { } twin)
             {

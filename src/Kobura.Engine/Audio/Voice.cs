@@ -97,7 +97,7 @@ public sealed class Voice
     /// <summary>Lets it sink into silence, and ends it then.</summary>
     public void FadeOut(float seconds) => (_fade, _patience) = (-1f / seconds, 0f);
 
-    /// <summary>Lets it sink into silence and wait there: <see cref="FadeIn"/> makes it go on. If nobody does so in time, it ends.</summary>
+    /// <summary>Lets it sink into silence and wait there: <see cref="FadeIn"/> makes it go on. Without that it ends after a while.</summary>
     public void Pause(float seconds, float patience) => (_fade, _patience) = (-1f / seconds, patience);
 
     internal void Advance(float seconds)

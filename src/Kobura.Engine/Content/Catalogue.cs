@@ -49,7 +49,7 @@ public sealed class Catalogue
     /// <summary>Adds something that is made on first use and then shared.</summary>
     public void AddAsset(string name, Func<object?> make) => _assetMakers[name] = make;
 
-    /// <summary>The same for something large that is soon made again: it goes when nobody uses it any more.</summary>
+    /// <summary>The same for something large that is soon made again: it goes when it is no longer used.</summary>
     public void AddPassingAsset<T>(string name, Func<T> make)
         where T : class
     {

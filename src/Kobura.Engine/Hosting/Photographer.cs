@@ -10,7 +10,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
     private const double Share = 0.004;
 
     /// <summary>Frames without work after which the darkroom goes: some seconds.</summary>
-    private const int Patience = 150;
+    private const int IdleFrames = 150;
 
     private World? _studio;
     private WorldRenderer? _renderer;
@@ -57,7 +57,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
             }
         }
 
-        if (_darkroom is not null && ++_idle > Patience)
+        if (_darkroom is not null && ++_idle > IdleFrames)
         {
             _darkroom.Dispose();
             _darkroom = null;

@@ -166,7 +166,7 @@ public sealed partial class Input
             return;
         }
 
-        // Who has one in their hands sees from the start where they are; the first move of the mouse takes that back.
+        // A gamepad shows the focus from the start; the first move of the mouse takes that back.
         (UsesGamepad, _hadGamepad) = (UsesGamepad || !_hadGamepad, true);
 
         foreach (var (button, key) in PadKeys)

@@ -49,7 +49,7 @@ public sealed partial class Input : WorldSystem
 
     public bool WasPressed(PointerButton button) => WasPressed(KeyOf(button));
 
-    /// <summary>True while it is held, whoever uses it.</summary>
+    /// <summary>True while it is held, also if the press was used already.</summary>
     public bool IsHeld(Key key) => _held.Contains(key);
 
     public bool WasReleased(PointerButton button) => WasReleased(KeyOf(button));

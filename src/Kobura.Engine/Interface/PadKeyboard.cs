@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Letters to choose from, for who writes with a gamepad. It lies beside the field that it writes into.</summary>
+/// <summary>Letters to choose from with a gamepad. The panel lies beside its field.</summary>
 internal sealed class PadKeyboard : Panel
 {
     private const float Side = 44f;
@@ -8,6 +8,7 @@ internal sealed class PadKeyboard : Panel
     // From a small kana to the katakana of the same sound.
     private const int Katakana = 'ア' - 'あ';
 
+    // The first page is laid out as keyboards are in the player's language, by the translations of its rows.
     private static readonly string[][] Pages =
     [
         ["1234567890", "qwertyuiop", "asdfghjkl-", "zxcvbnm,.?"],
@@ -18,14 +19,16 @@ internal sealed class PadKeyboard : Panel
 
     private readonly TextField _field;
     private readonly Button _erase;
-    private readonly Grid _letters = new() { Columns = 10, Gap = 4f, CellHeight = Side };
+    private readonly Button _shift;
+    private readonly Grid _letters = new() { Gap = 4f, CellHeight = Side };
     private bool _isShifted;
     private int _page;
 
     private PadKeyboard(TextField field)
     {
         (_field, Name, Padding, Width) = (field, "letters", 12f, 520f);
-        _erase = new Button("Del", () => _field.OnKey(new KeyPress(Key.Backspace))) { Name = "erase" };
+        _erase = Marked("erase", Key.PadWest, "Erase", () => _field.OnKey(new KeyPress(Key.Backspace)));
+        _shift = new Button("Shift", Raise) { Name = "shift" };
         Children.Add(new Column
         {
             Gap = 8f,
@@ -37,9 +40,9 @@ internal sealed class PadKeyboard : Panel
                     Gap = 4f,
                     Children =
                     {
-                        new Button("Shift", Raise) { Name = "shift" },
+                        _shift,
                         new Button("ä あ", Turn) { Name = "more-letters" },
-                        new Button("Space", () => _field.OnText(" ")) { Name = "space", Grow = 1f },
+                        Marked("space", Key.PadNorth, "Blank", () => _field.OnText(" ")),
                         _erase,
                         new Button("", Finish, Roles.Primary, "check") { Name = "written" },
                     },
@@ -80,10 +83,21 @@ internal sealed class PadKeyboard : Panel
         return false;
     }
 
+    /// <summary>What a button of the gamepad does from everywhere.</summary>
+    private static Button Marked(string name, Key key, string text, Action clicked) => new("", clicked)
+    {
+        Name = name,
+        Grow = 1f,
+        Padding = 6f,
+        Children = { new Row { Gap = 6f, Along = Align.Center, Across = Align.Center, Children = { new KeyMark { Key = key }, new Label(text) { Bold = true, Wrap = false, Smallest = 0.7f } } } },
+    };
+
     private void Fill()
     {
+        string[] rows = Array.ConvertAll(Pages[_page], r => _field.Interface!.Language?.Invoke(r) ?? r);
+        _letters.Columns = rows[0].Length;
         _letters.Children.Clear();
-        foreach (char letter in string.Concat(Pages[_page]))
+        foreach (char letter in string.Concat(rows))
         {
             string written = (!_isShifted ? letter : letter is >= 'ぁ' and <= 'ん' ? (char)(letter + Katakana) : char.ToUpperInvariant(letter)).ToString();
             _letters.Children.Add(new Button(written, () => _field.OnText(written)) { Name = written, Padding = 0f });
@@ -92,7 +106,7 @@ internal sealed class PadKeyboard : Panel
 
     private void Raise()
     {
-        _isShifted = !_isShifted;
+        _isShifted = _shift.Selected = !_isShifted;
         Fill();
     }
 

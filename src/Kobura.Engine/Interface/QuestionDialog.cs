@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>A question with up to three answers. Escape means no.</summary>
 public sealed class QuestionDialog : Screen
 {
-    // Seconds in which somebody who was busy sees that there is a question.
+    // Seconds in which a busy player sees that there is a question.
     private const double Surprise = 1d;
 
     private double _shown;
@@ -27,7 +27,7 @@ public sealed class QuestionDialog : Screen
     /// <summary>Marks the answer that cannot be taken back.</summary>
     public bool Destroys { get; set; }
 
-    /// <summary>Who presses on without reading says no: the keys begin there, and Enter alone doesn't agree.</summary>
+    /// <summary>The focus begins at "no", and Enter alone doesn't agree.</summary>
     public bool IsGrave { get; set; }
 
     /// <summary>

@@ -73,7 +73,7 @@ public abstract class Screen : Component
         return closes;
     }
 
-    /// <summary>A key with Ctrl, such as that of "Undo", that nobody used. A screen over the game has it before the game.</summary>
+    /// <summary>A key with Ctrl, such as that of "Undo", that no widget used. A screen over the game has it before the game.</summary>
     protected internal virtual bool OnCommand(KeyPress key) => false;
 
     /// <summary>True if Enter means something to the screen itself: then no button has the keys before the player goes to one.</summary>

@@ -98,7 +98,7 @@ public abstract class Stack : Widget
         return shares;
     }
 
-    /// <summary>Divides free room by weight; who would get less than it needs takes that first.</summary>
+    /// <summary>Divides free room by weight. A child that would get less than it needs takes that first.</summary>
     private void ShareOut(List<(Widget Child, float Share)> shares, float free, float weights)
     {
         var settled = new Dictionary<Widget, float>();

@@ -97,7 +97,7 @@ public partial class TextField : Widget
     protected internal override void OnFocus(bool on)
     {
         Repaint();
-        if (!on)
+        if (!IsWrittenInto)
         {
             _anchor = _caret;
             Left?.Invoke(_text);

@@ -21,12 +21,12 @@ public sealed partial class UserInterface
             new Row
             {
                 Gap = 6f, Across = Align.Center,
-                Children = { new Badge(KeyNames.Of(Key.PadRightTrigger)), new Label("Skip the list", Roles.Caption) { Wrap = false } },
+                Children = { KeyMark.Of(Key.PadRightTrigger), new Label("Skip the list", Roles.Caption) { Wrap = false } },
             },
         },
     };
 
-    /// <summary>Who has left a list by that key needs not be told again.</summary>
+    /// <summary>The player has left a list by that key before and needs no hint.</summary>
     private bool _knowsWayOut;
 
     private Key _way;
@@ -35,7 +35,7 @@ public sealed partial class UserInterface
     private Widget? _wayBack;
     private double _goesOnAt, _lostAt;
 
-    /// <summary>Who plays with a gamepad always sees where they are, also in what has just opened or lost the button they were on.</summary>
+    /// <summary>A player with a gamepad always sees the focus, also in what has just opened.</summary>
     private void KeepFocus()
     {
         double now = World.Time.RealNow;
@@ -92,14 +92,14 @@ public sealed partial class UserInterface
         bool hears = HasKeyboard || (stick == Key.None && Focused is { IsShown: true });
         if (way == Key.None || !hears)
         {
-            // Who walks into a dialog doesn't choose in it.
+            // A stick held for walking doesn't choose in a dialog that opens.
             _goesOnAt = double.PositiveInfinity;
         }
         else if (isNew || now >= _goesOnAt)
         {
             _goesOnAt = now + (isNew ? Hold : Pace);
 
-            // Who would still walk, where the lower button goes on with a talk, doesn't mean the buttons beside it.
+            // A stick still held from walking doesn't choose the buttons beside the talk.
             bool isStray = stick != Key.None && Focused is null && Top is { UsesEnter: true };
             if ((!isNew || stick != Key.None) && !isStray)
             {

@@ -10,10 +10,10 @@ public sealed partial class UserInterface
     // As far up or down as that part of the way aside something still lies beside an entry.
     private const float Beside = 0.6f;
 
-    // By so many units another row is further away for who goes sideways.
+    // Units by which another row counts as further away for a step to the side.
     private const float NextRow = 400f;
 
-    /// <summary>Seconds after a text in which who still presses the key that reads on doesn't mean the button that opened it.</summary>
+    /// <summary>Seconds after a text in which the key that reads on presses no button.</summary>
     private const double ReadingOn = 0.7;
 
     private static readonly Vector2 Page = new(0f, 360f);
@@ -290,7 +290,7 @@ public sealed partial class UserInterface
             return true;
         }
 
-        // Who has scrolled away from there goes on with what they see.
+        // After a scroll the focus goes on with what is in view.
         if (ScrollView.Around(from, static s => !s.Sideways) is { } left && !left.Area.Touches(from.Area)
             && all.Where(w => w.IsInside(left) && left.Area.Contains(w.Area.Center)).MinBy(w => w.Area.Y * (direction.Y < 0f ? -1f : 1f)) is { } seen)
         {
@@ -306,7 +306,7 @@ public sealed partial class UserInterface
             return true;
         }
 
-        // Whoever has come to the end of a panel doesn't mean the menu behind it.
+        // The end of a panel doesn't lead to the menu behind it.
         best ??= direction.X == 0f && from.Screen?.Kind == ScreenKind.Side ? null : Nearest(from, all, direction);
         if (ScrollView.Around(from, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
             && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(from.Area.Size, direction)) + Row)))
@@ -340,7 +340,7 @@ public sealed partial class UserInterface
     private static float SeenHeight(Widget widget) =>
         ScrollView.Around(widget, static s => !s.Sideways) is { Area: var list } ? Math.Clamp(widget.Area.Center.Y, list.Y, list.Bottom) : widget.Area.Center.Y;
 
-    /// <summary>Who comes to a row of tabs means the chosen one, and who leaves a panel means the button that has opened it.</summary>
+    /// <summary>A row of tabs is entered at the chosen one, and a panel is left to the button that has opened it.</summary>
     private Widget Meant(Widget from, Widget next)
     {
         if (next.Parent is Tabs tabs && !from.IsInside(tabs))
@@ -442,7 +442,7 @@ public sealed partial class UserInterface
             ? all.Find(w => w.Screen == top && !w.IsAside && w.Role == Roles.Primary) : null)
         ?? all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];
 
-    /// <summary>A button that can't be pressed for now, such as while the server is asked: who goes on from there still sees where they are.</summary>
+    /// <summary>A button that can't be pressed for now, such as while the server is asked. It keeps the focus.</summary>
     private bool IsAtRest(Widget widget) =>
         widget is { IsShown: true, IsUsable: false } && (_popup is null ? widget.Screen is { } screen && (screen == Top || screen == Entered) : widget.IsInside(_popup));
 

@@ -6,7 +6,7 @@ public sealed partial class UserInterface
 {
     private const float DragStart = 8f;
 
-    // Seconds in which nobody has seen yet what came up under the pointer, and units that a hand moves it meanwhile.
+    // Seconds until a player has seen what came up under the pointer, and units that a hand moves it meanwhile.
     private const double Surprise = 0.5;
     private const float Tremble = 24f;
 
@@ -68,7 +68,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Whoever has moved a list sees what is under the pointer now.</summary>
+    /// <summary>After a scroll the pointer is over something else.</summary>
     private void SeeMoved()
     {
         Layout();

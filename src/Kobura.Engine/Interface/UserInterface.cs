@@ -192,7 +192,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         {
             ClosePopup();
 
-            // A button over the game was only pressed, but who wrote or chose there goes on with it afterwards.
+            // A button over the game was only pressed, but a field keeps the focus.
             if (Focused is { } opener && (opener.Screen?.Kind == ScreenKind.Hud ? opener is not Button : ShowsFocus))
             {
                 _openers[screen] = opener;

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 public sealed partial class NavAgent
 {
     private const float CornerReach = 0.15f;
-    private const float Patience = 1f;
+    private const float SecondsUntilNewWay = 1f;
     private const float HeightReach = 0.6f;
 
     private readonly List<NavCorner> _corners = [];
@@ -188,10 +188,10 @@ public sealed partial class NavAgent
         }
 
         _hindered += seconds;
-        if (_hindered > Patience)
+        if (_hindered > SecondsUntilNewWay)
         {
             _hindered = 0f;
-            _stubborn = 2f * Patience;
+            _stubborn = 2f * SecondsUntilNewWay;
             NeedsWay = Destination is not null;
         }
     }

@@ -10,7 +10,7 @@ public sealed class NavArea : Component
 
     public Vector3 Size { get; set; } = Vector3.One;
 
-    /// <summary>Number of the area, 1 to 30; ground is 0. <see cref="Forbidden"/> lets nobody in.</summary>
+    /// <summary>Number of the area, 1 to 30; ground is 0. <see cref="Forbidden"/> bars all.</summary>
     public int Area { get; set; } = Forbidden;
 
     public const int Forbidden = 31;

@@ -52,7 +52,7 @@ internal sealed class NavBuild
         var tiles = new NavTile?[places.Length];
         if (Changed is null || old is null)
         {
-            // Who enters a place waits for it. Later, frames need the processors more.
+            // The player waits for the first build. Later, frames need the processors more.
             Parallel.For(
                 0,
                 places.Length,

@@ -10,7 +10,7 @@ internal sealed class NavColumns(int size)
     public const float Flattest = 0.695f;
 
     /// <summary>What counts above one cell, several times as much as any map has. Players can lay thousands of floors over each other: all of them would take hours.</summary>
-    private const int Most = 100;
+    private const int MostFloors = 100;
 
     /// <summary>Surfaces above one cell, the lowest. A tile counts all of its own with 16 bits.</summary>
     private const int MostSurfaces = ushort.MaxValue / (NavGrid.TileCells * NavGrid.TileCells);
@@ -40,7 +40,7 @@ internal sealed class NavColumns(int size)
     public void Add(int x, int z, float low, float high, bool isSteep)
     {
         int cell = ((z - _z0) * size) + x - _x0;
-        if (_counts[cell] < Most)
+        if (_counts[cell] < MostFloors)
         {
             _counts[cell]++;
             _solid.Add((cell, low, high, isSteep));

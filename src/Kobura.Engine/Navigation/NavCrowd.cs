@@ -91,7 +91,7 @@ internal sealed class NavCrowd
         float side = Vector3.Dot(then, right);
         aside += side > 0.05f ? -urgency * 1.4f : urgency * 1.4f;
 
-        // Who walks the same way is followed, not pushed.
+        // People ahead on the same way are followed, not pushed.
         if (way.Length() < room * 1.3f && Vector3.Dot(way, ahead) > 0f && Vector3.Dot(other.Velocity, ahead) > 0f)
         {
             brake += 0.4f;

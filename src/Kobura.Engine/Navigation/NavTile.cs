@@ -116,7 +116,7 @@ internal sealed class NavTile
         _areas.TrimExcess();
     }
 
-    /// <summary>Keeps the surfaces that have ground on all sides, so that nobody scrapes along walls and edges.</summary>
+    /// <summary>Keeps the surfaces that have ground on all sides, so that people don't scrape along walls and edges.</summary>
     private void Keep(NavColumns columns, ReadOnlySpan<NavZone> zones)
     {
         for (int z = 0; z < Size; z++)

@@ -84,7 +84,7 @@ public sealed partial class Navigation
 
         foreach (var body in World.Get<PhysicsWorld>().Characters)
         {
-            // Players, whom nobody leads.
+            // Players have no agent.
             if (!body.PassesPeople)
             {
                 _crowd.Add(body.Transform.Position, body.Velocity, body.Radius);

@@ -14,7 +14,7 @@ public sealed partial class CharacterBody
     private const float MakingRoom = 0.8f;
 
     // Seconds for which people who don't step aside can hold it up, and in which it then walks through them.
-    private const float Patience = 1.5f, Passing = 1.5f;
+    private const float SecondsUntilThrough = 1.5f, Passing = 1.5f;
 
     // Metres in a step beyond which the ground was put elsewhere, and metres a second by which it may be so with loose things: then who stands on it stays.
     private const float Leap = 1.5f, Nudge = 0.5f;
@@ -34,8 +34,8 @@ public sealed partial class CharacterBody
     private float _held;
     private bool _isHeld, _pushes;
 
-    // Who gets so little of the way that they want pushes somebody who has no room to step aside.
-    private const float Little = 0.3f;
+    // The part of a wanted way below which the body counts as held up.
+    private const float HeldBelow = 0.3f;
 
     /// <summary>Nobody can be shut in by others.</summary>
     internal bool GetsThroughPeople => PassesPeople || IsPassing;
@@ -79,10 +79,10 @@ public sealed partial class CharacterBody
         var from = position;
         _isHeld = _pushes = false;
         position = Slide(physics, position, move);
-        _isHeld |= _pushes && Vector3.Distance(position, from) < move.Length() * Little;
+        _isHeld |= _pushes && Vector3.Distance(position, from) < move.Length() * HeldBelow;
         _held = _held < 0f ? MathF.Min(0f, _held + seconds)
             : !_isHeld ? MathF.Max(0f, _held - seconds)
-            : _held < Patience ? _held + seconds
+            : _held < SecondsUntilThrough ? _held + seconds
             : -Passing;
         if (rising > 0f || !UsesGravity)
         {

@@ -59,7 +59,7 @@ public abstract class Collider : Component
     /// <summary>Makes an outline with hollows, or null if the bulging one tells all.</summary>
     internal virtual TriangleMesh? Surface(Vector3 scale) => null;
 
-    /// <summary>Tells those who plan ways what it fills.</summary>
+    /// <summary>Tells the planner of ways what it fills.</summary>
     internal virtual void AddTo(List<NavSolid> solids) => solids.Add(new NavSolid(Bounds.Center, Bounds.Size, Quaternion.Identity));
 
     protected internal override void OnEnable() => World.Get<PhysicsWorld>().Add(this);

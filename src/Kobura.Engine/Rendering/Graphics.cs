@@ -14,7 +14,7 @@ public sealed class Graphics : WorldSystem
     /// <summary>Colours of the finished picture; the interface stays as it is.</summary>
     public ColorFilter Filter { get; set; } = ColorFilter.None;
 
-    /// <summary>Mixes pictures that flash, so that they make nobody ill: others may have a hand in what shows.</summary>
+    /// <summary>Mixes pictures that flash: flashing light can bring on seizures.</summary>
     public bool DampsFlashes { get; set; }
 
     /// <summary>Most pictures a second.</summary>
@@ -23,7 +23,7 @@ public sealed class Graphics : WorldSystem
     /// <summary>Fills the whole screen; F11 turns it on and off too.</summary>
     public bool IsFullScreen { get; set; }
 
-    /// <summary>Where the window's picture is seen from; null before the first one, and where nobody looks unless a test does.</summary>
+    /// <summary>Where the window's picture is seen from; null before the first one.</summary>
     public Vector3? Eye { get; set; }
 
     /// <summary>True while a window shows the world.</summary>
@@ -35,7 +35,7 @@ public sealed class Graphics : WorldSystem
     /// <summary>Brings things into the graphics card that will show soon, with all that their materials need.</summary>
     /// <param name="things">Meshes with a material for each part; the last one serves for all that follow.</param>
     /// <param name="skeleton">Any skeleton with the bones of those that bend.</param>
-    /// <param name="place">Where they will show: who waits near the viewer comes first. Without a place they are wanted at once.</param>
+    /// <param name="place">Where they will show: those near the viewer come first. Without a place they are wanted at once.</param>
     public Arrival Bring(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null, Transform? place = null) =>
         Expect(new Arrival(things, skeleton, place));
 
@@ -72,7 +72,7 @@ public sealed class Graphics : WorldSystem
     /// <summary>Leaves the last picture in the window while the world goes on, as before a place that isn't ready to be seen.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>Lets everything show that waits for the graphics card: nobody sees how long the next picture takes.</summary>
+    /// <summary>Lets everything show that waits for the graphics card, while no picture is seen.</summary>
     internal void Hurry()
     {
         IsUnwatched = true;
@@ -80,7 +80,7 @@ public sealed class Graphics : WorldSystem
         Arrivals.Clear();
     }
 
-    /// <summary>True until the next picture, which may take long: nobody saw one for some frames, as while a place loads.</summary>
+    /// <summary>True until the next picture, which may take long: the last frames weren't shown, as while a place loads.</summary>
     internal bool IsUnwatched { get; set; }
 
     /// <summary>Makes the picture coarser for as long as the machine can't keep up: 1 is <see cref="Quality.Scale"/>, less is coarser.</summary>

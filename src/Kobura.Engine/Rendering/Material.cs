@@ -95,7 +95,7 @@ public sealed class Material(string name)
     /// <summary>The same number for all that look alike, and rarely for others.</summary>
     internal int LookNumber => HashCode.Combine(Tint, Texture, Gloss, Shading, OutlineColor, Emission, Wetness);
 
-    /// <summary>True if nobody can tell things of the two apart, so that they can be drawn together.</summary>
+    /// <summary>True if things of the two look the same, so that they can be drawn together.</summary>
     internal bool LooksLike(Material other) =>
         this == other
         || (Tint == other.Tint && Texture == other.Texture && Gloss == other.Gloss && Wetness == other.Wetness && Shading == other.Shading && Emission == other.Emission

@@ -58,7 +58,7 @@ public sealed class Mesh
     /// </summary>
     public bool OnlyShown { get => field || IsSkinned; init; }
 
-    /// <summary>For a large one that is <see cref="OnlyShown"/>: a simpler one, for who is far away, is made of it before its arrays are empty.</summary>
+    /// <summary>For a large one that is <see cref="OnlyShown"/>: a simpler one for far viewers is made of it before its arrays are empty.</summary>
     public bool IsSeenFromAfar { get; init; }
 
     public int Version { get; private set; }

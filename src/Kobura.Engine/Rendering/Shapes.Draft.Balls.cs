@@ -68,7 +68,7 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>A <see cref="SunkenBall"/> for who is some metres away, in 18 triangles.</summary>
+        /// <summary>A <see cref="SunkenBall"/> for viewers some metres away, in 18 triangles.</summary>
         /// <param name="center">Of the whole ball.</param>
         /// <param name="radius">Of the whole ball.</param>
         /// <param name="floor">The height out of which it looks, a little below its middle.</param>

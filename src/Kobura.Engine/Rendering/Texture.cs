@@ -59,6 +59,9 @@ public sealed class Texture
 
     public int Version { get; private set; }
 
+    /// <summary>When a screen last had its place in view, in real seconds, while the picture was still to be made.</summary>
+    public double SeenAt { get; set; }
+
     internal object? Device { get; set; }
 
     /// <summary>How many copies the graphics card keeps, each half as large as the one before.</summary>

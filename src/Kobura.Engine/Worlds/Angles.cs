@@ -62,7 +62,7 @@ public static class Angles
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + dot));
     }
 
-    /// <summary>The same rotation of somebody who neither leans nor lies.</summary>
+    /// <summary>The same rotation without leaning.</summary>
     /// <param name="up">Away from the ground; of length 1.</param>
     public static Quaternion Upright(Quaternion rotation, Vector3 up) => Quaternion.Normalize(Between(Vector3.Transform(Vector3.UnitY, rotation), up) * rotation);
 

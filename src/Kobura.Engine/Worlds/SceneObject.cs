@@ -29,7 +29,7 @@ public sealed class SceneObject
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>Whose doing it is that it is there, see <see cref="World.Acting"/>. Null if nobody knows, once they are long gone, or for what is everybody's.</summary>
+    /// <summary>The object that caused this one, see <see cref="World.Acting"/>. Null if it is unknown or gone.</summary>
     public SceneObject? Maker
     {
         get => _maker?.TryGetTarget(out var maker) == true ? maker : null;

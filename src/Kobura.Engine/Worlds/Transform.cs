@@ -38,7 +38,7 @@ public sealed class Transform
     /// <summary>Grows whenever the world matrix may have changed.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Told whenever <see cref="Version"/> grows: for who would else look at thousands that stand still in each step.</summary>
+    /// <summary>Told whenever <see cref="Version"/> grows, so that thousands of still objects needn't be looked at in each step.</summary>
     internal event Action? Moved;
 
     public Vector3 LocalPosition

@@ -43,7 +43,7 @@ public sealed partial class World : IDisposable
     /// <summary>All systems in the order in which they joined.</summary>
     public IReadOnlyList<WorldSystem> Systems => _systemOrder;
 
-    /// <summary>Whose doing it is what happens at this moment; null if nobody knows. Sounds and things that begin now come from there.</summary>
+    /// <summary>The object that causes what happens now; null if it is unknown. Sounds and things that begin now come from there.</summary>
     public SceneObject? Acting { get; set; }
 
     internal ObjectIndex Index { get; } = new();

@@ -13,10 +13,13 @@ namespace Kobura.Game.Accounts;
 public sealed partial class WelcomeAIManager : SideMenu
 {
     private bool _showsVerification;
+    private bool _isGreeting;
 
     protected override string Title => "Welcome";
 
     protected override string Icon => "smile";
+
+    protected override Widget? KeysBegin => _isGreeting ? Interface.Find("Play") : null;
 
     /// <summary>
     /// Opens it beside the start menu, once after the start and only in edition QZ. Later visits renew what it would have
@@ -38,6 +41,14 @@ public sealed partial class WelcomeAIManager : SideMenu
         {
             AllStaticMemberVariable.iwasHere = true;
             Open(startScene.World, MenuDoor.To("welcome"));
+
+            // It opens by itself: who moves by keys is still at the start menu.
+            var screens = startScene.World.Interface;
+            screens.Screen<WelcomeAIManager>()?._isGreeting = true;
+            if (screens.Focused is not null && screens.Find("Play") is { } play)
+            {
+                screens.FocusByKey(play);
+            }
         }
     }
 

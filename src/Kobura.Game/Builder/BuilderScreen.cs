@@ -35,6 +35,13 @@ public sealed partial class BuilderScreen : EditScreen
     // Metres by which a look for walls goes on behind whatever else it meets.
     private const float Onward = 0.1f;
 
+    // How often a house is moved on until it stands on the ground as a whole.
+    private const int Tries = 40;
+    private const string NoRoom = "There isn't enough room here. Go nearer to the middle";
+
+    // What is left of a roof or a wall that hides what is in hand, and the seconds between two looks for them.
+    private const float SeenThrough = 0.2f, LookEvery = 0.25f;
+
     /// <summary>Things come onto what is lower than this over the avatar's feet.</summary>
     private const float Reach = 1.6f;
 
@@ -44,6 +51,7 @@ public sealed partial class BuilderScreen : EditScreen
 
     private EyeAbove? _above;
     private int _version;
+    private float _untilLook;
 
     /// <summary>Something stands here that didn't, or is gone.</summary>
     public event Action? Changed;
@@ -96,6 +104,13 @@ public sealed partial class BuilderScreen : EditScreen
         }
 
         base.OnFrame(seconds);
+        _untilLook -= seconds;
+        if (_untilLook <= 0f)
+        {
+            _untilLook = LookEvery;
+            ShowWhatIsInHand();
+        }
+
         _bar.Follow(Chosen?.Kind.Text ?? "", seconds);
         if (_version != ground.Version)
         {
@@ -168,11 +183,13 @@ public sealed partial class BuilderScreen : EditScreen
         {
             Y = avatar.Position.Y,
         } - ground.Transform.Position;
-        if (things.Any(t => ground.Inside(start + t.Form.Place) != start + t.Form.Place))
+        if (Fitting(ground, [.. things.Select(static t => t.Form.Place)], start) is not { } fitting)
         {
-            Interface.Notice("There isn't enough room here. Go nearer to the middle", Roles.Failure);
+            Interface.Notice(NoRoom, Roles.Failure);
             return;
         }
+
+        start = fitting;
 
         // Only pieces of ruins have numbers.
         PlacedThing[] before = things.Any(static t => t.Number is not null) ? [.. ground.Things.Where(t => t.Number is not null && ground.IsMine(t))] : [];
@@ -198,6 +215,23 @@ public sealed partial class BuilderScreen : EditScreen
             Ground?.TakeAway(gone.Select(static t => t.Id));
             Ground?.Bring(come);
         }
+    }
+
+    /// <summary>The nearest start from which things that stand so far from it are all on the ground; null if there is none.</summary>
+    private static Vector3? Fitting(BuildingGround ground, Vector3[] things, Vector3 start)
+    {
+        for (int i = 0; i < Tries; i++)
+        {
+            var off = things.Select(t => ground.Inside(start + t) - (start + t)).MaxBy(static o => o.LengthSquared());
+            if (off == Vector3.Zero)
+            {
+                return start;
+            }
+
+            start += (off + (Vector3.Normalize(off) * 0.01f)) with { Y = 0f };
+        }
+
+        return null;
     }
 
     /// <summary>
@@ -297,13 +331,13 @@ public sealed partial class BuilderScreen : EditScreen
         var (low, high) = before.Aggregate(
             (before[0].Form.Place, before[0].Form.Place), static (box, t) => (Vector3.Min(box.Item1, t.Form.Place), Vector3.Max(box.Item2, t.Form.Place)));
         var way = avatar.Position - ground.Transform.Position - (((low + high) / 2f) with { Y = low.Y });
-        PlacedThing[] after = [.. before.Select(t => t with { Form = t.Form with { Place = t.Form.Place + way } })];
-        if (after.Any(t => ground.Inside(t.Form.Place) != t.Form.Place))
+        if (Fitting(ground, [.. before.Select(static t => t.Form.Place)], way) is not { } fitting)
         {
-            Interface.Notice("There isn't enough room here. Go nearer to the middle", Roles.Failure);
+            Interface.Notice(NoRoom, Roles.Failure);
             return;
         }
 
+        PlacedThing[] after = [.. before.Select(t => t with { Form = t.Form with { Place = t.Form.Place + fitting } })];
         Editing.Choose(null);
         ground.Bring(after);
         Editing.Note(() => Ground?.Bring(before), () => Ground?.Bring(after));
@@ -408,12 +442,32 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
+    /// <summary>From above one looks through the house in which it stands.</summary>
+    private void ShowWhatIsInHand()
+    {
+        var inHand = Chosen is { } thing && _above is not null ? Ground!.Shown(thing.Id) : null;
+        Vector3[] seen = inHand is null ? [] : [.. Corners(EditedThing.BoundsOf(inHand))];
+        foreach (var other in Ground?.Things ?? [])
+        {
+            if (Ground!.Shown(other.Id) is { } it && (inHand is not null || it.Get<Fading>() is not null))
+            {
+                var (box, eye) = (EditedThing.BoundsOf(it), _above?.Transform.Position ?? default);
+                bool hides = it != inHand && Array.Exists(seen, at => box.Meets(eye, Vector3.Normalize(at - eye)) is { } far && far < Vector3.Distance(eye, at));
+                Fading.Ask(it, this, hides ? SeenThrough : 1f);
+            }
+        }
+
+        static IEnumerable<Vector3> Corners(Bounds box) => from x in new[] { box.Min.X, box.Max.X } from y in new[] { box.Center.Y, box.Max.Y } from z in new[] { box.Min.Z, box.Max.Z }
+            select new Vector3(x, y, z);
+    }
+
     /// <summary>Back to the avatar, who walks among the things.</summary>
     private void WalkThrough()
     {
         if (_above is { } above)
         {
             _above = null;
+            ShowWhatIsInHand();
             above.Object.Destroy();
             Engagements.Own?.End(Overlooking);
         }

@@ -221,14 +221,12 @@ public abstract class SharedGround : Component
         // Somebody else was faster: that shows.
         if (answer is not (RoomRefusal.None or RoomRefusal.NotYours))
         {
-            var limits = AllStaticMemberVariable.AISettings;
             World.Interface.Notice(answer switch
             {
                 RoomRefusal.NotMaster => "Only the host places things here",
                 RoomRefusal.TooMuch => "There is no room for one more",
                 RoomRefusal.Banned => "You may not build with others",
-                RoomRefusal.TooHeavy =>
-                    $"Only you see this one: others get things that weigh {limits.B_LIMIT_P_PER_MINUTE()} in {limits.B_REFRESH_TIME()} seconds",
+                RoomRefusal.TooHeavy => "You build so fast that others see this one a little later",
                 RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.PlayersWithWater} play here",
                 RoomRefusal.NotConnected => "There is no connection. Others see what you build when it is back",
                 _ => Reasons.Of(answer),

@@ -3,5 +3,4 @@ namespace Kobura.Game.Cards;
 /// <summary>Something that was said at the table.</summary>
 /// <param name="Sender">The computer or the referee.</param>
 /// <param name="Text">May hold colours.</param>
-/// <param name="Time">When, as the player's clock says.</param>
-internal sealed record ChatLine(string Sender, string Text, DateTime Time);
+internal sealed record ChatLine(string Sender, string Text);

@@ -114,7 +114,7 @@ internal class TCG_CardListing : Widget
             _picture = Interface!.World.Get<PictureCache>().Find(_source, out bool isBroken);
             if (_picture is null)
             {
-                painter.ChangeAt(painter.Now + (isBroken ? PictureCache.Patience : 0.1));
+                painter.ChangeAt(painter.Now + (isBroken ? PictureCache.RetryAfter : 0.1));
             }
         }
 

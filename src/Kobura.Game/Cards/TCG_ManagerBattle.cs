@@ -220,7 +220,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
     private void Say(string sender, string text)
     {
-        _chat.Insert(0, new ChatLine(sender, text, DateTime.Now));
+        _chat.Insert(0, new ChatLine(sender, text));
         Changed?.Invoke();
     }
 

@@ -55,7 +55,7 @@ public sealed class Presence : AvatarPart
 
     /// <summary>At school nobody walks about with a sword, and in a talk a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
-        || (IsOwn && DialogueManager.Exists && DialogueManager.Instance.IsConversationActive);
+        || Engagements.Does(Engagements.Talking);
 
     /// <summary>Nobody looks for clues with a sword in the hand.</summary>
     private static bool IsMystery => AllStaticMemberVariable.BUILD_QVR;

@@ -44,7 +44,7 @@ public sealed partial class WheelOfFortune : WheelMenu
 
     private void OnClick_Spin()
     {
-        _result.Text = "";
+        (_result.Text, _frame.Visible) = ("", false);
         this.Send("spinWheel", _spin, Turn, explain: static status => status == "NOT_ENOUGH_SPINS" ? "Not enough Spins" : null);
     }
 
@@ -60,6 +60,7 @@ public sealed partial class WheelOfFortune : WheelMenu
         {
             Wheel.Light(slot.Number);
             _result.Text = isNew ? NameOf(slot) : "You have this one already";
+            (_frame.Visible, _frame.Frame) = (slot.Prize == WheelPrize.Frame, slot.Amount);
             if (isNew)
             {
                 AudioManagerArchive.Instance.playAudioSucess();

@@ -15,6 +15,8 @@ internal static class MonsterMaps
     // One looks over the others.
     private const float SmallMushroom = 0.8f;
 
+    private const float GreatMushroom = 1.6f;
+
     private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#D6CBEC");
 
     private static readonly Color[] Mosses = [Color.FromHex("#74B3A2"), Color.FromHex("#CF93BE"), Color.FromHex("#8478BC")];
@@ -119,6 +121,13 @@ internal static class MonsterMaps
             {
                 Flowers.Blades(m, foot, 5, 0.1f + (0.1f * Palette.Chance(i + 3)), Color.Lerp(Mosses[i % 3], Clearing, 0.3f), i);
             }
+        }
+
+        // By night they show the way.
+        for (int i = 0; i < 6; i++)
+        {
+            float side = i % 2 == 0 ? -1f : 1f;
+            DrawLantern(m, new Vector3(side * 2.6f, 0f, 33f - (i * 3.6f)), 0.75f, Color.FromHex("#FFDE8C"));
         }
 
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -241,6 +250,15 @@ internal static class MonsterMaps
         m.SolidPost(default, 0.2f, 4f, 0.2f);
     }
 
+    /// <summary>A small mushroom with a cap that shines.</summary>
+    private static void DrawLantern(Model m, Vector3 foot, float size, Color light)
+    {
+        m.Paint(Palette.Cream).Lathe(foot, [new(0.14f * size, 0f), new(0.08f * size, 0.3f * size), new(0.07f * size, 0.8f * size)], 12);
+        m.Paint(Palette.Lamp, Finish.Glow).Lathe(foot + new Vector3(0f, 0.72f * size, 0f), [new(0.08f * size, 0.02f * size), new(0.34f * size, 0f), new(0.28f * size, 0.17f * size), new(0f, 0.28f * size)], 16);
+        m.Lamps.Add(new LampSpot(foot + new Vector3(0f, size, 0f), light, 5.5f, 1.8f, NightOnly: true));
+        m.SolidPost(foot, 0.25f, 0.75f, 0.25f);
+    }
+
     private static void DrawMushroom(Model m, Vector3 foot, float size, int number)
     {
         var cap = (number % 4) switch { 0 => Palette.Coral, 1 => Palette.Teal, 2 => Palette.Rose, _ => Palette.Mustard };
@@ -258,6 +276,14 @@ internal static class MonsterMaps
         }
 
         m.SolidPost(foot, 0.45f * size, size, 0.45f * size);
+        if (size > GreatMushroom)
+        {
+            // The light below its cap has the cap's colour.
+            var light = Color.Lerp(cap, Palette.Lamp, 0.35f);
+            m.Paint(light, Finish.Glow).Lathe(foot + new Vector3(0f, size, 0f), [new(0.17f * size, 0.005f * size), new(0.68f * size, -0.085f * size)], 24);
+            m.Lamps.Add(new LampSpot(foot + new Vector3(0f, 0.55f * size, 0f), light, 2.6f * size, 1.9f, NightOnly: true));
+        }
+
         if (size > SmallMushroom)
         {
             m.Overhead(foot + new Vector3(0f, 1.2f * size, 0f), new Vector3(1.24f, 0.5f, 1.24f) * size);

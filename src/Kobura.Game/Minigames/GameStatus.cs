@@ -35,6 +35,9 @@ public sealed partial class GameStatus : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
+    /// <summary>What the plate above the map hides of the window; null while there is none.</summary>
+    internal Rect? Covered => _panel.Visible ? _panel.Area.Moved(_panel.Shift) : null;
+
     protected override void OnFrame(float seconds)
     {
         var field = World.First<GameField>();

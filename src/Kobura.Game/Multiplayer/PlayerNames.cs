@@ -43,10 +43,11 @@ public sealed partial class PlayerNames : Screen
             name!.Remove();
         }
 
+        var shown = World.ShownView();
         foreach (Avatar avatar in World.Live<Avatar>())
         {
             // Who has only just come may have no body yet.
-            if (!avatar.IsOwn && UIOptions.Instance.mainCamera1 is { } view && avatar.Object.Get<Skeleton>()?["Head"] is { } head)
+            if (!avatar.IsOwn && shown is { } view && avatar.Object.Get<Skeleton>()?["Head"] is { } head)
             {
                 var name = NameOf(avatar);
                 Tell(name, avatar);

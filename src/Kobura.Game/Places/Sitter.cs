@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Stage;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
 using Kobura.Stage.Things;
@@ -58,6 +59,11 @@ public sealed class Sitter : Component
     // The legs before the seat, for who walks there.
     private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
     private const float Round = 0.17f;
+
+    // Who gets up from a desk steps so far aside, past what is higher than their knees.
+    private const float Aisle = 0.55f, AboveKnees = 0.2f, Thin = 0.08f;
+
+    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private Routine? _motion;
     private SceneObject? _legs;
@@ -287,9 +293,32 @@ public sealed class Sitter : Component
 
     private IEnumerable<Wait> GetUp()
     {
-        var goal = (Standing!.Value, Upright);
+        var goal = (AsideOfDesk(Seat!) ?? Standing!.Value, Upright);
         yield return Wait.Run(Glide(() => goal, GettingUp / 2f, GettingUp / 2f));
         Free();
+    }
+
+    /// <summary>The free ground beside a seat with a desk before it, where nobody can stand; null if there is room ahead, or none beside it.</summary>
+    private Vector3? AsideOfDesk(Seat seat)
+    {
+        var physics = World.Get<PhysicsWorld>();
+        var knees = seat.Transform.Position + (seat.Transform.Up * AboveKnees);
+        if (seat.IsSaddle || !physics.SphereCast(knees, Thin, seat.Transform.Forward, out _, Before + Round, Solid))
+        {
+            return null;
+        }
+
+        foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
+        {
+            var wanted = seat.Transform.Position + (seat.Transform.Right * (side * Aisle));
+            if (World.Get<Navigation>().NearestPoint(wanted, out var ground, Aisle) && Vector3.Dot(ground - seat.Transform.Position, seat.Transform.Right) * side > Lap
+                && !physics.SphereCast(knees, Thin, ground + (seat.Transform.Up * Vector3.Dot(knees - ground, seat.Transform.Up)) - knees, out _, Aisle))
+            {
+                return ground;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>Moves to a goal that may itself move.</summary>

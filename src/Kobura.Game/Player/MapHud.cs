@@ -146,6 +146,14 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     private void ShowHints()
     {
         var hints = Avatar.Own(World)?.Object is { } player ? KeyHints.Of(player) : [];
+        if (World.Input.UsesGamepad != _hintsPad)
+        {
+            foreach (var (action, (shown, _)) in _offers)
+            {
+                shown.Children.Set([OfferRow(action, (string)shown.Data!)]);
+            }
+        }
+
         if (hints != _hinted || World.Input.UsesGamepad != _hintsPad)
         {
             (_hinted, _hintsPad) = (hints, World.Input.UsesGamepad);
@@ -160,14 +168,14 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 
     protected override void OnFrame(float seconds)
     {
-        // Menus at the side would cover half of its buttons.
-        Root.Visible = Interface.Screen<SideMenu>() is null;
+        // Menus at the side would cover half of its buttons, and what is shown for the first time is looked at alone.
+        Root.Visible = Interface.Screen<SideMenu>() is null && World.First<FirstSight>() is null;
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
         bool teaches = Interface.Screen<FirstSteps>() is { Root.Visible: true };
         _hints.Margin = new Edges(28f, 0f, 0f, teaches ? AboveFirstSteps : 28f);
 
         // Beside the first steps, not above them: there stands the avatar.
-        float aside = MathF.Max(LowerLeftTaken, teaches ? FirstStepsTake : 0f);
+        float aside = MathF.Max(LowerLeftTaken, teaches ? FirstStepsTake : HintsInTheWay);
         _offered.Margin = new Edges(aside, 0f, aside > 0f ? ActionMenuTakes : 0f, 28f);
 
         // A key that changes what it does was pressed for what stood there.
@@ -193,6 +201,10 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
             Accept(action);
         }
     }
+
+    /// <summary>Where the hints end if offers in the middle of the window would touch them; else 0.</summary>
+    private float HintsInTheWay =>
+        _hints.Children.Count > 0 && _hints.Area.Right + HintsGap > (Interface.Size.X - _offered.Area.Width) / 2f ? _hints.Area.Right + HintsGap : 0f;
 
     private void ShowCrosshair() =>
         (_crosshair.Visible, _crosshair.Color) = (Mode == HudMode.FirstPerson || (Mode == HudMode.Walking && Aim is not null), Aim == true ? Hitting : Color.White);

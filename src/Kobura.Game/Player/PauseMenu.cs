@@ -24,8 +24,8 @@ public sealed partial class PauseMenu : Screen
     /// <summary>Makes room for the settings, so that the player sees what they do. Notices come up beside the buttons, below the quests.</summary>
     protected override void OnFrame(float seconds)
     {
-        // Other pages that were opened here show and do things in the map.
-        World.Time.Stands = World.Room is null && Interface.Top is { Kind: ScreenKind.Dialog } or Settings or KeysMenu;
+        // Other pages that were opened here show and do things in the map. While nobody sees the map yet, time goes on until it is ready.
+        World.Time.Stands = World.Room is null && !World.Get<Graphics>().IsHeld && Interface.Top is { Kind: ScreenKind.Dialog } or Settings or KeysMenu;
 
         Root.Visible = Interface.Screen<SideMenu>() is null;
 

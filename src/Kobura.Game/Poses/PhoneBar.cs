@@ -35,7 +35,7 @@ public sealed class PhoneBar : Screen, ICornerCard
                     new Row
                     {
                         Gap = 10f,
-                        Children = { KeyMark.All(World.Input, "Gallery"), new Label("Gallery") { Bold = true, Wrap = false } },
+                        Children = { Controls.Marks(World.Input, "Gallery"), new Label("Gallery") { Bold = true, Wrap = false } },
                     },
                 },
             },

@@ -63,7 +63,7 @@ internal static class CarTemplate
             m.Rod(coat.Second, new(side * 0.62f, 0.72f, 0.5f), new(side * 0.58f, 1.08f, 0.32f), 0.022f);
         }
 
-        m.Lamp(new(0f, 0.7f, 4.4f), range: 6f, strength: 1.3f);
+        m.Lamp(new(0f, 0.7f, 4.4f), range: 7f, strength: 2f);
         m.Rod(coat.Second, new(-0.58f, 1.08f, 0.32f), new(0.58f, 1.08f, 0.32f), 0.022f);
         m.Rod(Palette.Navy, new(-0.34f, 0.72f, 0.4f), new(-0.34f, 0.84f, 0.2f), 0.02f).Rod(Palette.Navy, new(-0.34f, 0.83f, 0.21f), new(-0.34f, 0.85f, 0.18f), 0.15f, 20);
         Emblem.Draw(m.Paint(Palette.Mustard), Emblem.Star, new(0f, 0.56f, 1.62f), 0.1f, 0.03f);

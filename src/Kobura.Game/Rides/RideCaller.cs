@@ -24,8 +24,8 @@ public sealed class RideCaller : AvatarPart
     // Metres to others that stand about.
     private const float Apart = 3.6f, Close = 1.6f;
 
-    // Metres before a called ride that are worth a turn.
-    private const float FreeWay = 15f;
+    // Metres before a called ride that are enough to set off.
+    private const float FreeWay = 8f;
 
     // Degrees to each side of the view in which a ride is seen well.
     private const float InSight = 30f;
@@ -75,6 +75,11 @@ public sealed class RideCaller : AvatarPart
         _called[kind.IsPushed] = it;
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", spot);
         LookAt(spot);
+        if (it.Get<Dragon>() is not null)
+        {
+            FirstSight.Show("First dragon", it);
+        }
+
         return it;
     }
 
@@ -129,10 +134,13 @@ public sealed class RideCaller : AvatarPart
         }
     }
 
-    /// <summary>Where a ride that stands there can go furthest; to the player's right if all ways are free.</summary>
+    /// <summary>
+    /// Where a ride that stands there can go on for some metres. It rather shows its side to the player: a tail or a head would reach them.
+    /// </summary>
     private Vector3 FreestWay(Vector3 spot)
     {
-        var (right, ahead) = (Transform.Right with { Y = 0f }, Transform.Forward with { Y = 0f });
+        var ahead = Vector3.Normalize((spot - Transform.Position) with { Y = 0f });
+        var right = Vector3.Cross(Vector3.UnitY, ahead);
         return ((ReadOnlySpan<Vector3>)[right, -right, ahead, -ahead]).ToArray().MaxBy(way =>
             World.Get<PhysicsWorld>().SphereCast(spot + (Vector3.UnitY * 1.1f), 0.7f, way, out var hit, FreeWay, Solid) ? hit.Distance : FreeWay);
     }

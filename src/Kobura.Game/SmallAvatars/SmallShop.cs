@@ -158,8 +158,19 @@ public sealed partial class SmallShop : SideMenu
             else if (isBought)
             {
                 Load();
+                if (NextOf(item) is { } uniform)
+                {
+                    Interface.Ask(uniform.name, "It hangs in Looks now", "Wear it", () => Wear(uniform.key), "Not yet");
+                }
             }
         });
+    }
+
+    private void Wear(string uniform)
+    {
+        var worn = AvatarStyle.Played.Clothes();
+        worn.uniform_KEY = uniform;
+        MenuAvatar.Wear(World, worn);
     }
 
     private void Spin()

@@ -17,7 +17,7 @@ public sealed class ConversationCamera : Component
 {
     private const float Coming = 0.9f;
     private const float Leaving = 0.6f;
-    private const float View = 33f;
+    private const float View = 36f;
     private const float Widest = 68f;
 
     // Metres that it keeps from walls, and from whoever speaks however small the room is.
@@ -251,7 +251,7 @@ public sealed class ConversationCamera : Component
 
         // Room for the text below, and for the answers beside her.
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - at)) * (speaker == Player ? -side : side);
-        return (at, Angles.Look(to + (aside * 0.04f) - (Vector3.UnitY * 0.13f) - at), view);
+        return (at, Angles.Look(to + (aside * 0.04f) - (Vector3.UnitY * 0.1f) - at), view);
     }
 
     /// <summary>From where it would look if there were no walls.</summary>

@@ -56,6 +56,9 @@ public sealed partial class QuestHud : Screen, ICornerCard
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
+    /// <summary>Whether the key for the list of quests does something here.</summary>
+    public bool HasQuests => Root.Visible && _corner.Visible && !IsElsewhere;
+
     /// <summary>Why the way leads nowhere while everybody sleeps, and until when if that is known; null if it isn't so.</summary>
     public (string Why, string Until)? Night =>
         _late.Visible || _lateForGuests.Visible ? (_late.Visible ? AtHome : AtHomeForGuests, _untilDawn.Visible ? _untilDawn.Text : "") : null;
@@ -103,7 +106,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
             Unfold(seconds);
         }
 
-        if (_corner.Visible && !IsElsewhere && World.Input.WasPressed("Quests") && Interface.Top is null)
+        if (HasQuests && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
             // With a gamepad the button is drawn beside the way back.
             if (_showsPad && LeadsAside(visited))

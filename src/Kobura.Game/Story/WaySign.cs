@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
+using Kobura.Game.Minigames;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
@@ -26,6 +27,9 @@ internal sealed class WaySign : Column
 
     // Metres up to which a corner is beside the player, and at which they stand on it.
     private const float Beside = 2.5f, Step = 0.2f;
+
+    // Parts of the way to a place right before the player at which the mark is tried.
+    private static readonly float[] Nearer = [1f, 0.75f, 0.5f, 0.25f];
 
     // The camera follows the player: a place between the two is seen, but looks as if it were far ahead.
     private const float AtBack = 1f;
@@ -66,7 +70,7 @@ internal sealed class WaySign : Column
         var screens = view!.World.Interface;
         bool isOver = IsSeen(way, view);
         var next = isOver ? Person.HeadOf(way.Target!) + (Vector3.UnitY * Hair)
-            : Place(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next);
+            : Place(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next, view.Transform.Position);
         _aim = Vector3.Lerp(_aim ?? next, next, 1f - MathF.Exp(-seconds / Gliding));
         var size = screens.Size;
         var seen = view.ToView(_aim.Value, size.X / size.Y);
@@ -114,6 +118,11 @@ internal sealed class WaySign : Column
             RiseOver(name);
         }
 
+        if (screens.Screen<GameStatus>()?.Covered is { } plate && plate.Touches(Area.Moved(Shift)))
+        {
+            Shift += new Vector2(0f, plate.Bottom + Apart - Area.Moved(Shift).Y);
+        }
+
         (_icon.Shape, _badge.Role) = (way.Icon, way.Icon == QuestHint.Flag ? Roles.Badge : GameTheme.PlayBadge);
         (_up.Visible, _down.Visible) = (way.Climb > 0, way.Climb < 0);
         _metres.Text = $"{left}{way.Metres:0} m{right}";
@@ -133,11 +142,14 @@ internal sealed class WaySign : Column
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
     /// <summary>Over the target itself if the way ends there, otherwise over the way ahead.</summary>
-    private static Vector3 Place(Wayfinder way, Vector3 player)
+    private static Vector3 Place(Wayfinder way, Vector3 player, Vector3 eye)
     {
         if (Vector3.Distance(way.Next, way.Target!.Transform.Position) > Step)
         {
-            return Ahead(way, player) + (Vector3.UnitY * OverPlace);
+            // Who goes through a door is seen from before it: behind the wall the mark would seem to be on that.
+            var (over, ahead) = (player + (Vector3.UnitY * OverPlace), Ahead(way, player) + (Vector3.UnitY * OverPlace));
+            bool isNear = Vector3.Distance(over, ahead) < Beside + Step;
+            return !isNear ? ahead : Nearer.Select(part => Vector3.Lerp(over, ahead, part)).FirstOrDefault(at => way.World.IsInSight(eye, at), ahead);
         }
 
         return way.Next + (Vector3.UnitY * (way.Target.Tag is Tag.KEY_ITEM or Tag.INFORMATION_ITEM ? OverThing : OverPlace));

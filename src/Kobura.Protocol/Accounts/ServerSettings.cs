@@ -57,7 +57,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>1 shows the button with which players delete their account.</summary>
     public int SHOW_DELETE_ACCOUNT_BUTTON() => Of(1);
 
-    /// <summary>Players from which on a room's games report who floods it.</summary>
+    /// <summary>Players from which on a room's games report floods.</summary>
     public int TRACK_SPAMMER_IN_MIN_ROOM_COUNT() => Of(5);
 
     /// <summary>Texts of one kind that rise over a map at the same time.</summary>

@@ -29,7 +29,7 @@ public sealed record CardDesign(
 
     public static CardDesign? Find(string key) => ByKey.Value.GetValueOrDefault(key);
 
-    /// <summary>The card as it is sent, owned by nobody.</summary>
+    /// <summary>The card as it is sent, without an owner.</summary>
     public TCG_JSONCard ToCard() => new()
     {
         card_name = Name,

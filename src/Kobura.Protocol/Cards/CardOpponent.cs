@@ -2,14 +2,14 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Somebody of the school whom the computer plays, from the table "card-opponents". Everybody plays the card with their own picture.</summary>
+/// <summary>A person of the school whom the computer plays, from the table "card-opponents". Everybody plays the card with their own picture.</summary>
 /// <param name="Key">That of the person and of their card.</param>
 /// <param name="Difficulty">In a word.</param>
 /// <param name="Level">The player's card level that it takes.</param>
 /// <param name="Power">The strength of the other four cards.</param>
 /// <param name="IsCovered">The hand is dealt face down.</param>
 /// <param name="IsFull">The board is full of surprises.</param>
-/// <param name="Tries">Battles until a new challenge must be asked for; 0 for somebody who always has time.</param>
+/// <param name="Tries">Battles until a new challenge must be asked for; 0 for no limit.</param>
 /// <param name="Wait">How long a challenge takes to come.</param>
 public sealed record CardOpponent(string Key, string Difficulty, int Level, int Power, bool IsCovered, bool IsFull, int Tries, TimeSpan Wait)
 {

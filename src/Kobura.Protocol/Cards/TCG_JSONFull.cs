@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The deal of a battle between players. "Mine" is who made it, whoever asks.</summary>
+/// <summary>The deal of a battle between players. "Mine" is its maker's side, for both players.</summary>
 public sealed record TCG_JSONFull
 {
     public const string MineFirst = "MINE_PVP", TheirFirst = "THEIR_PVP";
@@ -13,10 +13,10 @@ public sealed record TCG_JSONFull
 
     public JSONAccountData accountDataTheir { get; set; } = new();
 
-    /// <summary>"MINE" if who asks is the first side.</summary>
+    /// <summary>"MINE" if the asker is the first side.</summary>
     public string i_am { get; set; } = "";
 
-    /// <summary>"MINE_PVP" if who asks moves first.</summary>
+    /// <summary>"MINE_PVP" if the asker moves first.</summary>
     public string first_turn { get; set; } = "";
 
     public string status { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Somebody whom the computer plays, and how the player stands to them.</summary>
+/// <summary>An opponent that the computer plays, and how the player stands to them.</summary>
 public sealed record TCG_JSONOpponent
 {
     public string id { get; set; } = "";

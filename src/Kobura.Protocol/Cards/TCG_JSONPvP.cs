@@ -2,7 +2,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The terms of a battle between players. "Mine" is who asks.</summary>
+/// <summary>The terms of a battle between players. "Mine" is the asker.</summary>
 public sealed record TCG_JSONPvP
 {
     public const string Waiting = "WAITING", Playing = "PLAYING";
@@ -37,7 +37,7 @@ public sealed record TCG_JSONPvP
 
     public string experiences_their { get; set; } = "";
 
-    /// <summary>Who asks has made it.</summary>
+    /// <summary>The asker has made it.</summary>
     public bool isMine { get; set; }
 
     /// <summary>Whose pictures the game shows.</summary>

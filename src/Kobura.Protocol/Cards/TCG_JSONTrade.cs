@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A trade. "Mine" is who opened it, whoever asks.</summary>
+/// <summary>A trade. "Mine" is the side that opened it, for both players.</summary>
 public sealed record TCG_JSONTrade
 {
     /// <summary>Kind of the letter that tells the partner of it.</summary>
@@ -10,7 +10,7 @@ public sealed record TCG_JSONTrade
 
     public string trade_name { get; set; } = "";
 
-    /// <summary>"1" if who asks has opened it, else empty.</summary>
+    /// <summary>"1" if the asker has opened it, else empty.</summary>
     public string is_this_my_trade { get; set; } = "";
 
     public string user_id_mine { get; set; } = "";

@@ -21,7 +21,7 @@ public sealed record TCG_JSONTurn
 
     public string user_id { get; set; } = "";
 
-    /// <summary>"MINE" if who asks played it.</summary>
+    /// <summary>"MINE" if the asker played it.</summary>
     public string i_am { get; set; } = "";
 
     public string date { get; set; } = "";

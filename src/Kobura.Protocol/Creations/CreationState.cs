@@ -3,14 +3,14 @@ namespace Kobura.Protocol.Creations;
 /// <summary>Who can see what a player made.</summary>
 public enum CreationState
 {
-    /// <summary>Only who made it.</summary>
+    /// <summary>Only its maker.</summary>
     Private,
 
-    /// <summary>Who made it and the moderators, who decide about it.</summary>
+    /// <summary>Its maker and the moderators, who decide about it.</summary>
     HandedIn,
 
     Public,
 
-    /// <summary>Only who made it, as moderators didn't let it pass.</summary>
+    /// <summary>Only its maker, as moderators didn't let it pass.</summary>
     Refused,
 }

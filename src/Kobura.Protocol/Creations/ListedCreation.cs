@@ -16,7 +16,7 @@ public sealed class ListedCreation
 
     public string Name { get; set; } = "";
 
-    /// <summary>Name of who made it.</summary>
+    /// <summary>Name of its maker.</summary>
     public string Owner { get; set; } = "";
 
     /// <summary>The player who asked made it.</summary>
@@ -30,7 +30,7 @@ public sealed class ListedCreation
 
     public CreationState State { get; set; }
 
-    /// <summary>What became of the changes that its maker has made since it was public; others don't see them yet. Only told to who made it.</summary>
+    /// <summary>What became of the changes that its maker has made since it was public; others don't see them yet. Only told to its maker.</summary>
     public CreationState? NewVersion { get; set; }
 
     /// <summary>Players who have reported it; only told to moderators.</summary>
@@ -44,7 +44,7 @@ public sealed class ListedCreation
     /// <summary>What it says of itself, each as "time=night".</summary>
     public List<string> Facets { get; set; } = [];
 
-    /// <summary>Friends can see it by a code. Only told to who made it.</summary>
+    /// <summary>Friends can see it by a code. Only told to its maker.</summary>
     public bool HasCode { get; set; }
 
     /// <summary>When it got its present content, in universal time.</summary>

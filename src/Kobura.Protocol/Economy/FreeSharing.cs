@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Economy;
 
-/// <summary>In edition QZ, who has won much at the wheel of fortune and has once come back the next day shares photos without buying that.</summary>
+/// <summary>In edition QZ a player who has won much at the wheel and came back the next day shares photos without buying that.</summary>
 public static class FreeSharing
 {
     /// <summary>Slots to win.</summary>

@@ -9,6 +9,6 @@ public static class BuildingParts
     private static readonly Lazy<FrozenDictionary<string, int>> Weights = new(static () =>
         CatalogueThing.All.DistinctBy(static t => t.Template).ToFrozenDictionary(static t => t.Template, static t => t.Weight));
 
-    /// <summary>Null for what nobody can build with.</summary>
+    /// <summary>Null for things that can't be built with.</summary>
     public static int? WeightOf(string template) => Weights.Value.TryGetValue(template, out int weight) ? weight : null;
 }

@@ -54,7 +54,7 @@ public sealed class HandmadeThing
     /// <summary>One that its maker still works on: a way to wear it may have no place yet, or one too far away.</summary>
     public static HandmadeThing? ReadUnfinished(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeGoneOnWith());
 
-    /// <summary>The parts of a thing that nobody wears yet.</summary>
+    /// <summary>The parts of a thing that isn't worn yet.</summary>
     public static Tree? ReadTree(string? json) => Read<Tree>(json, static tree => tree.CanBeBuilt());
 
     public static Place? ReadPlace(string? json) => Read<Place>(json, static place => place.IsPossible());
@@ -71,7 +71,7 @@ public sealed class HandmadeThing
         name.Length is > 0 and <= LongestName && name.Trim() == name && name is not ("." or "..") && name.IndexOfAny([Dagger, '#', '/', '\\', ':']) < 0
         && !name.Any(char.IsControl) && !Bones.Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>What somebody who wears it so carries.</summary>
+    /// <summary>What an avatar carries that wears it so.</summary>
     public int WeightOf(Way way) => item.Weight * way.mappings.Count;
 
     private static T? Read<T>(string? json, Func<T, bool> isWhole)

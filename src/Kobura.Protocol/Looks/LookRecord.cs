@@ -46,7 +46,7 @@ public static class LookRecord
     // One outfit can have many parts, each with a name and a colour.
     private const int LongestAreas = 400;
 
-    // Kind of a field, then all fields of that kind. Names are none: looks stay for weeks, and players give up names that tell who they are.
+    // Kind of a field, then all fields of that kind. Names are left out: looks last for weeks, and players may give up a name.
     private const string Table = """
         clothes hat_KEY scarf_KEY glasses_KEY neck_KEY cape_KEY mermaid_KEY flag_KEY schoolbag_KEY schoolbagLeft_KEY schoolbagBack_KEY
         clothes uniformTexture_KEY lense_KEY hair_KEY wing_KEY ear_KEY bootsLeft_KEY bootsRight_KEY tail_KEY tail_special_KEY crown_KEY

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Who shows which feeling or gesture, and after how many seconds.</summary>
+/// <summary>Feelings and gestures of people, each with its seconds.</summary>
 public sealed class QVRJSONAnimationStates
 {
     public List<QVRJSONAnimationState> chars = [];

@@ -11,7 +11,7 @@ public sealed class QVRJSONDialogue
     /// <summary>How a custom action begins that plays a sound; its name follows.</summary>
     public const string Sounds = "sound ";
 
-    /// <summary>Who speaks: the name of an object, "Player", or nobody.</summary>
+    /// <summary>The speaker: the name of an object, "Player", or empty.</summary>
     public string keyNPC = "";
 
     public string state = "", text = "";

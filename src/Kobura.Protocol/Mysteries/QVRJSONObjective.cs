@@ -8,7 +8,7 @@ public abstract class QVRJSONObjective
 
     public string name = "", objective_type = "";
 
-    /// <summary>Base64 of its whole record, for who edits the story; empty for others.</summary>
+    /// <summary>Base64 of its whole record, for editors of the story; empty for others.</summary>
     public string json_code = "";
 
     /// <summary>False for what is written, but not there yet.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Somebody whom the player meets that day.</summary>
+/// <summary>A person whom the player meets that day.</summary>
 public sealed class QVRJSONStoryModeChapterNPC : QVRJSONObjective
 {
     /// <summary>Her key, such as "Ran_Ima".</summary>

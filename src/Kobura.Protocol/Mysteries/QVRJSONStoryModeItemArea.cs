@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A place that tells something to whoever looks round in it.</summary>
+/// <summary>A place that tells something to a player who looks round in it.</summary>
 public sealed class QVRJSONStoryModeItemArea : QVRJSONStoryModeItemTeleportSpot
 {
     public List<QVRJSONDialogue> jsonDialoguesQVR = [];

@@ -16,7 +16,7 @@ public sealed class QVRJSONStoryModeItemSlot
 
     public string name = "", dialogueText = "", intID = "";
 
-    /// <summary>The kind of gear that who collects it gets.</summary>
+    /// <summary>The kind of gear that the finder gets.</summary>
     public string spriteID = "";
 
     /// <summary>Template of its looks.</summary>

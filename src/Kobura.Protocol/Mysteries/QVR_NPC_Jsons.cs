@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>What people wear in the story, and who stands in a showcase, as the server tells its owner.</summary>
+/// <summary>What people wear in the story, and the people of a showcase, as the server tells its owner.</summary>
 public static class QVR_NPC_Jsons
 {
     public sealed class JSONQVRNPCs

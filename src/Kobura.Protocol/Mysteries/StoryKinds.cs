@@ -51,7 +51,7 @@ public static class StoryKinds
         return made;
     }
 
-    /// <summary>Everybody's texts and lines, for who checks or translates them.</summary>
+    /// <summary>All people's texts and lines, for checks and translations.</summary>
     public static IEnumerable<QVRJSONDialogue> Lines(QVRJSONObjective objective) => (objective switch
     {
         QVRJSONStoryModeItemArea area => area.jsonDialoguesQVR,

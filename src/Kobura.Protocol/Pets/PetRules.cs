@@ -11,7 +11,7 @@ public static class PetRules
 
     public const int LongestName = 20;
 
-    /// <summary>The name of an egg that nobody has named yet.</summary>
+    /// <summary>The name of an egg before the player names it.</summary>
     public const string EggName = "Egg";
 
     /// <summary>What eggs need, as the game asks for it.</summary>

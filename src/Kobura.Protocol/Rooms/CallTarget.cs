@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Who gets a remote call.</summary>
+/// <summary>The receivers of a remote call.</summary>
 /// <param name="Code">As sent: a player's number, or one of the fixed codes of the targets below.</param>
 public readonly record struct CallTarget(int Code)
 {

@@ -4,7 +4,7 @@ namespace Kobura.Protocol.Rooms;
 
 /// <summary>One piece of what a room builds.</summary>
 /// <param name="Number">Names it in its document.</param>
-/// <param name="Maker">Account of who put it there. The server says so, and the game of who opened the room for what it puts back.</param>
+/// <param name="Maker">Account of its maker. The server says so, or the host's game for what it puts back.</param>
 /// <param name="Value">Empty for what was taken away.</param>
 public readonly record struct DocumentEntry(long Number, long Maker, byte[] Value)
 {

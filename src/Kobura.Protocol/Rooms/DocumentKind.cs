@@ -9,7 +9,7 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 /// <param name="Most">Entries of one document.</param>
 /// <param name="EntryBytes">Bytes of one entry's value.</param>
-/// <param name="IsOwned">An entry belongs to who made it, and only they and who opened the room change it.
+/// <param name="IsOwned">An entry belongs to who made it, and only they and the host change it.
 /// Otherwise anybody takes any away, and of two who put something in one place the first has it.</param>
 public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool IsOwned)
 {
@@ -22,7 +22,7 @@ public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool Is
         .Select(static f => (DocumentKind)f.GetValue(null)!)
         .ToDictionary(static k => k.Name));
 
-    /// <summary>Whether games can show such an entry. Where nobody sees what stands in a place, nobody takes it away or builds there.</summary>
+    /// <summary>Whether games can show such an entry. An unseen one could neither be taken away nor built over.</summary>
     public Func<DocumentEntry, bool> CanBeSeen { get; private init; } = static _ => true;
 
     public static IReadOnlyCollection<DocumentKind> All => ByName.Value.Values;

@@ -10,7 +10,7 @@ public static partial class HarmlessTitle
 {
     public static string Make(Random random) => $"Server ♥ {random.Next(1000, 100_000)}";
 
-    /// <summary>The same for everybody who makes one of that name.</summary>
+    /// <summary>The same for all rooms of one bad name.</summary>
     public static string InPlaceOf(string name) => Make(new Random(name.Aggregate(0, static (sum, letter) => unchecked((sum * 31) + letter))));
 
     /// <summary>What newcomers get of a title that they type: nothing past the list of bad words with signs that look alike.</summary>

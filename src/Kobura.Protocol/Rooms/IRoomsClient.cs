@@ -15,7 +15,7 @@ public interface IRoomsClient
     /// <summary>The account has begun newer connections than it may have, so this one ends. The client must not come back by itself.</summary>
     Task SentAway();
 
-    /// <summary>Somebody has come in, or who is there is called otherwise now.</summary>
+    /// <summary>A player has come in, or has another name now.</summary>
     Task PlayerJoined(PlayerRow player);
 
     Task PlayerLeft(int player, RoomExit why);
@@ -39,7 +39,7 @@ public interface IRoomsClient
     /// <summary>Something was built or taken away.</summary>
     Task Edited(string document, byte[] entries);
 
-    /// <summary>All that one piece of a <see cref="SharedDocument"/> holds now, for who came late.</summary>
+    /// <summary>All that one piece of a <see cref="SharedDocument"/> holds now, for latecomers.</summary>
     Task PieceTold(string document, int piece, byte[] entries);
 
     /// <summary>The newest states of all objects that changed, as a <see cref="StateBatch"/>; also of own ones.</summary>

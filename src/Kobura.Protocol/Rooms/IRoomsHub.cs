@@ -6,7 +6,7 @@ public interface IRoomsHub
     /// <summary>Where the service is found below the server's address.</summary>
     const string Path = "/rooms";
 
-    /// <summary>Only players who told the same version meet. The room list follows.</summary>
+    /// <summary>Only players of the same version meet. The room list follows.</summary>
     /// <param name="version">Its last word is the edition's code, such as "QZ".</param>
     Task<RoomRefusal> EnterLobby(string version);
 
@@ -30,11 +30,11 @@ public interface IRoomsHub
     /// <summary>
     /// Opens a room that was the asker's and is gone, for all who were in it. What was built there follows by <see cref="Refill"/>.
     /// </summary>
-    /// <param name="players">Who was there, the asker too: the account of each and the number that nobody else gets.</param>
-    /// <param name="last">The highest number that anybody had: those who are new get higher ones.</param>
+    /// <param name="players">The players who were there, the asker too: account and number of each.</param>
+    /// <param name="last">The highest number that was given: new players get higher ones.</param>
     Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last);
 
-    /// <summary>Puts back what stood in a room that the asker has opened again, in the names of those who had built it.</summary>
+    /// <summary>Puts back what stood in a room that the asker has opened again, with its makers.</summary>
     /// <param name="isLast">Whether that was all of it.</param>
     Task<RoomRefusal> Refill(string document, byte[] entries, bool isLast);
 
@@ -51,7 +51,7 @@ public interface IRoomsHub
     Task SendStates(byte[] batch);
 
     /// <param name="target">A <see cref="CallTarget"/>'s code.</param>
-    /// <param name="buffered">Keep it for those who join later, until its sender leaves or makes the same call about the same object again; for all or others only.</param>
+    /// <param name="buffered">Keep it for latecomers, until its sender leaves or makes the same call about the same object again; for all or others only.</param>
     Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered);
 
     /// <summary>Changes what the room builds together. What the asker may not change stays as it is.</summary>
@@ -59,7 +59,7 @@ public interface IRoomsHub
     /// <param name="entries">Packed by <see cref="DocumentEntry"/>.</param>
     Task<RoomRefusal> Edit(string document, byte[] entries);
 
-    /// <summary>Puts a player out, who may just have left. For the room's creator and administrators.</summary>
+    /// <summary>Puts a player out, also one who has just left. For the host and administrators.</summary>
     Task<RoomRefusal> PutOutAccount(long account);
 
     /// <summary>Hides these accounts from the asker, and no others, as long as the asker stays in the room.</summary>

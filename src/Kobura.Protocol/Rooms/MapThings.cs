@@ -12,7 +12,7 @@ public static class MapThings
     /// <summary>Templates of those objects.</summary>
     public const string Thing = "room/thing", Student = "room/student";
 
-    /// <summary>Whether a student follows, listens to or poses for who moves them: the last byte of <see cref="ObjectState.Extra"/> says so.</summary>
+    /// <summary>Whether a student follows, listens to or poses for its mover: the last byte of <see cref="ObjectState.Extra"/> says so.</summary>
     public static bool Follows(ReadOnlySpan<byte> extra) => extra.Length > 0 && extra[^1] != 0;
 
     /// <summary>What it is, and where it stood when the map began.</summary>

@@ -9,12 +9,12 @@ public static class RoomKeys
     /// <summary>Number of its map.</summary>
     public const string Map = "map";
 
-    /// <summary>In this map nobody plays who isn't verified.</summary>
+    /// <summary>Only verified players come into this map.</summary>
     public const int PaintRange = 5;
 
     public const string Hour = "daytime";
 
-    /// <summary>At this hour nobody comes without a torch, if the room was opened for it or always has it: where the day passes, nobody waits outside for the morning.</summary>
+    /// <summary>At this hour players need a torch, if the room was opened for it or always has it. Where the day passes they don't.</summary>
     public const string Night = "Night";
 
     /// <summary>Set if it is always the same hour: then the day's beginning is told as if the server's clock showed nothing.</summary>
@@ -26,7 +26,7 @@ public static class RoomKeys
     /// <summary>What players read as its name; its own name never changes.</summary>
     public const string Title = "RN";
 
-    /// <summary>Set if only who rules in the room builds.</summary>
+    /// <summary>Set if only the host builds.</summary>
     public const string NoBuilding = "mapsh";
 
     /// <summary>Number of the world that stands there; none for what its creator has built.</summary>
@@ -41,6 +41,6 @@ public static class RoomKeys
     /// <summary>What a day at school is like there.</summary>
     public const string School = "school";
 
-    /// <summary>What only who opened the room changes. By these their game knows which of their grounds it is: another one would be saved over it.</summary>
+    /// <summary>What only the host changes. By these their game knows which of their grounds it is: another one would be saved over it.</summary>
     public static IReadOnlyList<string> OfHost { get; } = [Map, World, VerifiedOnly, NoBuilding];
 }

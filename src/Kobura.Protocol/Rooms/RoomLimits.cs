@@ -27,13 +27,13 @@ public static class RoomLimits
 
     public const int ObjectsOfPlayer = 300;
 
-    /// <summary>Of those, what is neither an avatar nor one of the map's own: a ride and a cart, and some for those who change them quickly.</summary>
+    /// <summary>Of those, what is neither an avatar nor one of the map's own: a ride and a cart, and some for quick changes.</summary>
     public const int CalledOfPlayer = 6;
 
     /// <summary>The same of the room itself, which the master makes: a whole wave of monsters, and the animals of a map.</summary>
     public const int CalledOfRoom = 64;
 
-    /// <summary>Bytes a room keeps for those who come later: buffered calls and what objects are made with.</summary>
+    /// <summary>Bytes a room keeps for latecomers: buffered calls and what objects are made with.</summary>
     public const int KeptBytes = 4 * 1024 * 1024;
 
     public const int KeptCalls = 2000;

@@ -2,11 +2,11 @@ namespace Kobura.Protocol.Rooms;
 
 /// <summary>All that a player needs to be part of a room; the first notice after joining or coming back.</summary>
 /// <param name="Seat">Names this stay in the room, for coming back to it. Only its player knows it.</param>
-/// <param name="You">The number of the player who gets it.</param>
+/// <param name="You">The receiver's number in the room.</param>
 /// <param name="Time">The server's clock in milliseconds.</param>
 /// <param name="Date">The server's date and time at that moment, in milliseconds since 1970.</param>
-/// <param name="Creator">Account of the player who opened the room.</param>
-/// <param name="Password">Told to that player alone, who gets in without and may have to open the room again; null for all others.</param>
+/// <param name="Creator">Account of the player the host.</param>
+/// <param name="Password">Told to players of the room only, who may have to open it again; null for others.</param>
 /// <param name="Calls">Buffered calls in their order; after coming back, only those not heard before.</param>
 public sealed record RoomSnapshot(
     string Name,

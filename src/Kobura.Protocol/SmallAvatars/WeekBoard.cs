@@ -2,7 +2,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>Who has beaten the most waves this week.</summary>
+/// <summary>The players who have beaten the most waves this week.</summary>
 public sealed class WeekBoard
 {
     public List<WeekRow> Rows { get; set; } = [];
@@ -10,7 +10,7 @@ public sealed class WeekBoard
     /// <summary>How many players there are on all pages.</summary>
     public int Total { get; set; }
 
-    /// <summary>The place of who asks; 0 for who has beaten none.</summary>
+    /// <summary>The place of the asker; 0 without a beaten wave.</summary>
     public int OwnRank { get; set; }
 
     public int OwnWaves { get; set; }

@@ -15,16 +15,16 @@ public sealed class ChatRow
     /// <summary>Name of the colour behind it; empty for none.</summary>
     public string Background { get; set; } = "";
 
-    /// <summary>How often who wrote it has collected chat experience.</summary>
+    /// <summary>How often its writer has collected chat experience.</summary>
     public int ChatLevel { get; set; }
 
-    /// <summary>How many monsters who wrote it has beaten.</summary>
+    /// <summary>How many monsters its writer has beaten.</summary>
     public int Monsters { get; set; }
 
-    /// <summary>Who wrote it has come so far with the cards; 0 for who has never played.</summary>
+    /// <summary>Its writer's level with the cards; 0 for none.</summary>
     public int CardLevel { get; set; }
 
-    /// <summary>How many runes who wrote it has taken.</summary>
+    /// <summary>How many runes its writer has taken.</summary>
     public int Runes { get; set; }
 
     /// <summary>In universal time.</summary>

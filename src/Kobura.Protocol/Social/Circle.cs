@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Everybody to whom a player stands in some way, and what the player lets them see.</summary>
+/// <summary>All players whom a player has added, blocked or been asked by, and what the player lets them see.</summary>
 public sealed class Circle
 {
     public List<ListedFriend> People { get; set; } = [];
@@ -20,6 +20,6 @@ public sealed class Circle
     /// <summary>Others see how much and how the player plays.</summary>
     public bool ShowsPlay { get; set; }
 
-    /// <summary>Players who are no friends can send messages, too.</summary>
+    /// <summary>Strangers can send messages, too.</summary>
     public bool StrangersWrite { get; set; }
 }

@@ -6,7 +6,7 @@ public sealed class LeaderPage
     /// <summary>How many players there are on all pages.</summary>
     public int Total { get; set; }
 
-    /// <summary>The place and the score of who asks; 0 for who isn't on the list yet.</summary>
+    /// <summary>The place and the score of the asker; 0 for none yet.</summary>
     public int OwnRank { get; set; }
 
     public long OwnScore { get; set; }

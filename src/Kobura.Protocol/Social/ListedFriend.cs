@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A friend, somebody who was asked or asks to be one, or somebody who is blocked.</summary>
+/// <summary>A friend, an open request, or a blocked player.</summary>
 public sealed class ListedFriend
 {
     public ListedPlayer Player { get; set; } = new();
@@ -11,6 +11,6 @@ public sealed class ListedFriend
     /// <summary>The room that they are in and where the player can follow them; empty for none.</summary>
     public string Room { get; set; } = "";
 
-    /// <summary>When they played last, in universal time; null for who is no friend.</summary>
+    /// <summary>When they played last, in universal time; null if they are no friend.</summary>
     public DateTime? Seen { get; set; }
 }

@@ -3,7 +3,7 @@ namespace Kobura.Protocol.Social;
 /// <summary>A player as lists show them to another one.</summary>
 public sealed class ListedPlayer
 {
-    /// <summary>Stands in lists for the name of whom the viewer has blocked.</summary>
+    /// <summary>Stands in lists in place of a blocked player's name.</summary>
     public const string Nameless = "—";
 
     /// <summary>A picture that moves has so many side by side.</summary>
@@ -29,7 +29,7 @@ public sealed class ListedPlayer
     /// <summary>Their place in <see cref="ClanRanks"/>.</summary>
     public int ClanRank { get; set; }
 
-    /// <summary>The account has proved that it belongs to somebody who plays.</summary>
+    /// <summary>The account has proved that a person plays with it.</summary>
     public bool IsVerified { get; set; }
 
     /// <summary>What they say beside the name.</summary>
@@ -41,6 +41,6 @@ public sealed class ListedPlayer
     /// <summary>Number of the frame around it; 0 for none.</summary>
     public int Frame { get; set; }
 
-    /// <summary>How who asked stands to them.</summary>
+    /// <summary>How the asker stands to them.</summary>
     public Ties Ties { get; set; }
 }

@@ -5,7 +5,7 @@ namespace Kobura.Protocol.Social;
 /// <summary>The colours in which a player's sign, clan and name are written, each as "#RRGGBB".</summary>
 public sealed partial record NameColors(string Sign, string Clan, string Name)
 {
-    /// <summary>Those of whoever has chosen none.</summary>
+    /// <summary>The usual colours.</summary>
     public static readonly NameColors Usual = new("#1EFF00", "#1EFF00", "#FFFFFF");
 
     /// <summary>Reads what <see cref="ToString"/> writes; null for anything else.</summary>

@@ -15,13 +15,13 @@ public sealed class OpenReport
     /// <summary>What the other one was called in the week before it and since, but for the name of today. It can be about any of them.</summary>
     public List<string> FormerNames { get; set; } = [];
 
-    /// <summary>Name of who complained; empty if nobody did.</summary>
+    /// <summary>Name of the complainer; empty if nobody did.</summary>
     public string By { get; set; } = "";
 
     /// <summary>Number of the picture that it is about, as <see cref="ListedPlayer.Picture"/>, though the player can show another one by now; 0 for none.</summary>
     public long Picture { get; set; }
 
-    /// <summary>A picture of what stands in a room comes with it, as the game of who complained has made it.</summary>
+    /// <summary>A picture of what stands in a room comes with it, as the game of the complainer has made it.</summary>
     public bool HasView { get; set; }
 
     /// <summary>

@@ -16,7 +16,7 @@ public sealed class PlayerScan
     /// <summary>Says what it comes from.</summary>
     public string Hint { get; set; } = "";
 
-    /// <summary>From 0, who only hugs, to 100, who only fights.</summary>
+    /// <summary>From 0 for hugs alone to 100 for fights alone.</summary>
     public int Hostility { get; set; }
 
     /// <summary>Fights won and lost.</summary>
@@ -24,7 +24,7 @@ public sealed class PlayerScan
 
     public long Lost { get; set; }
 
-    /// <summary>Different players whom the asker has scanned.</summary>
+    /// <summary>Different players that the asker has scanned.</summary>
     public int UniqueScans { get; set; }
 
     /// <summary>Null if the player keeps it to themselves.</summary>

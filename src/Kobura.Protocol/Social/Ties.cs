@@ -12,7 +12,7 @@ public enum Ties
     /// <summary>The other one has added the player.</summary>
     AddedBack = 2,
 
-    /// <summary>Friends are who have added each other.</summary>
+    /// <summary>Friends have added each other.</summary>
     Friends = Added | AddedBack,
 
     /// <summary>The player wants to hear nothing of the other one.</summary>

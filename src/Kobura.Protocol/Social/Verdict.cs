@@ -5,10 +5,10 @@ public enum Verdict
 {
     Nothing,
 
-    /// <summary>Writes to nobody for a week.</summary>
+    /// <summary>No writing for a week.</summary>
     ChatBan,
 
-    /// <summary>Meets nobody for a week.</summary>
+    /// <summary>No meeting of others for a week.</summary>
     Ban,
 
     /// <summary>Never meets anybody again.</summary>
@@ -20,13 +20,13 @@ public enum Verdict
     /// <summary>Builds nothing with others any more.</summary>
     NoBuilding,
 
-    /// <summary>Their clan is called otherwise, for all who belong to it.</summary>
+    /// <summary>Their clan gets another name, for all members.</summary>
     NewClanName,
 
     /// <summary>Everybody sees their picture from now on; all moderators may say so.</summary>
     PictureForAll,
 
-    /// <summary>Builds with others again: what <see cref="NoBuilding"/> was for had been somebody else's, or made up.</summary>
+    /// <summary>Takes back <see cref="NoBuilding"/>.</summary>
     BuildingAgain,
 
     /// <summary>Writes to others and meets them again: the ban was a mistake.</summary>

@@ -17,7 +17,7 @@ public static class Unheard
     /// <summary>The game doesn't know yet: the last one was deleted, or got another password, and its answer was lost or somebody did it elsewhere.</summary>
     public const string OtherAccount = "This machine plays with another account now. Start the game again";
 
-    /// <summary>Of what monsters have left, which who is put out of a room gets bit by bit.</summary>
+    /// <summary>Of what monsters have left: it comes bit by bit.</summary>
     public const string Soon = "Nobody finds so much so soon. It stays there for later";
 
     public static bool Is(string refusal) => refusal is Busy or Much or NoAccount or OtherAccount or Soon;

@@ -18,7 +18,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
 
     private long _pauseEnds;
 
-    /// <summary>How long the mail server may take. After a silent one nobody waits for it again for a minute.</summary>
+    /// <summary>How long the mail server may take. After a time-out, mails are refused for a minute.</summary>
     public TimeSpan Longest { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <summary>Refuses when this server sends no mail, or could not send this one.</summary>

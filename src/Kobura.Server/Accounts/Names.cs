@@ -46,7 +46,7 @@ public sealed partial class Names
     public static string Read(string name) => string.Concat(Key(name).Where(char.IsLetterOrDigit))
         .Replace('l', 'i').Replace('1', 'i').Replace('0', 'o').Replace("rn", "m", StringComparison.Ordinal);
 
-    /// <summary>Whether a word of it is a title of those who look after the game.</summary>
+    /// <summary>Whether a word of it is a title, such as "moderator".</summary>
     public static bool IsTitle(string name) => Word().Matches(name).Any(static word => Titles.Contains(Read(word.Value)));
 
     /// <summary>The usual syllable for one of half the width.</summary>

@@ -21,7 +21,7 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
         : Common.Contains(password) ? throw new Refusal("Others guess this password quickly. Take two words that have nothing to do with each other")
         : hasher.HashPassword(null!, password);
 
-    /// <summary>Takes as long for an account without a password, so that nobody can find out which names exist.</summary>
+    /// <summary>Takes as long for an account without a password, so that the time doesn't tell which names exist.</summary>
     public bool IsRight(string? hash, string password) =>
         hasher.VerifyHashedPassword(null!, hash ?? _nobodys, password) != PasswordVerificationResult.Failed && hash is not null;
 }

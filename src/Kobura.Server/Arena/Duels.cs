@@ -6,7 +6,7 @@ public sealed class Duels(TimeProvider clock)
     /// <summary>What one side has told is forgotten after that. A game that can't reach the server tells it a minute later.</summary>
     private static readonly TimeSpan Waits = TimeSpan.FromMinutes(5);
 
-    /// <summary>Whoever has lost rests for longer than that.</summary>
+    /// <summary>A loser rests for longer than that.</summary>
     private static readonly TimeSpan Rests = TimeSpan.FromSeconds(4);
 
     private readonly Dictionary<long, DateTimeOffset> _lost = [];

@@ -14,7 +14,7 @@ public sealed record BagOffer(string Name, int Price, Currency Currency, int Mos
     /// <summary>Two more rows of cells.</summary>
     public static readonly BagOffer Rows = Find("INVENTORY_CAPACITY");
 
-    /// <summary>What the next one costs whoever has so many; 0 if there is none.</summary>
+    /// <summary>Price of the next one for a player who has this many; 0 if there is none.</summary>
     public int PriceAfter(int owned) => Most == 0 ? Price : owned < Most ? Price * (owned + 1) : 0;
 
     private static BagOffer Find(string name) => TextTable.Read("bag-offers", "server").Rows.Where(row => row[0] == name)

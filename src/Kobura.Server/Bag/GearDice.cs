@@ -8,7 +8,7 @@ internal static class GearDice
 {
     private static readonly GearKind[] Lasting = [.. GearKind.All.Where(static k => k.Category is not (GearCategory.Heals or GearCategory.Keys))];
 
-    /// <summary>What somebody finds who has these kinds: first a sword, then a shield to go with it, then anything.</summary>
+    /// <summary>What a player finds who has these kinds: first a sword, then a shield, then anything.</summary>
     public static GearKind Next(IEnumerable<GearKind?> owned) =>
         !owned.Any(static k => k?.IsWeapon == true) ? Simple(GearCategory.Swords)
         : !owned.Any(static k => k?.Category == GearCategory.Shields) ? Simple(GearCategory.Shields)

@@ -16,10 +16,10 @@ public sealed class CardMatch
     /// <summary>By this others find it.</summary>
     public required string Key { get; set; }
 
-    /// <summary>Who made it; null once that account is gone.</summary>
+    /// <summary>Its maker; null once that account is gone.</summary>
     public long? FirstId { get; set; }
 
-    /// <summary>Who accepted it; null before that, and once that account is gone.</summary>
+    /// <summary>The player who accepted it; null before that, and once that account is gone.</summary>
     public long? SecondId { get; set; }
 
     public WinReward Reward { get; set; }
@@ -51,7 +51,7 @@ public sealed class CardMatch
 
     public DateTime? Ended { get; set; }
 
-    /// <summary>The one who won; null for a draw.</summary>
+    /// <summary>The winner; null for a draw.</summary>
     public bool? FirstWon { get; set; }
 
     /// <summary>What the winner got, for their eyes.</summary>

@@ -34,12 +34,12 @@ public sealed class CardMatches(
     public Task<CardMatch?> Current(long player) => All.Where(m =>
         (m.FirstId == player && !m.FirstKnows) || (m.SecondId == player && !m.SecondKnows)).OrderByDescending(static m => m.Id).FirstOrDefaultAsync();
 
-    /// <summary>The battle of that key. Whom its maker has blocked finds none, and isn't told why.</summary>
+    /// <summary>The battle of that key. A player whom its maker has blocked finds none.</summary>
     public Task<CardMatch?> Find(long player, string key) => All.SingleOrDefaultAsync(m => m.Key == key
         && (m.SecondId == player || !db.Set<Acquaintance>().Any(a => a.PlayerId == m.FirstId && a.OtherId == player && a.IsBlocked)));
 
     /// <summary>Makes a battle that waits for somebody. Call it inside a transaction.</summary>
-    /// <param name="player">Who makes it.</param>
+    /// <param name="player">The maker.</param>
     public async Task<CardMatch> Create(Player player, WinReward reward, int experience, bool isCovered)
     {
         if (await Current(player.Id) is not null)
@@ -71,7 +71,7 @@ public sealed class CardMatches(
     }
 
     /// <summary>Begins a battle that somebody else made. Call it inside a transaction.</summary>
-    /// <param name="player">Who takes it.</param>
+    /// <param name="player">The player who accepts it.</param>
     /// <param name="key">As <see cref="CardMatch.Key"/>.</param>
     public async Task Accept(Player player, string key)
     {

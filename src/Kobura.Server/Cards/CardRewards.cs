@@ -29,7 +29,7 @@ internal static class CardRewards
         return (int)MathF.Round(most * MathF.Pow(apart > 0f ? 0.3f : 0.6f, MathF.Abs(apart)));
     }
 
-    /// <summary>Who loses gets something, too: the next battle is easier to begin.</summary>
+    /// <summary>The loser gets something, too: the next battle is easier to begin.</summary>
     public static float PartFor(GameOverStatus result) => result switch
     {
         GameOverStatus.PLAYER_WON => 1f,

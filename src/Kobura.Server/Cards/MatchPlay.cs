@@ -3,7 +3,7 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>The board of a battle between players, with all its moves made again. The first side is who made the battle.</summary>
+/// <summary>The board of a battle between players, with all its moves made again. The first side is the battle's maker.</summary>
 internal sealed class MatchPlay
 {
     private readonly CardMatch _match;

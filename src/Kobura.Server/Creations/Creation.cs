@@ -65,7 +65,7 @@ public sealed class Creation
         }
     }
 
-    /// <summary>Lets whoever knows it see this; see <see cref="SharingCode"/>.</summary>
+    /// <summary>The code by which others see this; see <see cref="SharingCode"/>.</summary>
     public string? Code { get; set; }
 
     public DateTime Saved { get; set; }

@@ -51,7 +51,7 @@ public abstract class CreationKind
     /// <summary>Whether players of all editions have one list of them.</summary>
     public virtual bool IsForAllEditions => false;
 
-    /// <summary>Whether it is built: who may not build with others doesn't show it to them either.</summary>
+    /// <summary>Whether it is built: a player who is banned from building doesn't show it either.</summary>
     public virtual bool IsBuilt => false;
 
     /// <summary>The least and the most that others may see of it, as <see cref="CreationFacts.Weight"/>; null without limits.</summary>

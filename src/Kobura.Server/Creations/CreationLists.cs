@@ -12,26 +12,26 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 {
     private const int MostMakers = 50;
 
-    /// <summary>Nobody reads on for ever; who looks for something narrows the list.</summary>
+    /// <summary>Longer lists end here.</summary>
     private const int MostListed = 2000;
 
     /// <summary>So many are found and sorted at once. A database that walks through all in a list's order instead takes far longer to find them.</summary>
-    private const int Few = 4000;
+    private const int MostRows = 4000;
 
     public async Task<CreationPage> List(CreationQuery query)
     {
         var found = Find(query);
         if (query.Shelf is not (CreationShelf.Own or CreationShelf.HandedIn))
         {
-            // Most players have blocked nobody, and their lists come as fast as before.
+            // Most players have blocked nobody: their lists need no filter.
             var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == query.Viewer && a.IsBlocked).Select(static a => a.OtherId).ToListAsync();
             found = blocked.Count == 0 ? found : found.Where(c => !EF.Parameter(blocked).Contains(c.PlayerId));
         }
 
         foreach (var narrow in Narrow(query))
         {
-            var ids = await narrow.OrderBy(static id => id).Take(Few + 1).ToListAsync();
-            if (ids.Count <= Few)
+            var ids = await narrow.OrderBy(static id => id).Take(MostRows + 1).ToListAsync();
+            if (ids.Count <= MostRows)
             {
                 found = found.Where(c => EF.Parameter(ids).Contains(c.Id));
                 break;

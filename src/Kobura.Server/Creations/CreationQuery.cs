@@ -3,12 +3,12 @@ using Kobura.Protocol.Creations;
 namespace Kobura.Server.Creations;
 
 /// <summary>Which creations to list, and how. An empty text asks for all.</summary>
-/// <param name="Viewer">Account of the player who looks at them.</param>
+/// <param name="Viewer">Account of the player who sees the list.</param>
 public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 {
     public CreationShelf Shelf { get; init; } = CreationShelf.Public;
 
-    /// <summary>Part of the name, or of the name of who made it; in quotation marks, the whole of either. "#" and a number finds by id.</summary>
+    /// <summary>Part of the name, or of the name of its maker; in quotation marks, the whole of either. "#" and a number finds by id.</summary>
     public string Search { get; init; } = "";
 
     public string Category { get; init; } = "";

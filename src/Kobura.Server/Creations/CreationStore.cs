@@ -70,7 +70,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        // No photo of whom they have blocked comes from another one's wall or line in the chat.
+        // Blocked makers' photos don't come from other players' walls or lines either.
         if (!isLooked && kind is PhotoKind
             && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == player.Id && a.IsBlocked && All.Any(c => c.Id == id && c.PlayerId == a.OtherId)))
         {
@@ -98,7 +98,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task<bool> IsNewTo(Player player, long id) =>
         !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id)));
 
-    /// <summary>Its data. Others who take it are counted, each once.</summary>
+    /// <summary>Its data. Each player who takes it counts once.</summary>
     /// <param name="isLooked">As for <see cref="Visible"/>. Only then a moderator has looked at it.</param>
     public async Task<string> Download(Player player, CreationKind kind, long id, bool isLooked = true)
     {
@@ -211,7 +211,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         All.Remove(creation);
     }
 
-    /// <summary>What others use of a player who goes for good belongs to the game from then on, and nobody learns who made it.</summary>
+    /// <summary>What others use of a deleted account belongs to the game from then on.</summary>
     public async Task LeaveToOthers(Player maker)
     {
         long heir = await db.Nobody.SingleAsync();
@@ -219,7 +219,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             .ExecuteUpdateAsync(set => set.SetProperty(static c => c.PlayerId, heir).SetProperty(static c => c.Number, static c => ReadyMade.MostNumbers + (int)c.Id));
     }
 
-    /// <summary>What others may do with it; as long as nobody has looked at it, its maker decides that.</summary>
+    /// <summary>What others may do with it. Its maker decides that before the first check.</summary>
     public async Task SetTraits(Player player, CreationKind kind, long id, CreationTraits traits)
     {
         var creation = await Own(player, kind, id);
@@ -266,7 +266,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation.State;
     }
 
-    /// <summary>Keeps it from others again, also from those who know its code.</summary>
+    /// <summary>Hides it from others again, also from those who know its code.</summary>
     public async Task<CreationState> TakeBack(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id);
@@ -282,7 +282,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <param name="rating">Stars, 1 to 5; 0 leaves them as they are.</param>
     /// <param name="category">Where it belongs; empty leaves it where it is.</param>
     /// <param name="isPlain">Lists have it last.</param>
-    /// <param name="listed">Ticks of when it was saved that the moderator's list shows, with its name and small picture; null if nobody tells.</param>
+    /// <param name="listed">Ticks of the version that the moderator has seen in the list; null if not told.</param>
     public async Task<Creation> Decide(
         Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "", bool isPlain = false, long? listed = null)
     {
@@ -366,7 +366,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// </summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {
-        // Who was shown something bad blocks its maker first, or is none of their friends any more.
+        // Viewers often block the maker first, or end the friendship.
         var creation = await Coded(kind).SingleOrDefaultAsync(c => c.Id == id && Marks(id, CreationMark.Opened).Any(m => m.PlayerId == player.Id))
             ?? await Visible(player, kind, id);
         if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report)
@@ -472,7 +472,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 
-    /// <summary>It has changed, or was refused: whoever decides about it has to look at it again, and who has complained may do so again.</summary>
+    /// <summary>It has changed or was refused: moderators check it again, and players can report it again.</summary>
     private Task Unsee(Creation creation) => db.Set<CreationMark>().Where(m => m.CreationId == creation.Id && (m.Kind == CreationMark.Report
         || (m.Kind == CreationMark.Download && db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")))).ExecuteDeleteAsync();
 

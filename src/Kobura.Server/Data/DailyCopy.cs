@@ -15,7 +15,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), AfterStart = TimeSpan.FromMinutes(1), BetweenLooks = TimeSpan.FromHours(1);
 
-    /// <summary>Checks the database, which nobody may use meanwhile. Null if it is sound, or new.</summary>
+    /// <summary>Checks the database before it is used. Null if it is sound, or new.</summary>
     /// <returns>The name under which the damaged one is kept, and when the copy was made that took its place; null if there was none and players begin anew.</returns>
     public static (string Aside, DateTime? Copied)? Restore(string data)
     {

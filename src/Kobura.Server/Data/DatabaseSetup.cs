@@ -32,7 +32,7 @@ internal static class DatabaseSetup
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         if (db.Database.IsSqlite())
         {
-            // Whatever a killed server left half written is taken back with this: looking for the tables only reads, and then fails.
+            // Opens a transaction that writes, so that SQLite takes back what a killed server left half written.
             db.Database.OpenConnection();
             db.Database.ExecuteSqlRaw("SELECT COUNT(*) FROM sqlite_master");
             db.Database.CloseConnection();
@@ -72,7 +72,7 @@ internal static class DatabaseSetup
         raw.sqlite3_config(raw.SQLITE_CONFIG_MEMSTATUS, 0);
     }
 
-    /// <summary>Closes the pooled connections. Until then Windows lets nobody move or delete the file.</summary>
+    /// <summary>Closes the pooled connections. Until then Windows can't move or delete the file.</summary>
     public static void CloseDatabase(this ServerOptions options)
     {
         if (options.Postgres is null)

@@ -51,7 +51,7 @@ public sealed class Player
 
     public bool IsAdmin => Role == "Admin";
 
-    /// <summary>Administrators are moderators too. Who is banned looks after nobody.</summary>
+    /// <summary>Administrators are moderators too. Banned ones are neither.</summary>
     public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsBanned);
 
     /// <summary>The player's word counts for what all others see.</summary>
@@ -108,7 +108,7 @@ public sealed class Player
     /// <summary>Others see how much and how the player plays.</summary>
     public bool ShowsPlay { get; set; }
 
-    /// <summary>Whom the player has neither added nor written to can't send messages.</summary>
+    /// <summary>Strangers can't send messages to the player.</summary>
     public bool OnlyFriendsWrite { get; set; }
 
     /// <summary>Until then the player writes nothing to others; quick lines are allowed.</summary>

@@ -6,7 +6,7 @@ namespace Kobura.Server.Data;
 /// <summary>A player gave a room this name; moderators ask whose room it is.</summary>
 public sealed class RoomName
 {
-    /// <summary>With its lobby, as <see cref="In"/> writes it: elsewhere somebody else may have given the same.</summary>
+    /// <summary>With its lobby, as <see cref="In"/> writes it: each lobby has its own names.</summary>
     public required string Name { get; set; }
 
     public long PlayerId { get; set; }
@@ -17,7 +17,7 @@ public sealed class RoomName
 
     public static string WithoutLobby(string name) => name[(name.IndexOf('\n', StringComparison.Ordinal) + 1)..];
 
-    /// <summary>Who was the last to open such a room; 0 if nobody was of late.</summary>
+    /// <summary>The last host of such a room; 0 if there was none of late.</summary>
     public static Task<long> GiverOf(KoburaDb db, string? lobby, string? room)
     {
         string name = In(lobby, room);

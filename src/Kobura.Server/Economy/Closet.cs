@@ -12,7 +12,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>Knows what each player may wear, whatever a game claims.</summary>
+/// <summary>Knows what each player may wear. The server decides, not the game.</summary>
 public sealed class Closet(KoburaDb db)
 {
     private const string MermaidUnlock = "exclusive_unlocked_4";

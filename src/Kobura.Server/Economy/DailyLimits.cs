@@ -11,13 +11,13 @@ public sealed class DailyLimits(KoburaDb db)
     /// <summary>Tips that a player reads for a turn of the prize wheel, and for an unlock point.</summary>
     public const string Wheel = "video", Point = "point";
 
-    /// <summary>What players read who have none left.</summary>
+    /// <summary>Tells players that they have none left.</summary>
     public const string Enough = "That was enough for today, come back tomorrow";
 
-    private const int Most = 10;
+    private const int MostADay = 10;
 
     /// <summary>How often the player can do it today.</summary>
-    public async Task<int> Left(Player player, string name, int most = Most)
+    public async Task<int> Left(Player player, string name, int most = MostADay)
     {
         int today = PlayDays.Day(DateTime.UtcNow);
         return most - await db.Set<DailyUse>().Where(u => u.PlayerId == player.Id && u.Name == name && u.Day == today)
@@ -25,7 +25,7 @@ public sealed class DailyLimits(KoburaDb db)
     }
 
     /// <summary>Counts one more; refuses when there were too many today. Call it inside a transaction.</summary>
-    public async Task Use(Player player, string name, int most = Most)
+    public async Task Use(Player player, string name, int most = MostADay)
     {
         int today = PlayDays.Day(DateTime.UtcNow);
         var use = await db.Set<DailyUse>().SingleOrDefaultAsync(u => u.PlayerId == player.Id && u.Name == name);

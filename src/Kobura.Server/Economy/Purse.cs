@@ -33,7 +33,7 @@ public sealed class Purse(KoburaDb db)
     /// <summary>Returns the price of what the player didn't get; nobody has earned anything by that.</summary>
     public static void GiveBack(Player player, Currency currency, int price) => Add(player, currency, price);
 
-    /// <summary>Gives the good for its price; whoever has it pays nothing. False if the player can't pay.</summary>
+    /// <summary>Gives the good for its price. An owner pays nothing. False if the player can't pay.</summary>
     public async Task<bool> Buy(Player player, Good good)
     {
         if (await db.Owns(player.Id, good.Kind, good.Key))

@@ -12,7 +12,7 @@ namespace Kobura.Server.Lands;
 public sealed class LandBook(KoburaDb db)
 {
     /// <summary>Lands of the player's own, and copies beside them.</summary>
-    private const int Most = 30, MostCopies = 20;
+    private const int MostLands = 30, MostCopies = 20;
 
     public async Task<LandRow[]> List(Player player) => await db.Set<Land>().AsNoTracking().Where(l => l.PlayerId == player.Id && l.Name != "")
         .OrderByDescending(static l => l.Saved).Select(static l => new LandRow(l.Id, l.Name, l.Cubes, l.Saved, l.IsChosen)).ToArrayAsync();
@@ -49,9 +49,9 @@ public sealed class LandBook(KoburaDb db)
             old ??= await PlaceForCopy(player, content, cubes);
         }
         else if (old is not { IsCopy: false }
-            && await db.Set<Land>().CountAsync(l => l.PlayerId == player.Id && l.Name != "" && !l.IsCopy) >= Most)
+            && await db.Set<Land>().CountAsync(l => l.PlayerId == player.Id && l.Name != "" && !l.IsCopy) >= MostLands)
         {
-            throw new Refusal($"You can keep {Most} lands beside the copies that the game makes. Delete one first");
+            throw new Refusal($"You can keep {MostLands} lands beside the copies that the game makes. Delete one first");
         }
 
         var land = Put(old, player, name, content, cubes);

@@ -61,7 +61,7 @@ public sealed class StoryBook(KoburaDb db)
         return document;
     }
 
-    /// <summary>What that row stands for now; null if the game no longer has it, or if nobody can read it.</summary>
+    /// <summary>What that row stands for now; null if the game no longer has it or it can't be read.</summary>
     public static QVRJSONObjective? Read(StoryObjective row)
     {
         string? record = row.Record
@@ -83,7 +83,7 @@ public sealed class StoryBook(KoburaDb db)
         }
     }
 
-    /// <summary>Lets the owner see and mend a record that an earlier version took in and nobody can read.</summary>
+    /// <summary>Lets the owner see and mend a record that can't be read.</summary>
     private static QVRJSONObjective? Faulty(StoryObjective row)
     {
         if (row.Record is null || !StoryKinds.All.ContainsKey(row.Kind))
@@ -106,7 +106,7 @@ public sealed class StoryBook(KoburaDb db)
         return StoryProgress.Tell(rows.Select(static r => (r.Day, Quest: Read(r) as QVRJSONStoryQuest)).Where(static r => r.Quest is not null)!).With(solved);
     }
 
-    /// <summary>A short text that stays as long as nobody changes the story or its clothes.</summary>
+    /// <summary>A digest that stays the same until the story or its clothes change.</summary>
     public async Task<string> Version()
     {
         var changed = await Objectives.AsNoTracking().Where(static o => o.Record != null || o.IsGone).OrderBy(static o => o.Id)

@@ -14,7 +14,7 @@ internal interface IDeedGuard
     /// <summary>Template of the things that are made with the same values; null if there are none.</summary>
     string? Template => null;
 
-    /// <summary>Whether all who are in the room hear it, whomever the sender names, and nobody who comes later.</summary>
+    /// <summary>Whether all players in the room hear it and latecomers don't, whatever targets the sender names.</summary>
     bool IsForAll => false;
 
     /// <summary>The values as others may have them, or why nobody gets them.</summary>

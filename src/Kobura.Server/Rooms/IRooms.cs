@@ -20,18 +20,18 @@ public interface IRooms
     /// <summary>Gives a player, on a new connection, the place back that the room kept.</summary>
     RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall);
 
-    /// <summary>Lets a player who was cut off in again, as who they were.</summary>
+    /// <summary>Lets a player in again after a lost connection, with the same number.</summary>
     RoomRefusal Return(Visitor who, string room, int number);
 
     /// <summary>Opens a room again that the asker had opened before the server ended.</summary>
     RoomRefusal Reopen(Visitor who, RoomRequest request, IReadOnlyDictionary<long, int>? players, int last);
 
-    /// <summary>The lists name who opened a room as the account is now.</summary>
+    /// <summary>The lists show the host's present name.</summary>
     void Renew(Player player);
 
     /// <summary>The account that opened a room, and what players read as its name; null if there is none of that name now.</summary>
     (long Creator, string Title)? Opened(string? lobby, string room);
 
-    /// <summary>Sends what is due and gives up the places of those who stayed away too long. To be called every few milliseconds.</summary>
+    /// <summary>Sends what is due and frees the places of players who stayed away too long. Call it every few milliseconds.</summary>
     void Tick();
 }

@@ -27,7 +27,7 @@ internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
                 .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = who.Place });
             if (status is ChatStatus.BadWord or ChatStatus.Contact)
             {
-                who.Tell(c => c.TextRefused(status == ChatStatus.BadWord ? $"Watch your language! {clean}" : clean));
+                who.Tell(c => c.TextRefused(status == ChatStatus.BadWord ? $"Watch your language or you will get banned from FREE CHAT! {clean}" : clean));
             }
 
             return status switch

@@ -13,7 +13,7 @@ internal sealed class Lobby(string version)
     /// <summary>Code of the edition that is played here, such as "QZ".</summary>
     public string Edition { get; } = version.Split(' ')[^1];
 
-    /// <summary>Nobody gets there who wasn't told the word.</summary>
+    /// <summary>Players get there only by the word.</summary>
     public bool IsPrivate { get; } = IsPrivateOne(version);
 
     /// <summary>By their names, in which capitals don't count: friends tell each other what to type.</summary>
@@ -66,7 +66,7 @@ internal sealed class Lobby(string version)
         }
     }
 
-    /// <summary>All but rooms that somebody has opened whom the visitor has blocked.</summary>
+    /// <summary>All rooms but those of hosts whom the visitor has blocked.</summary>
     private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
         [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.Blocked.Contains(room.Creator))];
 }

@@ -29,7 +29,7 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>When the place of a player who is away is given up, on the room's clock.</summary>
     public long KeptUntil { get; set; }
 
-    /// <summary>Those that the room keeps for players who come later, and whether the sender hears them again, too.</summary>
+    /// <summary>Those that the room keeps for latecomers, and whether the sender hears them again, too.</summary>
     public List<(CallRow Call, bool ForSender)> Calls { get; } = [];
 
     /// <summary>What the room keeps for this player in all.</summary>
@@ -40,7 +40,7 @@ internal sealed class Member(int number, Visitor visitor)
 
     public long WeighedSince { get; set; }
 
-    /// <summary>Pieces of documents that are still to be told to who came late.</summary>
+    /// <summary>Pieces of documents that are still to be told to latecomers.</summary>
     public Queue<(DocumentKind Document, int Piece)> Unread { get; } = [];
 
     public PlayerRow Row => new(number, Account, Name, _isAdmin);

@@ -28,7 +28,7 @@ public sealed partial class Room
             return buffered ? RoomRefusal.Malformed : RoomRefusal.NoSuchPlayer;
         }
 
-        // In one step, or somebody who joins between the two would miss both.
+        // In one step: a player who joins between the two would miss both.
         if (buffered && !Replace(member, c => c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
         {
             return RoomRefusal.TooMuch;

@@ -7,17 +7,17 @@ namespace Kobura.Server.Rooms;
 public sealed partial class Room
 {
     /// <summary>Entries that one places by hand at once.</summary>
-    private const int Few = 20;
+    private const int MostByHand = 20;
 
-    /// <summary>A guest's entries fill at most one in so many of a document. Who rules brings a whole ground along.</summary>
-    private const int Guests = 4;
+    /// <summary>A guest's entries fill at most one part in four of a document. The host brings a whole land along.</summary>
+    private const int GuestShare = 4;
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = DocumentKind.All.ToDictionary(static k => k, static _ => new SharedDocument());
 
     // Of all things that stand here. To weigh thousands anew for each change would hold up all rooms.
     private int _weight;
 
-    /// <summary>Whether who opened the room has built something that stands here.</summary>
+    /// <summary>Whether the host has built something that stands here.</summary>
     private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
 
     /// <summary>Builds and takes away what the asker may, and tells the others.</summary>
@@ -51,7 +51,7 @@ public sealed partial class Room
         _listingChanged |= HasGround != hadGround;
         if (done.Count > 0)
         {
-            // Who asked hears it too: the answer can overtake older news, which would undo there what stands here.
+            // The asker hears it too: the answer can overtake older news, which would undo there what stands here.
             TellBuilt(kind, done);
         }
 
@@ -79,7 +79,7 @@ public sealed partial class Room
         return (refusal, done);
     }
 
-    /// <summary>Whatever of it can be done: of two who want one place the first has it.</summary>
+    /// <summary>Makes the edits that are possible. If two players want one place, the first has it.</summary>
     private (RoomRefusal Refusal, List<DocumentEntry> Done) EditShared(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted)
     {
         var (refusal, done) = (RoomRefusal.None, new List<DocumentEntry>());
@@ -87,7 +87,7 @@ public sealed partial class Room
         {
             var old = built[entry.Number];
 
-            // Whoever doesn't see what stands there builds in its place.
+            // A player who doesn't see a thing may build in its place.
             if (old is null ? entry.IsGone : !entry.IsGone && SeesWorkOf(member, old.Value.Maker))
             {
                 refusal = RoomRefusal.NotYours;
@@ -110,15 +110,15 @@ public sealed partial class Room
         return (refusal, done);
     }
 
-    /// <summary>Who opened the room tells the makers of what their game puts back.</summary>
+    /// <summary>The host tells the makers of what their game puts back.</summary>
     private long MakerOf(Member member, DocumentEntry told) => MayTidy(member) && told.Maker > 0 ? told.Maker : member.Account;
 
-    /// <summary>Who rules may bring one, whatever it weighs: it has a lot in it, is their first, or takes the place of all that stands here.</summary>
-    private static bool IsWholeGround(Member member, SharedDocument built, List<DocumentEntry> wanted) => wanted.Count > Few
+    /// <summary>The host may bring a large entry: a whole land is heavy.</summary>
+    private static bool IsWholeGround(Member member, SharedDocument built, List<DocumentEntry> wanted) => wanted.Count > MostByHand
         || (wanted.Count > 1 && (built.CountOf(member.Account) == 0 || (built.Count <= wanted.Count && built.All.All(b => wanted.Exists(w => w.Number == b.Number)))));
 
     private bool HasRoom(Member member, DocumentKind kind, SharedDocument built, int more) =>
-        built.Count + more <= kind.Most && (MayRule(member) || built.CountOf(member.Account) + more <= kind.Most / Guests);
+        built.Count + more <= kind.Most && (MayRule(member) || built.CountOf(member.Account) + more <= kind.Most / GuestShare);
 
     private void Put(SharedDocument built, DocumentEntry entry)
     {

@@ -27,7 +27,7 @@ public sealed partial class Room
             return refusal;
         }
 
-        // Avatars are players'. So is what lies about in the map, by turns: were it the room's, nobody could take it from the master any more.
+        // An avatar belongs to its player. A thing of the map belongs to its present mover, so that others can take it over.
         bool isPlayers = made.Template is LookRecord.Avatar or MapThings.Thing;
         if (!ObjectIds.IsOf(member.Number, made.Id) || _things[made.Id] is not null || (made.Owner == 0 ? isPlayers : made.Owner != member.Number))
         {
@@ -65,7 +65,7 @@ public sealed partial class Room
             return RoomRefusal.TooMuch;
         }
 
-        // Whoever loses it hears so first: once the other game has it, theirs can't tell any more that a student came along with them.
+        // The former owner hears first. Otherwise that game would still move a student who already follows somebody else.
         if (thing is { MapName: not null, Owner: not 0 })
         {
             TakeFromOthers(thing);

@@ -9,12 +9,12 @@ public sealed partial class Room
 
     private readonly SortedDictionary<int, Member> _members = [];
 
-    // By account: until when somebody who was put out can't come in.
+    // Until when an account that was put out stays out.
     private readonly Dictionary<long, long> _putOut = [];
     private int _lastNumber;
     private int _master;
 
-    /// <param name="number">The one that the player had before; 0 for who is new.</param>
+    /// <param name="number">The one that the player had before; 0 for a newcomer.</param>
     internal RoomRefusal Join(Visitor who, string? password, bool hasTorch, int number = 0)
     {
         lock (_gate)
@@ -34,7 +34,7 @@ public sealed partial class Room
             _cutOff.Remove(who.Account);
             _members.Add(member.Number, member);
 
-            // First of all: the others can't make somebody master whom they don't know.
+            // First the new player, then the new master: games can't make an unknown player master.
             TellPlayer(member, but: member);
             if (earlier is not null)
             {
@@ -69,7 +69,7 @@ public sealed partial class Room
 
     private bool HostHasBlocked(Visitor who) => who.IsBlockedByHost || _opener.Blocked.Contains(who.Account);
 
-    /// <summary>A new one for each, until those who come and go have used them up; then one that names nobody and nothing any more.</summary>
+    /// <summary>A new number for each player. The last one is shared once all are used up.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
         : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && _cutOff.Values.All(c => c.Number != n)
             && _things.All.All(t => ObjectIds.MakerOf(t.Id) != n));
@@ -112,7 +112,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>The account plays in another room now: in several at once it would take places from others. Who opened this one keeps it.</summary>
+    /// <summary>The account plays in another room now and leaves this one. The host keeps it.</summary>
     internal void GiveUpPlace(Visitor who) => As(who, member =>
     {
         if (member.Account != _creator)
@@ -123,7 +123,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Puts a player out for a while, also one who has just left. Only who opened the room and administrators do that.</summary>
+    /// <summary>Puts a player out for a while, also one who has just left. Only the host and administrators do that.</summary>
     public RoomRefusal PutOut(Visitor who, long account) => As(who, member =>
     {
         var other = _members.Values.FirstOrDefault(m => m.Account == account);
@@ -210,7 +210,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>The master's game moves students, weather and monsters: that of who opened the room, or of who is here longest while they are away.</summary>
+    /// <summary>The master's game moves students, weather and monsters. The host is master, or in the host's absence the player who is here longest.</summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();

@@ -3,19 +3,19 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// Whoever takes one of the map's things or students moves it for all.
+// Taking one of the map's things or students moves it for all players.
 public sealed partial class Room
 {
     /// <summary>Metres. A game reaches a few; the others are for what moves fast, as it was told last.</summary>
     private const float Reach = 20f;
 
-    /// <summary>Things whose place a room remembers when nobody moves them any more.</summary>
+    /// <summary>Things whose place a room remembers after their last mover.</summary>
     private const int MostLeft = 2000;
 
     // Where things lie whose last mover has left the room.
     private readonly Dictionary<string, Vector3> _left = [];
 
-    /// <summary>Things are taken only where they lie. Students come from anywhere, but not away from whom they follow or talk to.</summary>
+    /// <summary>Things are taken only where they lie. Students come from anywhere, unless they follow or talk to a player.</summary>
     private bool MayTake(Member member, Thing wanted)
     {
         if (wanted.MapName is not { } name)
@@ -34,7 +34,7 @@ public sealed partial class Room
         return _left.Count >= MostLeft || Array.TrueForAll(places, static p => p is null) || Array.Exists(places, p => p is { } place && IsNear(own, place));
     }
 
-    /// <summary>The host alone leads away who follows somebody, and who stands beside a student may talk to them too.</summary>
+    /// <summary>Only the host leads a student away who follows a player. Standing beside a student is enough to talk.</summary>
     private bool IsWithAnother(Member member, Vector3? own, Thing student)
     {
         int leader = student.Owner == 0 ? _master : student.Owner;
@@ -42,7 +42,7 @@ public sealed partial class Room
             && (student.Follows ? !MayTidy(member) : student.Owner != 0 && !IsNear(own, student.Place));
     }
 
-    /// <summary>Who moved it before does so no more.</summary>
+    /// <summary>The former mover lets go.</summary>
     private void TakeFromOthers(Thing taken)
     {
         foreach (var last in _things.Like(taken).Where(t => t != taken && t.Owner != 0))

@@ -3,7 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// How players who were cut off come back as who they were, also when the room itself was gone.
+// How players come back after a lost connection, also into a room that was gone.
 public sealed partial class Room
 {
     /// <summary>Others wait at most so long for what stood there.</summary>
@@ -14,7 +14,7 @@ public sealed partial class Room
 
     private long _fillsUntil;
 
-    /// <summary>The room was there before: those who were in it are about to come back, each as who they were.</summary>
+    /// <summary>The room was there before: its players are about to come back, each with the same number.</summary>
     internal void Await(IReadOnlyDictionary<long, int> players, int lastNumber)
     {
         (_lastNumber, _fillsUntil) = (lastNumber, Now + LongestFill);
@@ -24,7 +24,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>It waits no longer for who opened it. They open another one, and nobody has several that wait for them; or others need its place.</summary>
+    /// <summary>Stops waiting for the host, who has opened another room, or whose place others need.</summary>
     internal void ForgetCreator()
     {
         lock (_gate)
@@ -100,7 +100,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Whoever comes back changes what stood here, so it has to stand here first: they try again soon.</summary>
+    /// <summary>Returning players change what stands here, so they wait until it does.</summary>
     private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
 
     private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account).Number == number;

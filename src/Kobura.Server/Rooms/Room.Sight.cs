@@ -2,7 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// Players are told nothing that somebody does, says, moves or builds whom they have blocked or hidden. Whatever leaves the room asks here.
+// The one place of the rule: a room tells players nothing that a blocked or hidden player does, says, moves or builds.
 public sealed partial class Room
 {
     /// <summary>Hides these accounts from the asker, and no others, until the asker leaves.</summary>
@@ -28,13 +28,13 @@ public sealed partial class Room
 
     private static bool Sees(Member viewer, long account) => !viewer.Hidden.Contains(account) && viewer.Visitor?.Blocked.Contains(account) != true;
 
-    /// <summary>What belongs to the room or its map stays, whoever moves it.</summary>
+    /// <summary>What belongs to the room or its map stays visible, whoever moves it.</summary>
     private bool Sees(Member viewer, Thing thing) => thing.MapName is not null || !_members.TryGetValue(thing.Owner, out var owner) || Sees(viewer, owner.Account);
 
     private bool Hears(Member viewer, CallRow call) =>
         SharedPlay.Holds(call.Name) || !_members.TryGetValue(call.Sender, out var sender) || Sees(viewer, sender.Account);
 
-    /// <summary>Who opened the room sees all that is built: their game keeps the land, and would lose what it isn't told.</summary>
+    /// <summary>The host sees all that is built: their game keeps the land, and would lose what it isn't told.</summary>
     private bool SeesWorkOf(Member viewer, long maker) => viewer.Account == _creator || Sees(viewer, maker);
 
     private static PlayerRow RowFor(Member viewer, Member player) => player.Row with { IsHidden = !Sees(viewer, player.Account) };
@@ -98,7 +98,7 @@ public sealed partial class Room
             }
         }
 
-        // Also what was built by who has left.
+        // Also what players built who have left.
         TellFromStart(viewer);
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class Room
     private readonly long _zero;
     private string _host;
 
-    // The last connection of who opened the room.
+    // The last connection of the host.
     private volatile Visitor _opener;
     private bool _open;
 
@@ -58,10 +58,10 @@ public sealed partial class Room
 
     public string Name { get; }
 
-    /// <summary>False if who opened it may not write: others would read the room's name.</summary>
+    /// <summary>False if the host may not write: others would read the room's name.</summary>
     internal bool IsListed { get; private set; }
 
-    /// <summary>Set when the last player has gone, and who opened it wasn't cut off; a closed room takes nobody any more.</summary>
+    /// <summary>Set when the last player has gone and the host wasn't cut off. A closed room takes no players.</summary>
     internal bool IsClosed { get; private set; }
 
     /// <summary>Milliseconds on a clock that never jumps while the room is open.</summary>
@@ -148,18 +148,18 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>The account has another name, shows or hides it here, or may not write any more; who opened the room may have left it meanwhile.</summary>
+    /// <summary>The account has another name, shows or hides it here, or may not write any more; the host may have left it meanwhile.</summary>
     internal void Renew(Player player)
     {
         lock (_gate)
         {
             if (player.Id == _creator)
             {
-                // Who may not write says nothing by the name of a room either.
+                // The name of a room is a text, too.
                 (_host, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
             }
 
-            // Others would take who is called like that next for them, and ask for them by a name that nobody has.
+            // Others would take the next player with that name for this one.
             var member = _members.Values.FirstOrDefault(m => m.Account == player.Id);
             if (member is not null && member.Name != player.Name)
             {
@@ -221,7 +221,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Changes properties and flags, for who rules; the master changes some properties, and moderators give it a harmless title.</summary>
+    /// <summary>Changes properties and flags for the host. The master changes some properties, and moderators set a harmless title.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
     {
         bool isRenamed = who.IsModerator && IsHarmlessTitle(change);
@@ -270,7 +270,7 @@ public sealed partial class Room
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>Who opened the room, and administrators. Moderators don't: one of them could follow somebody and put them out of each room.</summary>
+    /// <summary>The host, and administrators. Moderators don't: one of them could follow somebody and put them out of each room.</summary>
     private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
     /// <summary>

@@ -15,10 +15,10 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
 
     private readonly long _start = time.GetTimestamp();
 
-    /// <summary>Who comes and goes all the time doesn't meet more people.</summary>
+    /// <summary>Joining the same room again and again counts once.</summary>
     private const int MostInMinute = 6;
 
-    /// <summary>Names that are kept of each player, the latest. Who opens rooms all the time would fill the disk.</summary>
+    /// <summary>Names kept of each player: the latest ones.</summary>
     private const int MostNames = 30;
 
     /// <summary>Whether a room may have that name or title. Tells the visitor why not.</summary>
@@ -62,7 +62,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
             .AnyAsync(a => a.PlayerId == host && a.OtherId == guest.Account && a.IsBlocked);
     }
 
-    /// <summary>Whom the visitor has blocked.</summary>
+    /// <summary>Accounts that the visitor has blocked.</summary>
     public async Task<IReadOnlySet<long>> BlockedBy(Visitor who)
     {
         await using var scope = scopes.CreateAsyncScope();

@@ -141,7 +141,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.TooMuch;
             }
 
-            // Whoever keeps them out of another room has no say in their own.
+            // A blocked player can still open rooms.
             who.IsBlockedByHost = false;
 
             // What even its creator can't enter isn't kept.

@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Authorization;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Lets in who shows a token of an account that exists.</summary>
+/// <summary>Lets a connection in that shows the token of an existing account.</summary>
 internal static class RoomsDoor
 {
     public static void Guard(AuthorizationPolicyBuilder policy) => policy.RequireAuthenticatedUser().RequireAssertion(IsKnown);

@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The rooms service as connections see it: finds out who asks and hands the request to the rules.</summary>
+/// <summary>The rooms service as connections see it: finds the account and hands the request to the rules.</summary>
 internal sealed class RoomsHub(
     IRooms rooms, Connections connections, IHubContext<RoomsHub, IRoomsClient> hub, TimeProvider time, DeedGuards guards, RoomBook book,
     RateLimits rates, ILogger<RoomsHub> log)
@@ -28,7 +28,7 @@ internal sealed class RoomsHub(
         Context.Items[typeof(Visitor)] = visitor;
         connections.Add(visitor);
 
-        // Between the door and the first word can lie many seconds, in which nobody could tell it that it is banned or logged out.
+        // The account may have been banned or logged out since the connection began.
         if (await http.FindPlayer(http.User) is { } player)
         {
             visitor.Renew(player);
@@ -69,7 +69,7 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Return(string room, int number) => Come(room, who => rooms.Return(who, room, number));
 
-    // All who were there come back to whoever is the first to open it, so that has to be who did before.
+    // All players come back to the first one who opens the room again, so only the former host may.
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last)
     {
         var refusal = !MayBeCalled(request) ? RoomRefusal.BadWords
@@ -144,7 +144,7 @@ internal sealed class RoomsHub(
         var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade);
         if (refusal == RoomRefusal.Malformed && rates.Allows($"refused of {Who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
         {
-            // Games name who sends them such things, but these come to no other game.
+            // Games name the sender of such things, but these come to no other game.
             log.LogWarning("Account {Account} sent \"{Deed}\" with nothing in it that others could use", Who.Account, guard.Of);
         }
 

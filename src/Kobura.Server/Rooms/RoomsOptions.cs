@@ -15,10 +15,10 @@ public sealed class RoomsOptions
     /// <summary>How long a player whose connection broke keeps the place in the room.</summary>
     public TimeSpan KeepPlace { get; set; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>How long players can come back to a room who have lost their place there, and how long it waits for who opened it.</summary>
+    /// <summary>How long cut off players can come back, and how long a room waits for its host.</summary>
     public TimeSpan KeepRoom { get; set; } = TimeSpan.FromMinutes(2);
 
-    /// <summary>How long after its start the server keeps names of rooms for those who had opened them before it ended.</summary>
+    /// <summary>How long after its start the server keeps names of rooms for their former hosts.</summary>
     public TimeSpan KeepNames { get; set; } = TimeSpan.FromSeconds(20);
 
     /// <summary>How long a player who was put out of a room can't come back to it.</summary>

@@ -11,7 +11,7 @@ internal sealed class Things
     private readonly Dictionary<int, Thing> _all = [];
     private readonly Dictionary<int, Thing> _avatars = [];
 
-    // Lists that never change: whoever goes through one may take things away meanwhile.
+    // Immutable lists: they can be read while things are taken away.
     private readonly Dictionary<int, Thing[]> _ofOwner = [];
     private readonly Dictionary<(string Template, string MapName), Thing[]> _told = [];
 

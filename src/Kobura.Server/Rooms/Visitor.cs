@@ -33,7 +33,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>Whether every room is open to it, full ones aside, and it rules in rooms that others opened.</summary>
     public bool IsAdmin => player.IsAdmin;
 
-    /// <summary>Whether it may give rooms a harmless title, and nobody keeps or puts it out.</summary>
+    /// <summary>Moderators set harmless titles, and no host puts them out.</summary>
     public bool IsModerator => player.IsModerator;
 
     public bool IsVerified => player.Verified;
@@ -85,7 +85,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>Since when it hears what is said there.</summary>
     internal DateTime CameIn { get; private set; }
 
-    /// <summary>That room, by which what is said there is kept: in another lobby somebody could open one that is called like it, and ask what nobody here has heard.</summary>
+    /// <summary>Name under which the room's lines are kept, with its lobby: other lobbies can have a room of the same name.</summary>
     internal string Place => RoomName.In(Lobby?.Name, Room?.Name);
 
     /// <summary>Whether it has the lobby's room list, so that changes are enough.</summary>
@@ -135,7 +135,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>Sends object states, or skips them while the last ones are still on their way.</summary>
     /// <param name="batch">What is new.</param>
     /// <param name="before">When the last ones were sent to all.</param>
-    /// <param name="since">Gives all that is new since a time, for who has missed some.</param>
+    /// <param name="since">Asks for all that is new since a time.</param>
     internal void TellStates(byte[] batch, long before, Func<long, byte[]> since)
     {
         if (_states.IsCompleted)

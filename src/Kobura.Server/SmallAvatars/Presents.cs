@@ -36,13 +36,13 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Your bag was changed in another window");
         }
 
-        // Nobody gets rid of one, and who starts the story over finds it again.
+        // It can't be thrown away: a new story needs it again.
         if (kind.Category == GearCategory.Keys)
         {
             throw new Refusal("Keys stay with who found them");
         }
 
-        // Whoever has no weapon gets a new one for nothing.
+        // A player without a weapon gets a new one for nothing.
         if (kind.IsWeapon && thing.Roll.Rarity == 0 && thing.Roll is { Damage: 0, Critical: 0, Chance: 0 })
         {
             throw new Refusal("Nobody needs such a plain weapon");

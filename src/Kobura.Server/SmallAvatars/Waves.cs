@@ -36,7 +36,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private static int Now => Week(DateTime.UtcNow);
 
-    /// <summary>Books a beaten wave; false if nobody with the player's gear could have beaten it so soon.</summary>
+    /// <summary>Books a beaten wave; false if no player with this gear could have beaten it so soon.</summary>
     public async Task<bool> Book(Player player, int island, int difficulty)
     {
         var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, Counted));
@@ -113,7 +113,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private IQueryable<WeekResult> Of(int week) => db.Set<WeekResult>().Where(r => r.Week == week);
 
-    /// <summary>Of those with as many waves the one with the harder ones comes first, then who had them first.</summary>
+    /// <summary>Of equal counts the harder waves come first, then the earlier ones.</summary>
     private IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) => all
         .OrderByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 

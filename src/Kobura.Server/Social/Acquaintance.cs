@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What a player made of another one: somebody whom they added as a friend, or whom they want to hear nothing of.</summary>
+/// <summary>What a player made of another one: a friend, or blocked.</summary>
 public sealed class Acquaintance
 {
     public long PlayerId { get; set; }

@@ -17,18 +17,18 @@ public sealed class Acquaintances(
     /// <summary>How many can wait for an answer at a time: all of one's class, and not the whole school.</summary>
     private const int MostOpen = 30;
 
-    /// <summary>Friends, and as many blocked players: also who has very many friends gets rid of somebody.</summary>
+    /// <summary>Friends and blocked players of one account, together.</summary>
     private const int MostOfAll = 500;
 
-    /// <summary>Players who wait for an answer and are shown, verified ones first: accounts made for it neither hide them nor make the list endless.</summary>
+    /// <summary>Requests that are shown, verified players' first.</summary>
     private const int MostAsking = 100;
 
     private const string NewFriend = "Is your friend now";
 
     private DbSet<Acquaintance> All => db.Set<Acquaintance>();
 
-    /// <summary>Adds somebody as a friend, or agrees to somebody who asked; null if too many are open.</summary>
-    /// <param name="who">Who adds.</param>
+    /// <summary>Adds somebody as a friend, or agrees to somebody who has asked; null if too many are open.</summary>
+    /// <param name="who">The asker.</param>
     /// <param name="other">Number of the other one's account.</param>
     /// <param name="network">Where the player is.</param>
     public async Task<Ties?> Add(Player who, long other)

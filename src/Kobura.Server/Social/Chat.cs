@@ -1,6 +1,5 @@
 using Kobura.Protocol.Social;
 using Kobura.Server.Data;
-using Kobura.Server.Economy;
 using Kobura.Server.Rooms;
 using Kobura.Server.SmallAvatars;
 using Kobura.Server.Web;
@@ -9,16 +8,16 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
-public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, DailyLimits limits, RateLimits rates, Connections connections)
+public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, RateLimits rates, Connections connections)
 {
-    /// <summary>Lines with a bad word in a day.</summary>
+    /// <summary>Lines with a bad word, one after the other. Each <see cref="Forgiven"/> one of them no longer counts.</summary>
     public const int BadWordsUntilBan = 10;
 
-    private const string BadWords = "badWords";
+    private static readonly TimeSpan Forgiven = TimeSpan.FromMinutes(3);
 
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
-    /// <summary>Refuses who may write nothing that others read.</summary>
+    /// <summary>Refuses a player who is banned from writing.</summary>
     public static void CheckMayWrite(Player player)
     {
         if (!player.MayChat)
@@ -27,7 +26,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         }
     }
 
-    /// <summary>Says it for the player, in a transaction of its own. Returns it as others read it, or why nobody does.</summary>
+    /// <summary>Says it for the player, in a transaction of its own. Returns it as others read it, or the reason of a refusal.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
         Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background));
 
@@ -64,18 +63,12 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         return (status, why ?? text);
     });
 
-    /// <summary>Counts a bad word. Ten in a day bring a ban of 2 days, the next ten one of 7.</summary>
+    /// <summary>Counts a bad word. Ten one after the other bring a ban of 2 days, the next ten one of 7.</summary>
     private async Task<ChatStatus> Warn(Player who, string text)
     {
-        // Who sends the same line once more hasn't written another one.
-        if (!rates.Allows($"{who.Id} was refused {text}", 1, 1, TimeSpan.FromMinutes(1)))
-        {
-            return ChatStatus.BadWord;
-        }
-
-        int before = -await limits.Left(who, BadWords, most: 0);
-        await limits.Use(who, BadWords, int.MaxValue);
-        if ((before + 1) % BadWordsUntilBan != 0)
+        // The same line once more counts as one. Each ban begins the count anew.
+        if (!rates.Allows($"{who.Id} was refused {text}", 1, 1, TimeSpan.FromMinutes(1))
+            || rates.Allows($"bad words of {who.Id} since {who.ChatBanEnds:O}", BadWordsUntilBan - 1, 1, Forgiven))
         {
             return ChatStatus.BadWord;
         }

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What moderators read of whom somebody complains about. No player can make it up.</summary>
+/// <summary>What moderators read of the player in a complaint, from the server's own records.</summary>
 public sealed class Evidence(KoburaDb db)
 {
     /// <summary>Letters between the two, and lines of both in rooms and to the whole school.</summary>

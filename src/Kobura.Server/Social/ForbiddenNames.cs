@@ -7,7 +7,7 @@ namespace Kobura.Server.Social;
 /// <summary>Names that have broken the rules: neither a player nor a clan is called like that any more.</summary>
 internal static class ForbiddenNames
 {
-    /// <summary>Call it inside a transaction. It is nobody's name from then on, and stays forbidden when the account is gone.</summary>
+    /// <summary>Call it inside a transaction. The name stays forbidden, also when the account is gone.</summary>
     public static async Task Forbid(this KoburaDb db, string name) => db.Add(new OldName
     {
         PlayerId = await db.Nobody.SingleAsync(), Name = "", Read = Names.Read(name), Until = DateTime.UtcNow.AddYears(100),

@@ -23,7 +23,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
     {
         var found = db.Set<ChatMessage>().AsNoTracking().Where(m => m.Room == "" && m.Id > after);
 
-        // Nor does the school go on reading what somebody said who may not any more.
+        // Lines of banned players go.
         var now = DateTime.UtcNow;
         found = found.Where(m => !db.Players.Any(p => p.Id == m.PlayerId && (p.ChatBanEnds > now || p.BanEnds > now)));
         found = of != 0
@@ -38,7 +38,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
         long[] ids = [.. rows.Select(static m => m.PlayerId).OfType<long>().Distinct()];
         var from = await players.Of(viewer, ids);
 
-        // Who has deleted the account since doesn't speak as the school.
+        // The writer's account may be gone; the line isn't the school's then.
         rows.RemoveAll(m => m.PlayerId is { } id && !from.ContainsKey(id));
         var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == Level || c.Name == Leaders.Monsters) && ids.Contains(c.PlayerId)).ToListAsync())
             .ToDictionary(static c => (c.PlayerId, c.Name), static c => (int)c.Value);

@@ -42,7 +42,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             Score = r.Score,
             Values = { ["quests"] = r.Quests, ["photos"] = r.Photos, ["files"] = r.Files, ["number"] = r.PlayerId },
 
-            // When somebody plays is a matter of friends, and so is who theirs are.
+            // Only friends learn when somebody plays and who their friends are.
             Texts =
             {
                 ["seen"] = IsKnown(r.PlayerId) ? Day(r.Seen) : "",

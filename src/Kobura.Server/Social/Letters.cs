@@ -5,13 +5,13 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The players' inboxes. Every request that one player makes to another, and whatever the server has to tell, arrives here.</summary>
+/// <summary>The players' inboxes: requests of other players, and what the server has to tell.</summary>
 public sealed class Letters(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Letters that an inbox keeps of each sender, the newest: so nobody pushes out what others wrote.</summary>
+    /// <summary>Letters that an inbox keeps of each sender.</summary>
     private const int MostOfSender = 50;
 
-    /// <summary>Messages in a day to somebody who has neither answered nor added the sender.</summary>
+    /// <summary>Messages in a day to a player who has neither answered nor added the sender.</summary>
     private const int MostUnanswered = 10;
 
     /// <summary>Letters that the game gets at a time.</summary>
@@ -55,7 +55,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     }
 
     /// <summary>Takes a request away that is answered or taken back.</summary>
-    /// <param name="text">Only what says that; null for whatever it says.</param>
+    /// <param name="text">Only letters with this text; null for any.</param>
     public Task Withdraw(long to, long from, string kind, string? text = null) =>
         All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind && (text == null || l.Text == text)).ExecuteDeleteAsync();
 
@@ -92,7 +92,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     private static Task See(IQueryable<SentLetter> letters) =>
         letters.Where(static l => !l.IsSeen).ExecuteUpdateAsync(static set => set.SetProperty(l => l.IsSeen, true));
 
-    /// <summary>Refuses who may send the player nothing, or nothing more today.</summary>
+    /// <summary>Refuses a sender who may send this player nothing, or nothing more today.</summary>
     private async Task CheckSender(long to, long from, string kind)
     {
         if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow))
@@ -127,7 +127,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         var from = await players.Of(viewer, [.. letters.Select(static l => l.FromId).OfType<long>().Distinct()]);
         return
         [
-            // Who has deleted the account since doesn't write as the school.
+            // The sender's account may be gone; the letter isn't the school's then.
             .. letters.Where(l => l.FromId is not { } id || from.ContainsKey(id)).Select(l => new Letter
             {
                 Id = l.Id,
@@ -136,7 +136,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
                 From = l.FromId is { } id ? from[id] : null,
                 Sent = l.Sent,
 
-                // Only who got it knows.
+                // Only the receiver knows that it has arrived.
                 IsSeen = l.IsSeen || l.PlayerId != viewer,
             }),
         ];

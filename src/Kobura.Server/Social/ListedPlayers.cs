@@ -14,7 +14,7 @@ public sealed class ListedPlayers(KoburaDb db)
     /// The players with these numbers, as one of them or somebody else sees them. Those who are gone are missing, and whom the viewer has blocked
     /// says nothing by a name, a clan or a status: it may be aimed at them.
     /// </summary>
-    /// <param name="isJudge">The viewer looks at what nobody has let pass yet.</param>
+    /// <param name="isJudge">The viewer is a moderator and sees what is still to be checked.</param>
     /// <param name="namesBlocked">The viewer looks for those players themselves, such as to hear them again.</param>
     public async Task<Dictionary<long, ListedPlayer>> Of(long viewer, IReadOnlyCollection<long> ids, bool isJudge = false, bool namesBlocked = false)
     {
@@ -52,7 +52,7 @@ public sealed class ListedPlayers(KoburaDb db)
             });
     }
 
-    /// <summary>Who of them shows the viewer no picture: only friends see one before a moderator has let it pass.</summary>
+    /// <summary>Players whose pictures the viewer doesn't see: before a moderator has let one pass, only friends see it.</summary>
     public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
     {
         var friends = db.FriendsOf(viewer);

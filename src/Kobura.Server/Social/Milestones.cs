@@ -11,7 +11,7 @@ namespace Kobura.Server.Social;
 public sealed class Milestones(KoburaDb db, ContestBook contests)
 {
     /// <summary>The latest first.</summary>
-    /// <param name="namesClan">Whoever asks may read what it is called.</param>
+    /// <param name="namesClan">The asker may read the clan's name.</param>
     public async Task<List<DatedText>> Of(Player player, bool namesClan)
     {
         var all = (await contests.WonBy(player.Id)).ConvertAll(static c => new DatedText("Won a fashion contest", c.Ends));

@@ -38,7 +38,7 @@ public sealed class Moderation(
         await changes.Make(who.Id, () => Keep(who, about, kind, said, view), mayRunAgain: true);
     }
 
-    /// <summary>Slows those who report much, whatever it is, and refuses those who meet nobody: some would go on with what they are banned for.</summary>
+    /// <summary>Limits how often a player reports, and refuses players who are banned from meeting others.</summary>
     public static void CheckPace(RateLimits rates, Player who)
     {
         if (who.IsBanned)
@@ -92,7 +92,7 @@ public sealed class Moderation(
     {
         var player = await accounts.Player(about) ?? throw new Refusal("There is no such player");
 
-        // Nobody does away with what is said about themselves, unless there is nobody above them.
+        // Moderators decide no complaint about themselves, unless there is no administrator.
         if (verdict == Verdict.Nothing ? about == judge.Id && !judge.IsAdmin : !judge.IsAdmin || player.IsAdmin || player.NameKey == Player.Nobody)
         {
             throw new Refusal("You may not do this");
@@ -114,7 +114,7 @@ public sealed class Moderation(
         bool isBan = verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination;
         if (isBan)
         {
-            // Who may not write could not take it back either.
+            // A player who is banned from writing couldn't take it back either.
             (player.Status, player.AboutMe) = ("", "");
             await TakeTableName(player);
         }
@@ -148,7 +148,7 @@ public sealed class Moderation(
         await Reports.Where(r => r.AboutId == about && r.Version + 1 == picture).ExecuteDeleteAsync();
     }
 
-    /// <summary>Whoever opened a bad room is out of all rooms for a day. Complaints stay, for who decides about the player.</summary>
+    /// <summary>Puts the host of a bad room out of all rooms for a day. Complaints stay for the final decision.</summary>
     public async Task BlockHost(long about)
     {
         var player = await accounts.Player(about) ?? throw new Refusal("Nobody knows who opened this room");
@@ -188,7 +188,7 @@ public sealed class Moderation(
             throw new Refusal(Busy);
         }
 
-        // Who complains again adds what happened since.
+        // A second complaint adds what happened since the first.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync();
         await earlier.ExecuteDeleteAsync();
@@ -247,7 +247,7 @@ public sealed class Moderation(
     {
         string name = await accounts.MakeName();
 
-        // Not by the usual way: nobody shall read the old one on the player's page, nor the bad one if they have changed it since.
+        // Not by the usual way: neither the old name nor a bad new one may show on the player's page.
         await accounts.ForgetNames(player);
         await TakeTableName(player);
 

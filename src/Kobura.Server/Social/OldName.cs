@@ -11,16 +11,16 @@ public sealed class OldName
 
     public long PlayerId { get; set; }
 
-    /// <summary>Empty for one that nobody shall read any more.</summary>
+    /// <summary>Empty for a name that stays hidden.</summary>
     public required string Name { get; set; }
 
     /// <summary>The name as players read it, by which it is found.</summary>
     public required string Read { get; set; }
 
-    /// <summary>For moderators, who have to know it in any case.</summary>
+    /// <summary>For moderators.</summary>
     public string Shown => Name.Length > 0 ? Name : Read;
 
-    /// <summary>When they gave it up. A time to come if it broke the rules: nobody is called like that before, nor are they.</summary>
+    /// <summary>When they gave it up. In the future if it broke the rules: it is free for nobody before that.</summary>
     public DateTime Until { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<OldName>

@@ -7,8 +7,8 @@ namespace Kobura.Server.Social;
 /// <param name="Weights">Counted events and what one of each weighs.</param>
 public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<string, int> Weights)
 {
-    /// <summary>Who has done less is still the first one.</summary>
-    private const long Enough = 20;
+    /// <summary>Weight of all deeds below which a player has the first personality.</summary>
+    private const long LeastDeeds = 20;
 
     private static readonly string[] Fights = ["incrementKills", "incrementKillsPvP", "incrementEnergyHit"],
         Kindness = ["incrementHug", "incrementHoldHands", "incrementHighFive", "incrementGiveGift"];
@@ -16,13 +16,13 @@ public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<s
     private static readonly Personality[] All = [.. TextTable.Read("personalities", "server").Rows.Select(static row => new Personality(row[0], row[1], Read(row[2])))];
 
     public static Personality Of(IReadOnlyDictionary<string, long> counts) =>
-        All.Where(p => p.Weigh(counts) >= Enough).MaxBy(p => p.Weigh(counts)) ?? All[0];
+        All.Where(p => p.Weigh(counts) >= LeastDeeds).MaxBy(p => p.Weigh(counts)) ?? All[0];
 
     /// <summary>From 0 to 100: how much of what a player does with others are fights.</summary>
     public static int Hostility(IReadOnlyDictionary<string, long> counts)
     {
         long fights = Sum(Fights), all = fights + Sum(Kindness);
-        return all == 0 ? 0 : (int)(fights * 100 / (all + Enough));
+        return all == 0 ? 0 : (int)(fights * 100 / (all + LeastDeeds));
 
         long Sum(string[] events) => events.Sum(e => counts.GetValueOrDefault(e));
     }

@@ -10,7 +10,7 @@ public sealed class Report
 {
     public long Id { get; set; }
 
-    /// <summary>Who complains.</summary>
+    /// <summary>The player who complains.</summary>
     public long PlayerId { get; set; }
 
     public long AboutId { get; set; }
@@ -23,7 +23,7 @@ public sealed class Report
     /// <summary>That picture, which isn't read along; null for none.</summary>
     public ReportedPicture? Picture { get; set; }
 
-    /// <summary>What the other one had said, a line each, and what the two had written to each other alone, with marks of who did.</summary>
+    /// <summary>The last lines of both players in the room, and the last letters between them, with names.</summary>
     public string Said { get; set; } = "";
 
     public DateTime Sent { get; set; }

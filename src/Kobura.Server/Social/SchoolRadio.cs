@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Now and then asks the whole school something, and gives those who read the chat experience. So the chat is never dead, not even on an empty server.</summary>
+/// <summary>Now and then asks the whole school something, and gives those who answer chat experience. So the chat lives on an empty server, too.</summary>
 public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
 {
     private static readonly TimeSpan Every = TimeSpan.FromHours(6);

@@ -4,12 +4,12 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>A message from one player to another, or a notice of the server. It goes with the account of who got it.</summary>
+/// <summary>A message from one player to another, or a notice of the server. It is deleted with its receiver's account.</summary>
 public sealed class SentLetter
 {
     public long Id { get; set; }
 
-    /// <summary>Who gets it.</summary>
+    /// <summary>The receiver.</summary>
     public long PlayerId { get; set; }
 
     /// <summary>Null for notices of the server.</summary>

@@ -3,7 +3,7 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Who plays now, and in which room. Tell it to friends only, and only if the player allows it.</summary>
+/// <summary>Players who play now, and their rooms. Tell it to friends only, and only if the player allows it.</summary>
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
     /// <summary>A game looks for new letters more often than that.</summary>
@@ -17,7 +17,7 @@ public sealed class Whereabouts(Connections connections, TimeProvider time)
     public bool IsOnline(long player) => _heard.TryGetValue(player, out long at) && time.GetElapsedTime(at) < Silence;
 
     /// <summary>The room that the player is in, if it is one of that edition; editions never mix.</summary>
-    /// <param name="blocked">Whom the viewer has blocked, who reads of none of their rooms.</param>
+    /// <param name="blocked">Players whom the viewer has blocked: their rooms stay hidden.</param>
     public string RoomOf(long player, IReadOnlySet<long> blocked, string edition) =>
         connections.RoomOf(player, edition) is { } room && !blocked.Contains(room.Creator) ? room.Name : "";
 }

@@ -58,10 +58,10 @@ public sealed partial class Wording
     /// <summary>Whether a word stands there for which players are banned when they write such again and again.</summary>
     public bool IsBad(string text) => _bad.FindIn(Spellings(text)) is not null;
 
-    /// <summary>Why nobody may write that to others, as the player reads it; null if they may.</summary>
+    /// <summary>Why that can't be written to others, as the player reads it; null if it can.</summary>
     public string? WhyNot(string text) => WhyNot(text, _bad.FindIn(Spellings(text)));
 
-    /// <summary>Why nobody and nothing may be called that; null if it may.</summary>
+    /// <summary>Why that can't be a name; null if it can.</summary>
     public string? WhyNoName(string name) => WhyNot(name, _bad.FindIn(Spellings(name)) ?? _mild.FindIn(Spellings(name)) ?? _badInNames.FindIn(Spellings(name)));
 
     /// <summary>The same for rooms and for the letters of a clan, which everybody reads.</summary>
@@ -75,12 +75,12 @@ public sealed partial class Wording
 
     public bool IsBadRoomName(string name) => WhyNoRoomName(name) is not null;
 
-    /// <summary>Lists are written with the alphabet turned by half, so that nobody has to read them by chance.</summary>
+    /// <summary>The lists are written in rot13, so that they aren't read by chance.</summary>
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
     private static string? WhyNot(string text, string? badWord) =>
-        badWord is not null ? $"\"{badWord}\" is a bad word"
+        badWord is not null ? $"Please don't write \"{badWord}\" here"
         : Contact().IsMatch(WithoutTags(text)) ? "This looks like a telephone number or an address"
         : null;
 

@@ -5,7 +5,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web;
 
-/// <summary>What was asked, by whom, and from which edition of the game.</summary>
+/// <summary>One request: the action, the asker and the edition of the game.</summary>
 public sealed class Ask(string func, HttpRequest request, IFormCollection form, string edition)
 {
     private Player? _player;
@@ -24,7 +24,7 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     /// <summary>How the game reaches this server, for links to its pages.</summary>
     public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
 
-    /// <summary>The account of who asks; only for actions that need one.</summary>
+    /// <summary>The account of the asker; only for actions that need one.</summary>
     public Player Player
     {
         get => _player ?? throw new InvalidOperationException($"{Func} runs without an account");

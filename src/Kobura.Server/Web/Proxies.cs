@@ -4,12 +4,12 @@ using IPNetwork = System.Net.IPNetwork;
 
 namespace Kobura.Server.Web;
 
-/// <summary>What stands between players and this server. Only what the owner trusts may say for whom it asks: anybody can write such a header.</summary>
+/// <summary>The proxies before this server. Only trusted ones tell a player's address: anybody can write such a header.</summary>
 internal static class Proxies
 {
     private const string Header = "X-Forwarded-For";
 
-    /// <summary>Where proxies stand. Whoever writes that header elsewhere is none.</summary>
+    /// <summary>Addresses of trusted proxies.</summary>
     private static readonly IPNetwork[] Near = [.. new[] { "127.0.0.0/8", "10.0.0.0/8", "172.16.0.0/12", "192.168.0.0/16", "::1/128", "fc00::/7" }.Select(Read)];
 
     public static void UseProxies(this WebApplication app, ServerOptions options)

@@ -9,7 +9,7 @@ public abstract class WebAction
 {
     /// <summary>
     /// Slow work on what was sent, such as reading a picture. It comes before <see cref="Run"/>, while nobody waits for this change;
-    /// who asks is not known yet.
+    /// the asker is not known yet.
     /// </summary>
     public virtual void Prepare(Ask ask)
     {

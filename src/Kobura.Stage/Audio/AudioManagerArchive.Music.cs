@@ -8,8 +8,8 @@ public sealed partial class AudioManagerArchive
     private const float Fade = 4f;
     private const float ComesIn = 1.6f;
 
-    // Who is back within this time hears a song go on where it was.
-    private const float Patience = 180f;
+    // A return within this time hears the song go on where it was.
+    private const float GoesOnWithin = 180f;
     private readonly List<Voice> _earlier = [];
     private Routine? _starting;
 
@@ -73,7 +73,7 @@ public sealed partial class AudioManagerArchive
     /// <summary>Stops the music for a while: if it is chosen again soon, it goes on where it was.</summary>
     public void PauseMusic()
     {
-        Music?.Pause(Fade, Patience);
+        Music?.Pause(Fade, GoesOnWithin);
         PutAside();
     }
 

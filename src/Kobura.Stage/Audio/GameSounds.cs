@@ -49,10 +49,10 @@ public sealed class GameSounds
         }
     }
 
-    /// <summary>A short sound that is rarely heard. Who plays it keeps it; then its memory is free again.</summary>
+    /// <summary>A short sound that is rarely heard. Its player keeps it; then its memory is free again.</summary>
     public Task<Sound?> Short(string name) => Lend(name, () => Recipes.Make(name));
 
-    /// <summary>A song or an ambience; the task ends when it can be played. It, too, stays with who plays it.</summary>
+    /// <summary>A song or an ambience; the task ends when it can be played. Its player keeps it.</summary>
     public Task<Sound?> Long(string name)
     {
         var storage = GameState.Storage;

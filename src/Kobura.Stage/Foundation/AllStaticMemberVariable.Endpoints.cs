@@ -17,6 +17,6 @@ public static partial class AllStaticMemberVariable
     /// <summary>Address of what all editions share.</summary>
     public static string CALL_URL_QZ() => GameState.ServerAddress + URL_QZ;
 
-    /// <summary>Address of the card game, whatever edition runs.</summary>
+    /// <summary>Address of the card game in all editions.</summary>
     public static string CALL_URL_TCG() => GameState.ServerAddress + URL_TCG;
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kobura.Stage;
 
-/// <summary>Dates as the player's language writes them. Whatever players read goes through here.</summary>
+/// <summary>Dates as the player's language writes them, for all texts that players read.</summary>
 public static class Dates
 {
     private static readonly string[] Sent = ["yyyy-MM-dd HH:mm:ss", "yyyy-MM-dd HH:mm"];

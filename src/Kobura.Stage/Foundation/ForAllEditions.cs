@@ -18,7 +18,7 @@ public static class ForAllEditions
 
     public static bool HasPlayed => GameState.Storage.Exists(PlayedFile);
 
-    /// <summary>The edition that the player has chosen last; school life for who has never chosen.</summary>
+    /// <summary>The edition that the player has chosen last; school life at first.</summary>
     public static AllStaticMemberVariable.GAME_SET LastPlayed =>
         Enum.TryParse(GameState.Storage.TryReadText(PlayedFile), out AllStaticMemberVariable.GAME_SET edition) ? edition : AllStaticMemberVariable.GAME_SET.QZ;
 

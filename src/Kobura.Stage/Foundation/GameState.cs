@@ -40,13 +40,13 @@ public static class GameState
     /// <summary>Host of a server on another machine; empty for one on this.</summary>
     public static string ServerHost { get; private set; } = "";
 
-    /// <summary>It is the server inside the game, which nobody on another machine reaches.</summary>
+    /// <summary>It is the server inside the game, which other machines can't reach.</summary>
     public static bool IsServerHere { get; set; }
 
     /// <summary>The name under which the data is kept that the game's own server couldn't read, until the player is told.</summary>
     public static string? AccountAside { get; set; }
 
-    /// <summary>When the copy of that data was made with which the player goes on; null for who begins anew.</summary>
+    /// <summary>When the copy of that data was made with which the player goes on; null for a new start.</summary>
     public static DateTime? AccountOf { get; set; }
 
     /// <summary>True once the player has asked to end the game; the window closes then.</summary>

@@ -21,7 +21,7 @@ public abstract class Manager<T> : Component
                 return known;
             }
 
-            // In a world that is ending nothing wakes any more: who cleans up there still needs the last one.
+            // In a world that is ending nothing wakes any more: clean-up code still needs the last one.
             var made = GameState.World.KeptScene.Add(typeof(T).Name).Add<T>();
             return Find() ?? (Known.TryGetTarget(out var last) ? last : made);
         }

@@ -12,7 +12,7 @@ public static class SystemInfoDeviceUniqueIdentifier
 {
     internal const string File = "device";
 
-    /// <summary>Who has no password has nothing else that leads back to their account.</summary>
+    /// <summary>Without a password only this key leads back to the account.</summary>
     private const string Spare = "device-spare";
 
     private static string? _known;

@@ -36,19 +36,19 @@ public sealed class TranslationManager : Manager<TranslationManager>
         _texts = language == English ? _english : Read(FilesOf(language));
         _screens = new ScreenTexts(language == English ? [] : Read(ScreensOf(language)));
 
-        // Only now: whoever paints a sign beside the game keeps it for this language.
+        // Only now: signs painted on a worker keep this language.
         Language = language;
         World.Interface.Language = language == English ? null : _screens.Say;
         Changed?.Invoke();
     }
 
-    /// <summary>An English text in the player's language, for those who put something into it before it is shown.</summary>
+    /// <summary>An English text in the player's language, for templates that are filled before they are shown.</summary>
     public string Say(string text) => _screens.Say(text);
 
     /// <summary>What is painted on signs, for any thread that builds a map.</summary>
     public static string Painted(string text) => Exists ? Instance._screens.Written(text) : text;
 
-    /// <summary>The language of <see cref="Painted"/>: whoever keeps models with signs draws them anew when it changes.</summary>
+    /// <summary>The language of <see cref="Painted"/>. Models with signs are drawn anew when it changes.</summary>
     public static string PaintedLanguage => Exists ? Instance.Language : English;
 
     /// <summary>Such as "de".</summary>

@@ -10,7 +10,7 @@ namespace Kobura.Stage;
 [GameStateHolder]
 internal static class Unanswered
 {
-    private const int Most = 100;
+    private const int MostRequests = 100;
 
     private static readonly List<(string Request, string Number)> All = [];
 
@@ -42,7 +42,7 @@ internal static class Unanswered
         lock (All)
         {
             All.Add((request, number));
-            if (All.Count > Most)
+            if (All.Count > MostRequests)
             {
                 All.RemoveAt(0);
             }

@@ -8,7 +8,7 @@ namespace Kobura.Stage.Models;
 /// </summary>
 public sealed class Claims : Component
 {
-    // The first one who is still there has it; of the others each came too late, but may not know it yet.
+    // The first one who is still there has it. The others came too late, but may not know it yet.
     private readonly List<(SceneObject Who, bool IsSettled)> _all = [];
 
     private SceneObject? Holder
@@ -27,10 +27,10 @@ public sealed class Claims : Component
         }
     }
 
-    /// <summary>Who has it; null if nobody does.</summary>
+    /// <summary>Its holder, or null.</summary>
     public static SceneObject? HolderOf(SceneObject thing) => thing.Get<Claims>()?.Holder;
 
-    /// <summary>Takes it and says whether that worked. Who already has it keeps it.</summary>
+    /// <summary>Takes it and says whether that worked. Its holder keeps it.</summary>
     public static bool Take(SceneObject thing, SceneObject who)
     {
         var holder = HolderOf(thing);
@@ -43,7 +43,7 @@ public sealed class Claims : Component
         return holder is null || holder == who;
     }
 
-    /// <summary>Lets go of it; does nothing if somebody else has it.</summary>
+    /// <summary>Lets go of it; does nothing if another one has it.</summary>
     public static void Leave(SceneObject thing, SceneObject who)
     {
         if (thing.Get<Claims>()?._all.RemoveAll(c => c.Who == who || c.Who.IsDestroyed) > 0)

@@ -15,12 +15,12 @@ public sealed class Seat : Component
 
     public bool IsFree => Sitter is null;
 
-    /// <summary>On something to ride, where nobody sits down to rest.</summary>
+    /// <summary>On something to ride, which is no seat for a rest.</summary>
     public bool IsSaddle { get; init; }
 
-    /// <summary>Takes the seat and says whether that worked. Who already has it keeps it.</summary>
+    /// <summary>Takes the seat and says whether that worked. Its sitter keeps it.</summary>
     public bool Take(SceneObject who) => Claims.Take(Object, who);
 
-    /// <summary>Leaves the seat; does nothing if somebody else sits there.</summary>
+    /// <summary>Leaves the seat; does nothing if another one sits there.</summary>
     public void Leave(SceneObject who) => Claims.Leave(Object, who);
 }

@@ -15,6 +15,6 @@ public enum HandWork
     Play,
 }
 
-/// <summary>Where the hands of somebody who sits there belong.</summary>
+/// <summary>Where the hands of a sitting person belong.</summary>
 /// <param name="Right">The right one's place, in metres from the middle of the seat; the left one's is its mirror image.</param>
 public sealed record SeatHands(HandWork Work, Vector3 Right);

@@ -35,7 +35,7 @@ internal static class BodyBones
         var front = BoneShare.Between(N("LeftSkirtFront"), N("RightSkirtFront"), right);
         var back = BoneShare.Between(N("LeftSkirtBack"), N("RightSkirtBack"), right);
 
-        // Over the knees of who sits cloth folds down: in front from a little above them, behind partly with the shins.
+        // Over the knees of a sitting person cloth folds down: in front from a little above them, behind partly with the shins.
         front = BoneShare.Lerp(front, BoneShare.Between(N("LeftSkirtHem"), N("RightSkirtHem"), right), Ramp(0.36f, 0.30f, p.Y - (0.3f * p.Z)));
         back = BoneShare.Lerp(back, BoneShare.Between(N("LeftLeg"), N("RightLeg"), right), 0.6f * Ramp(0.32f, 0.24f, p.Y));
         var hanging = BoneShare.Lerp(back, front, Ramp(-0.12f, 0.12f, p.Z));

@@ -15,7 +15,9 @@ internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
     {
         var cut = new Cut(outfit);
         Mesh[] meshes = [.. Enumerable.Range(0, Detail.Levels).Select(level => Build(outfit, cut, new Detail(level)))];
-        return new BodyModel([.. meshes, EdgeCollapse.Thin(meshes[^1], Farthest, joinsSeams: true)], Dyer.Paint(outfit, cut));
+
+        // The coarse one serves for two distances: at the lowest quality the player's own avatar is drawn with it.
+        return new BodyModel([.. meshes, meshes[^1], EdgeCollapse.Thin(meshes[^1], Farthest, joinsSeams: true)], Dyer.Paint(outfit, cut));
     }
 
     /// <summary>Head and neck alone, with the same parts, for showing hair.</summary>

@@ -27,7 +27,7 @@ internal static class Hand
         }
     }
 
-    /// <summary>Whom the places of a hand follow.</summary>
+    /// <summary>The body that the places of a hand follow.</summary>
     public static BoneShare Bones(Vector3 p)
     {
         string side = p.X >= 0f ? "Right" : "Left";

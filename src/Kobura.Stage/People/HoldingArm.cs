@@ -15,7 +15,7 @@ public sealed class HoldingArm : Component
     private static readonly Vector3 Between = new(0.052f, -0.0115f, 0.004f);
     private static readonly Vector3 OnPalm = new(0.045f, -0.0135f, 0.002f);
 
-    // Fingers, back of the hand and thumb of who holds something up, and of who carries it.
+    // Fingers, back of the hand and thumb of a person who holds something up, and of one who carries it.
     private static readonly Quaternion Up = Turn(new(-0.3f, 0.95f, 0.06f), Vector3.UnitZ);
     private static readonly Quaternion Flat = Turn(new(-0.62f, 0.3f, 0.72f), -Vector3.UnitY);
 

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The limbs of a person who falls, for the bones of <see cref="HumanSkeleton"/>.</summary>
+/// <summary>The limbs of a falling person, for the bones of <see cref="HumanSkeleton"/>.</summary>
 public static class HumanRagDoll
 {
     public static readonly IReadOnlyList<RagDollBone> Bones =

@@ -8,7 +8,7 @@ public static class ClanFlags
     private const string Folder = "flags";
 
     // More than any server has. Looks of others can name the same flag in ever new ways.
-    private const int Most = 100;
+    private const int MostFlags = 100;
 
     /// <summary>
     /// The file of a flag. Names and dates come from the server and hold what they like: whatever a file's name can't
@@ -57,7 +57,7 @@ public static class ClanFlags
         try
         {
             GameState.Storage.WriteText(PathOf(getFileName(flag.FlagID, flag.FlagName, flag.FlagDate)), got.FlagBase64 + "\n");
-            GameState.Storage.KeepNewest(ServerFiles.Shared(Folder), Most);
+            GameState.Storage.KeepNewest(ServerFiles.Shared(Folder), MostFlags);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

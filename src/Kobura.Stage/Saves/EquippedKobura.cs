@@ -50,7 +50,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public string bootsLeft_KEY = Nothing;
     public string bootsRight_KEY = Nothing;
 
-    /// <summary>The picture on the flag of who is in no clan.</summary>
+    /// <summary>The picture on the flag of a player without a clan.</summary>
     public string flag_directoryKEY = Nothing;
 
     public string schoolbag_KEY = Nothing;

@@ -29,7 +29,7 @@ internal static class FormerFiles
     public static IEnumerable<string> Own =>
         Owned.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}"));
 
-    /// <returns>"HOST/ACCOUNT" of all who have something here, the one that built last first.</returns>
+    /// "HOST/ACCOUNT" of all accounts that have something here, the one that built last first.
     public static string[] Move()
     {
         foreach (string folder in Shared)
@@ -92,7 +92,7 @@ internal static class FormerFiles
     /// <summary>Hands out what was kept for players when others had torn it down, or a game couldn't end properly.</summary>
     private static void MoveCopies(string last)
     {
-        // "HOST@ACCOUNT time", and "HOST@ACCOUNT host map kind" for what stood in somebody else's land.
+        // "HOST@ACCOUNT time", and "HOST@ACCOUNT host map kind" for what stood in another player's land.
         foreach (string file in Copies[..2].SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}")).Where(static f => !f.EndsWith(" things", StringComparison.Ordinal)))
         {
             string account = Path.GetFileName(file).Split(' ')[0];
@@ -113,13 +113,13 @@ internal static class FormerFiles
         }
     }
 
-    /// <summary>A line is "HOST@ ACCOUNT", or " ACCOUNT" for this machine. Who played without a server has no number.</summary>
+    /// <summary>A line is "HOST@ ACCOUNT", or " ACCOUNT" for this machine. Without a server there is no account number.</summary>
     private static IEnumerable<string> BuildersIn(string file) =>
         (Storage.ReadText(file)?.Split('\n') ?? []).Where(static l => char.IsAsciiDigit(l.LastOrDefault())).Select(static l => FolderOf(l.Replace(" ", "", StringComparison.Ordinal)));
 
     private static bool IsProgress(string file) => file.StartsWith(Progress, StringComparison.Ordinal);
 
-    /// <summary>The account whose progress it is; empty for who played without a server.</summary>
+    /// <summary>The account whose progress it is; empty without a server.</summary>
     private static string PlayerOf(string progress) => Records.TryFromJson<Notes>(Storage.ReadText(progress))?.Account ?? "";
 
     private static string FolderOf(string account)

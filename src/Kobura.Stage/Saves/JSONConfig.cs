@@ -186,7 +186,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>The player's own horse stays at home.</summary>
     public bool playwithouthorse;
 
-    /// <summary>Who plays alone has all hatched pets along.</summary>
+    /// <summary>A player alone has all hatched pets along.</summary>
     public bool spawnAllPets = true;
 
     /// <summary>The pet slots.</summary>
@@ -253,7 +253,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
         }
     }
 
-    /// <summary>How hair swings, and on whom.</summary>
+    /// <summary>How hair swings.</summary>
     public sealed class HairStyles
     {
         public int damping = 10, elasticiy = 10, stiffness = 10, updateRate = 30;

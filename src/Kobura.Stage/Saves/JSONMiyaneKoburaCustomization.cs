@@ -18,15 +18,15 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     /// <summary>Whether the player has chosen shadows of their own.</summary>
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
-    /// <summary>As somebody has dressed the player up, and what they wore before; empty if nobody has. Both are records of their own.</summary>
+    /// <summary>The look that another player gave this one, and what was worn before; both empty otherwise. Each is a record of its own.</summary>
     public string costume = "", ownClothes = "";
 
     /// <summary>
-    /// What the player had chosen to wear before they put on a whole look, as a record of its own: it may be kept nowhere else. Empty for who never did.
+    /// What the player had chosen before putting on a whole look, as a record of its own. Empty if that never happened.
     /// </summary>
     public string beforeChange = "";
 
-    /// <summary>Digest of the last whole look as it was put on: whoever has changed nothing of it since has chosen nothing.</summary>
+    /// <summary>Digest of the last whole look as it was put on: if it hasn't changed, the player has chosen nothing since.</summary>
     public string wholeLook = "";
 
     /// <summary>Nobody has dressed the avatar yet.</summary>

@@ -14,7 +14,7 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Games before 2027 kept here which dragons the server had yet to hear of.</summary>
     public List<string> earnedDragons = [];
 
-    /// <summary>Dragon eggs found of colours that aren't whole. Whatever ends the visit, the next one goes on with them, unless the player agreed to lose them.</summary>
+    /// <summary>Dragon eggs found of colours that aren't whole yet.</summary>
     public List<string> eggsForNextVisit = [];
 
     /// <summary>Names of the tools that the player found lying about and carries.</summary>

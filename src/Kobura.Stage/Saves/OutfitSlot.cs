@@ -140,7 +140,7 @@ public sealed class OutfitSlot
         }
     }
 
-    /// <summary>Puts on the player what somebody else wears here.</summary>
+    /// <summary>Copies what another player wears here.</summary>
     public void Copy(EquippedKoburaTransfer from, EquippedKobura to)
     {
         SetKey(to, from[Name]);

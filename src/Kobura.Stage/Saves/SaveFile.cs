@@ -52,7 +52,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// </summary>
     public JSON? Load()
     {
-        // Whoever goes to another edition with the same file may have just done something, or their disk is full.
+        // Another window may just have switched editions with the same file, or the disk is full.
         Flush();
         if (_waiting is { } newer)
         {

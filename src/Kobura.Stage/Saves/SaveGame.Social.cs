@@ -4,7 +4,7 @@ public sealed partial class SaveGame
 {
     private JSONAccount Account => newJSON.jsonAccount;
 
-    /// <summary>Who has agreed in one edition isn't asked in the next.</summary>
+    /// <summary>An agreement in one edition holds in all.</summary>
     public bool getUserAgreedToTermsAndPrivacy() => newJSON.jsonConfig.userAgreedToTermsAndPrivacy || ForAllEditions.HasAgreedToTerms;
 
     public void userAgreedToTermsAndPrivacy()

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class SaveGame
 {
-    /// <summary>For who wonders what the points are good for.</summary>
+    /// <summary>Tells what the points are good for.</summary>
     public const string WhatExperienceIs = "Exp. is experience: your score for all that you have done and learned. It is never spent";
 
     private const int QuestReward = 2500;
@@ -92,7 +92,7 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>The points count at once, so that nobody loses them by leaving; the news comes when the player can hear it.</summary>
+    /// <summary>The points count at once, also if the player leaves; the news comes when the player can hear it.</summary>
     private IEnumerable<Wait> Reward(float after, int points, string news)
     {
         bool isFirst = newJSON.jsonMiyaneKoburaStats.miyanesExp == 0;

@@ -20,7 +20,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") is { Length: 16 or 24 or 32 } own ? own : "58206417395028461739502846173950";
 
     /// <summary>Seconds after which a disk that took nothing is tried again.</summary>
-    private const float Patience = 20f;
+    private const float RetryAfter = 20f;
 
     /// <summary>The fields of a backup that save games don't have: the other files as texts, as older games wrote them, and packed.</summary>
     private const string OtherFiles = "otherFiles", PackedFiles = "packedFiles";
@@ -47,7 +47,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     public JSON newJSON { get; private set; } = null!;
 
-    /// <summary>The look comes from another edition, where other clothes may be free, and nobody has looked at their prices yet.</summary>
+    /// <summary>The look comes from another edition, where other clothes may be free; their prices are still to be checked.</summary>
     public bool IsLookBrought { get; set; }
 
     /// <summary>Why the last write failed, or null.</summary>
@@ -66,7 +66,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         : "SaveGameQuessaMarvost.json";
 
     /// <summary>Reads the document of the running edition.</summary>
-    /// <param name="isChosen">False while nobody has chosen an edition yet: photos that no document lists wait for the one that is played.</param>
+    /// <param name="isChosen">False before an edition is chosen: photos that no document lists wait for the edition that is played.</param>
     public void Load(bool isChosen = true)
     {
         string name = getSaveGameFile();
@@ -303,7 +303,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
         _lackedRoom = lacksRoom;
         _troubled = Trouble is null ? 0f : _troubled + seconds;
-        if (_troubled > Patience)
+        if (_troubled > RetryAfter)
         {
             _troubled = 0f;
             autoSaveReturn();

@@ -59,7 +59,7 @@ public static class ServerFiles
         return folder;
     }
 
-    /// <summary>Who joins a friend's server for the first time has there what they have built.</summary>
+    /// <summary>The first visit to a friend's server takes along what the player has built.</summary>
     private static void BringAlong(string from, string to)
     {
         var storage = GameState.Storage;

@@ -273,6 +273,10 @@ public sealed class InteractionTests
         ui.Open<TestPage>(p => p.Make = () => new Column { Children = { field, new Button("below", () => { }) } });
         world.Run(1f);
         Assert.Equal((field, 0f), (ui.Focused, world.Input.Axis("Walk")));
+
+        // What is marked is replaced, also letter by letter.
+        field.Text = "old";
+        field.Select(0, 3);
         Push(Key.PadSouth);
         Push(Key.PadSouth);
         Push(Key.PadNorth);

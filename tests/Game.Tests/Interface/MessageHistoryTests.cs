@@ -27,7 +27,7 @@ public sealed class MessageHistoryTests : IDisposable
     [Fact]
     public void Players_search_read_and_clear_thousands_of_messages()
     {
-        for (int i = 0; i <= CanvasLoggerManager.Most; i++)
+        for (int i = 0; i <= CanvasLoggerManager.MostLines; i++)
         {
             _history.addHistoryItem(i % 1000 == 0 ? $"Ren: <size=300>{i}" : $"Coin {i}");
         }
@@ -35,7 +35,7 @@ public sealed class MessageHistoryTests : IDisposable
         var screens = _game.World.Interface;
         screens.Open<MessageHistory>();
         var list = screens.Find<ScrollList>("messages")!;
-        Assert.Equal(CanvasLoggerManager.Most, list.Count);
+        Assert.Equal(CanvasLoggerManager.MostLines, list.Count);
 
         screens.Find<TextField>("search")!.Text = "ren";
         screens.Layout();

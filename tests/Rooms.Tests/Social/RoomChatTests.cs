@@ -41,7 +41,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Same(field, Screens.Focused);
         field.Text = "oh fuck";
         Screens.Press(Key.Enter);
-        await Until(() => Screens.Find("notice")?.Data is string said && said.StartsWith("Watch your language!", StringComparison.Ordinal));
+        await Until(() => Screens.Find("notice")?.Data is string said && said.EndsWith("Please don't write \"fuck\" here", StringComparison.Ordinal));
         Assert.Equal("oh fuck", field.Text);
         World.Run(3f);
 

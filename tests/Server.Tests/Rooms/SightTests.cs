@@ -21,7 +21,7 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         await Until(() => Knows(cleo, 1));
 
         Assert.Equal(None, await cleo.Ask(nameof(IRoomsHub.Hide), new[] { rooms.Account("Ben") }));
-        await Until(() => cleo.Players[2].IsHidden && cleo.Objects.IsEmpty && cleo.Built.IsEmpty);
+        await Until(() => IsHidden(cleo) && cleo.Objects.IsEmpty && cleo.Built.IsEmpty);
         await Do(ben, 2);
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Call), 3, 0, "whisper", Values.Pack([]), false));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Call), 0, 0, "start game", Values.Pack([]), false));
@@ -29,7 +29,7 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         Assert.False(cleo.Objects.ContainsKey(Id(2)) || cleo.Built.ContainsKey(2) || cleo.Called.Any(static c => c.Name is "wave 2" or "whisper"));
 
         Assert.Equal(None, await cleo.Ask(nameof(IRoomsHub.Hide), Array.Empty<long>()));
-        await Until(() => !cleo.Players[2].IsHidden && Knows(cleo, 1) && Knows(cleo, 2));
+        await Until(() => !IsHidden(cleo) && Knows(cleo, 1) && Knows(cleo, 2));
 
         // The host's game keeps what is built.
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Hide), new[] { rooms.Account("Ben") }));
@@ -58,8 +58,10 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         connections.Hear(rooms.Account("Fay"), rooms.Account("Eve"));
         await Until(() => Knows(fay, 1));
         connections.PutOut(rooms.Account("Eve"), rooms.Account("Fay"));
-        await Until(() => fay.Players[2].IsHidden && fay.Objects.IsEmpty && fay.Built.IsEmpty);
+        await Until(() => IsHidden(fay) && fay.Objects.IsEmpty && fay.Built.IsEmpty);
     }
+
+    private static bool IsHidden(RawClient viewer) => viewer.Players.GetValueOrDefault(2)?.IsHidden == true;
 
     private static int Id(int count) => ObjectIds.Of(2, count);
 

@@ -196,7 +196,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
     public async Task Letters_arrive_without_tricks_and_bad_words_and_are_read_once()
     {
         var (ann, ben) = (await Person(), await Person());
-        Assert.Equal("FAIL†\"fuck\" is a bad word", await Write("oh f<b></b>uck"));
+        Assert.Equal("FAIL†Please don't write \"fuck\" here", await Write("oh f<b></b>uck"));
         Assert.Equal("FAIL_NOT_FOUND", await web.Ask(ann.Device, "sendPM", ("message_for", "999999"), ("message", "x")));
         Assert.Equal("OK", await Write("grass hole\nin saltwater <size=300>class</size> <icon=star> †<b>7</b><sprite index=61><sprite index>"));
         var letter = Assert.Single((await InboxOf(ben)).Letters);

@@ -51,7 +51,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(("OK", "Only \"Ann\" reads it"), await Said("@Ann see you at 5:30 :)"));
         Assert.Equal("NOBODY", (await Said("@Ann Smith: my secret")).Status);
         Assert.Equal("NOBODY", (await Said("@Zed my secret")).Status);
-        Assert.Equal(("BAD_WORD", "\"fuck\" is a bad word"), await Said("@Ann: fuck"));
+        Assert.Equal(("BAD_WORD", "Please don't write \"fuck\" here"), await Said("@Ann: fuck"));
         Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Empty((await Poll(ben, last)).Rows);
 
@@ -64,7 +64,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
-    public async Task Ten_lines_with_bad_words_in_a_day_end_in_a_ban_that_ends_by_itself()
+    public async Task Ten_lines_with_bad_words_one_after_the_other_end_in_a_ban_that_ends_by_itself()
     {
         string ann = await web.NewPlayer();
         int line = 0;
@@ -92,7 +92,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         string ann = await web.NewPlayer();
         for (int i = 0; i < Chat.BadWordsUntilBan; i++)
         {
-            Assert.Equal(("BAD_WORD", "\"fuck\" is a bad word"), await Said("what the FUck"));
+            Assert.Equal(("BAD_WORD", "Please don't write \"fuck\" here"), await Said("what the FUck"));
             Assert.Equal(("CONTACT", "This looks like a telephone number or an address"), await Said($"Call 0171 234567{i}"));
         }
 

@@ -20,7 +20,7 @@ public sealed class WordingTests
     [InlineData("Take off your clothes for me", "take off your clothes")]
     [InlineData("Zieh dich aus!", "zieh dich aus")]
     [InlineData("¿Estás sola en casa?", "estas sola en casa")]
-    public void A_refusal_names_the_bad_word(string text, string word) => Assert.Equal($"\"{word}\" is a bad word", _wording.WhyNot(_wording.Clean(text, static _ => false)));
+    public void A_refusal_names_the_bad_word(string text, string word) => Assert.Equal($"Please don't write \"{word}\" here", _wording.WhyNot(_wording.Clean(text, static _ => false)));
 
     [Theory]
     [InlineData("Call 0151 / 234-56789")]
@@ -39,7 +39,7 @@ public sealed class WordingTests
     [InlineData("Marktplatz 3, marks 5 5 4 3, 10 9 8 7 6 5 4 3 2 1 0 go")]
     [InlineData("On 24.12.2026 18:30, 01/02/2026 10 o'clock, 6-4 3-6 7-5 6-3 6-4, 1 000 000 000 coins, 100 120 150")]
     [InlineData("Tengo hambre.de todos modos. Hola.es ok. Der Sporn spornt an, ich bring dich um acht nach Hause")]
-    [InlineData("The door is open. Is it? U S A. The pen is here, put a hat on")]
+    [InlineData("Where do you live? Wo wohnst du denn? The door is open. Is it? U S A. The pen is here, put a hat on")]
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 彼氏ねてる, レンチンポテト, 駅で行きちがいになった, まだ死ねない")]
     public void Harmless_texts_pass(string text) => Assert.Null(_wording.WhyNot(_wording.Clean(text, static _ => false)));
 
@@ -48,7 +48,7 @@ public sealed class WordingTests
     [InlineData("Hitler", "hitler")]
     [InlineData("What a shitty name", "shitty")]
     public void Names_may_not_have_what_is_fine_in_a_talk(string name, string? word) =>
-        Assert.Equal((null, word is null ? null : $"\"{word}\" is a bad word"), (_wording.WhyNot(name), _wording.WhyNoName(name)));
+        Assert.Equal((null, word is null ? null : $"Please don't write \"{word}\" here"), (_wording.WhyNot(name), _wording.WhyNoName(name)));
 
     [Theory]
     [InlineData("<b>Shit</b>, too late", "<b>****</b>, too late")]

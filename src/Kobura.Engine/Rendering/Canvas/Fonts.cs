@@ -26,7 +26,7 @@ public sealed class Fonts
     /// <summary>Where the base line lies in a line, from its top, in parts of the size.</summary>
     public float BaseLine => 1.0f;
 
-    /// <summary>The face and glyph that show a character; those of <see cref="Missing"/> if no face has it, or nobody could tell that it is there.</summary>
+    /// <summary>The face and glyph that show a character; those of <see cref="Missing"/> if no face has it, or it would be invisible.</summary>
     public GlyphKey Find(int character, bool bold)
     {
         if (bold && _bold.Value.Glyph(character) is var strong and not 0)

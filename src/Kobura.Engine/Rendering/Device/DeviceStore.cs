@@ -6,8 +6,8 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class DeviceStore(Log log) : IDisposable
 {
-    /// <summary>Frames before a finer picture goes that nobody sees any more: two or three seconds. Each takes two megabytes.</summary>
-    private const int Patience = 100;
+    /// <summary>Frames before an unseen finer picture goes: two or three seconds. Each takes two megabytes.</summary>
+    private const int FramesKept = 100;
 
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
     private int _next;
@@ -54,7 +54,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         }
         catch (Exception e)
         {
-            // It is clear from now on. Else whatever is drawn after it would be missing, such as the menus.
+            // It is clear from now on. Else all that is drawn after it would be missing, such as the menus.
             log.Error($"The picture \"{texture.Name}\" can't be shown", e);
             texture.Update(new Picture(texture.Width, texture.Height));
             return Renewed(texture);
@@ -79,7 +79,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>The texture for who is very near: in its finer pixels, if it has such, as soon as they are there. A patient caller waits for them.</summary>
+    /// <summary>The texture for a very near viewer: in its finer pixels, if it has such, as soon as they are there. A patient caller waits for them.</summary>
     public TextureCopy NearOf(Texture texture, bool isPatient)
     {
         var copy = Of(texture);
@@ -159,7 +159,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
 
     private void Rest(TextureCopy? copy)
     {
-        if (copy?.Finer is { IsCompleted: true } finer && _frame - copy.NearAt > Patience)
+        if (copy?.Finer is { IsCompleted: true } finer && _frame - copy.NearAt > FramesKept)
         {
             copy.Finer = null;
             if (finer.IsCompletedSuccessfully && finer.Result.Device is TextureCopy unused)

@@ -32,7 +32,7 @@ internal sealed unsafe class TextureCopy : IDisposable
 
     public int Version { get; private set; }
 
-    /// <summary>The finer picture for who is near, or null while nobody is.</summary>
+    /// <summary>The finer picture for a near viewer, or null.</summary>
     public Task<Texture>? Finer { get; set; }
 
     /// <summary>The store's frame in which somebody was near last.</summary>

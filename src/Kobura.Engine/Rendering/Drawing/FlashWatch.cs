@@ -14,14 +14,14 @@ public sealed class FlashWatch
     /// </summary>
     public const float Spot = 0.25f;
 
-    // The same for who walks: they see one tree after another in each spot, and the picture must stay sharp.
+    // The same for a walking viewer: trees pass each spot of the picture, which must stay sharp.
     private const float Wide = 2f;
 
     // Metres a second, and the seconds without until somebody stands.
     private const float Walking = 0.5f;
     private const double Stands = 0.5d;
 
-    // Of the most light there is. A flash between two bright pictures hurts nobody.
+    // Of the most light there is. A flash between two bright pictures does no harm.
     private const float Change = 0.1f, Bright = 0.8f;
 
     // Pure red makes people ill most easily, also where what comes in between is as bright: so much of the light has to be red before or after, and its change that much.
@@ -32,8 +32,8 @@ public sealed class FlashWatch
 
     private const double Rest = 1.5d;
 
-    // Radians a second. Who looks around so fast sees trees and sky in turn, in each part of the picture, and it must stay sharp. By itself, as behind
-    // somebody whom others drive in circles, the view turns more slowly.
+    // Radians a second. In a quick turn trees and sky pass each spot of the picture, which must stay sharp. By itself, as on
+    // a ride, the view turns more slowly.
     private const double Turning = 1.4d;
 
     private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(Change), new Field(Reddening)))];

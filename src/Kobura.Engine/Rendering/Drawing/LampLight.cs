@@ -18,10 +18,10 @@ internal sealed unsafe class LampLight : IDisposable
     /// <summary>Brighter light than this is cut.</summary>
     public const float Most = 2f;
 
-    /// <summary>The grid's corner while no lamp shines: there it reaches nobody.</summary>
+    /// <summary>The grid's corner while no lamp shines: there it reaches nothing.</summary>
     private static readonly Vector3 FarAway = new(1e6f);
 
-    // Of all lamps, and of those that nobody carries: these are gathered once, be there thousands.
+    // All lamps, and the fixed ones, which are gathered once.
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors], _standing = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 

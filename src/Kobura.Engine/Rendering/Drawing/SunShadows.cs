@@ -12,7 +12,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
 {
-    /// <summary>Metres across. What is smaller and moves, such as a ring on a finger, is lost in the shadow of who carries it.</summary>
+    /// <summary>Metres across. What is smaller and moves, such as a ring on a finger, is lost in its wearer's shadow.</summary>
     private const float LeastMover = 0.1f;
 
     // The shadows of things below that size are only blots.
@@ -55,7 +55,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
 
     /// <summary>Brings the maps up to date for a view.</summary>
     /// <param name="isLeisurely">Spreads also the first map over several calls.</param>
-    /// <param name="isKept">Who looks sees only this picture: no shadow can come later.</param>
+    /// <param name="isKept">Only this picture is seen: no shadow can come later.</param>
     /// <returns>False while the first map isn't there yet.</returns>
     public bool Update(World world, in ViewPoint view, Atmosphere atmosphere, Quality quality, bool isLeisurely = false, bool isKept = false)
     {

@@ -85,7 +85,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         _opacity = 1f;
     }
 
-    /// <summary>Draws what is transparent by its material; the eyes of somebody who fades go with their face.</summary>
+    /// <summary>Draws what is transparent by its material; the eyes of a fading person go with their face.</summary>
     public void DrawClear(ReadOnlySpan<DrawItem> items)
     {
         for (int i = 0, end; i < items.Length; i = end)

@@ -35,6 +35,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
     private readonly List<DrawItem> _solid = [];
     private readonly List<DrawItem> _clear = [];
+    private readonly List<DrawItem> _behind = [];
     private readonly List<DrawItem> _faded = [];
     private readonly List<DrawItem> _outlined = [];
     private readonly Dictionary<(MeshPiece, Material), float> _layers = [];
@@ -52,6 +53,9 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
     /// <summary>Transparent things, the farthest first, and all writing after them.</summary>
     public Span<DrawItem> Clear => CollectionsMarshal.AsSpan(_clear);
+
+    /// <summary>Transparent things behind those that fade, such as eyes. They are drawn before them: later they would be hidden.</summary>
+    public Span<DrawItem> Behind => CollectionsMarshal.AsSpan(_behind);
 
     /// <summary>Solid things through which one sees for now, equally clear ones together.</summary>
     public Span<DrawItem> Faded => CollectionsMarshal.AsSpan(_faded);
@@ -98,6 +102,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _lamps = lamps;
         _solid.Clear();
         _clear.Clear();
+        _behind.Clear();
         _faded.Clear();
         _outlined.Clear();
 
@@ -115,6 +120,13 @@ internal sealed class SurfaceQueue(DeviceStore store)
         Clear.Sort(static (a, b) => a.Material.IsWriting != b.Material.IsWriting ? a.Material.IsWriting.CompareTo(b.Material.IsWriting) : b.Distance.CompareTo(a.Distance));
         LeaveOutDeepLayers();
         Faded.Sort(static (a, b) => a.Opacity != b.Opacity ? a.Opacity.CompareTo(b.Opacity) : a.Order.CompareTo(b.Order));
+        if (_faded.Count > 0)
+        {
+            float nearest = _faded.Min(static f => f.Distance);
+            _behind.AddRange(_clear.Where(c => c.Opacity == 1f && c.Distance > nearest));
+            _clear.RemoveAll(c => c.Opacity == 1f && c.Distance > nearest);
+        }
+
         foreach (ref readonly var item in Solid)
         {
             if (IsOutlined(item.Material, item.Distance))

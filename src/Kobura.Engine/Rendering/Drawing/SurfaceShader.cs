@@ -76,7 +76,7 @@ internal static class SurfaceShader
             for (int i = 0; i < 3; i++)
             {
         #ifdef SKINNED
-                // Who leans on a wall that is cut away stays whole.
+                // A person who leans on a wall that is cut away stays whole.
                 gl_ClipDistance[i] = 1.0;
         #else
                 // Walls begin on the ground: almost nothing stays of them.

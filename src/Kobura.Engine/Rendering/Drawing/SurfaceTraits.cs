@@ -15,7 +15,7 @@ internal enum SurfaceTraits
     /// <summary>Only the outline around a thing.</summary>
     Hull = 64,
 
-    /// <summary>Bends with two bones instead of four, which nobody sees from afar.</summary>
+    /// <summary>Bends with two bones instead of four, which can't be seen from afar.</summary>
     Rough = 512,
 
     /// <summary>Has a bright spot.</summary>

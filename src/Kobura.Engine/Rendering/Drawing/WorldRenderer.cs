@@ -11,7 +11,7 @@ public sealed class WorldRenderer : IDisposable
     private const float PartSize = 14_400f;
 
     /// <summary>Things in view. A school yard has five hundred.</summary>
-    private const int Few = 200;
+    private const int ThingsInMenu = 200;
 
     private readonly World _world;
     private readonly DeviceStore _store;
@@ -60,7 +60,7 @@ public sealed class WorldRenderer : IDisposable
     internal int Programs => _painter.Finished;
 
     /// <summary>Whether the last picture showed a whole place, for which drivers fill much memory, and not just a few things as in a menu.</summary>
-    internal bool IsFull => _queue.Solid.Length > Few;
+    internal bool IsFull => _queue.Solid.Length > ThingsInMenu;
 
     /// <summary>Whether the next picture comes with photographs.</summary>
     internal bool HasPhotographs => _world.All<Camera>().Any(static c => c is { Target: not null, Photographed: not null });
@@ -91,7 +91,7 @@ public sealed class WorldRenderer : IDisposable
         }
         finally
         {
-            // Whatever has failed, screens come over it.
+            // After any fault screens still come over the picture.
             Leave(width, height);
         }
 
@@ -200,7 +200,7 @@ public sealed class WorldRenderer : IDisposable
             var film = _darkroom!.FilmFor((target.Width / across) + 1, (target.Height / across) + 1);
             if (_drawn is { } drawn)
             {
-                // Only now: software drawing goes on beside the frame, and nobody has to wait for it.
+                // Only now: software drawing goes on beside the frame.
                 Copy(_store.Of(film).Read(_darkroom.PrintOf(film)), _photograph.Result, drawn);
                 _drawn = null;
             }
@@ -389,6 +389,7 @@ public sealed class WorldRenderer : IDisposable
         Gl.Overlay();
         Rlgl.DisableDepthMask();
         Gl.Cut(Camera.MostCuts);
+        _painter.DrawClear(_queue.Behind);
         _painter.DrawFaded(_queue.Faded);
         _painter.DrawClear(_queue.Clear);
         _intake?.Try(0, clear: true);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Text in the world: a name above a head, a word on a sign. It is read by someone who looks the way it faces.</summary>
+/// <summary>Text in the world: a name above a head, a word on a sign. It is read from the side that it faces.</summary>
 public sealed class TextLabel : Component
 {
     private const float Pixels = 44f;
@@ -39,7 +39,7 @@ public sealed class TextLabel : Component
     /// <summary>Turns to the viewer all the time, as names do; signs don't.</summary>
     public bool FacesViewer { get; set; } = true;
 
-    /// <summary>Width and height in metres, as seen by someone who is not right in front of it.</summary>
+    /// <summary>Width and height in metres, as seen from an angle.</summary>
     public Vector2 Extent
     {
         get

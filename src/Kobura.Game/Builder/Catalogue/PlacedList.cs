@@ -89,7 +89,7 @@ internal sealed class PlacedList : Column
             Gap = 6f,
             Children =
             {
-                new PlaceImage(ThingPictures.Of(thing.Kind)) { Width = PictureWidth, Height = PictureWidth * 0.7f, Fit = Fit.Cover, Radius = 8f },
+                new PlaceImage(ThingPictures.Of(thing.Kind), "cube") { Width = PictureWidth, Height = PictureWidth * 0.7f, Fit = Fit.Cover, Radius = 8f },
                 thing.Form.Color is { } color ? new ColorSpot(color) { Width = 18f, Height = 18f } : null,
                 row,
             },

@@ -109,15 +109,15 @@ public sealed class ThingCatalogue : Column
         Show();
     }
 
-    private Button Folder(string text, ThingKind first, Action enter) => Card(text, text, new PlaceImage(ThingPictures.Of(first)), () => Click(enter));
+    private Button Folder(string text, ThingKind first, Action enter) => Card(text, text, new PlaceImage(ThingPictures.Of(first), "cube"), () => Click(enter));
 
     private Button Thing(ThingKind kind) =>
         Card(
-            kind.Name, kind.Text, new PlaceImage(ThingPictures.Of(kind)),
-            kind.Variants.Count == 0 ? () => _chosen(kind, null) : () => Click(() => _kind = kind), $"Weighs {kind.Weight}. Worlds can be shared up to {_heaviest}");
+            kind.Name, kind.Text, new PlaceImage(ThingPictures.Of(kind), "cube"),
+            kind.Variants.Count == 0 ? () => _chosen(kind, null) : () => Click(() => _kind = kind), $"Weighs {kind.Weight}. A shared world may weigh up to {_heaviest}");
 
     private Button Variant(Pattern? pattern) =>
-        Card(pattern?.Key ?? "own-look", TextOf(pattern), pattern is null ? new PlaceImage(ThingPictures.Of(_kind!)) : new Image(pattern.Texture), () => _chosen(_kind!, pattern));
+        Card(pattern?.Key ?? "own-look", TextOf(pattern), pattern is null ? new PlaceImage(ThingPictures.Of(_kind!), "cube") : new Image(pattern.Texture), () => _chosen(_kind!, pattern));
 
     private static string TextOf(Pattern? pattern) => pattern?.Seen ?? "Plain";
 

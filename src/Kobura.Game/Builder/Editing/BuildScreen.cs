@@ -181,7 +181,7 @@ public abstract class BuildScreen : Screen
         _legend.Children.Set(
         [
             .. moves is null ? (Widget[])[] : [Row([new Badge(isPad ? "D-pad" : "Arrow keys")], moves)],
-            Row(isPad ? [KeyMark.Of(Key.PadMenu)] : KeyMark.All(World.Input, "Panel"), onward),
+            Row(isPad ? [KeyMark.Of(Key.PadMenu)] : Controls.Marks(World.Input, "Panel"), onward),
             Row([KeyMark.Of(isPad ? Key.PadEast : Key.Escape)], back),
         ]);
 

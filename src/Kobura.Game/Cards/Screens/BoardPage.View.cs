@@ -21,6 +21,8 @@ internal sealed partial class BoardPage
     private readonly Label _myPoints = Points("my-points", CardPaint.Mine), _theirPoints = Points("their-points", CardPaint.Theirs);
     private readonly Label _turn = new("", Roles.Heading) { Name = "turn", TextAlign = Align.Center, Color = Color.White };
     private readonly Label _time = new("", Roles.Caption) { Name = "time-left", TextAlign = Align.Center, Color = Color.White, TextSize = 15f };
+    private readonly Label _words = new("") { Name = "their-words", Rich = true, Bold = true, TextSize = 15f, MostLines = 2, Smallest = 0.7f };
+    private readonly Panel _bubble = new() { Anchor = Engine.Anchor.Left, Padding = new Edges(14f, 8f), Visible = false };
     private readonly Column _chat = new() { Gap = 8f };
     private readonly List<(Widget Widget, Rect Place)> _places = [];
 
@@ -42,6 +44,8 @@ internal sealed partial class BoardPage
             Side(_battle.MyName, TCG_Manager.Instance.Account?.player is { } me ? PlayerPictures.PictureOf(me, 60f) : new Icon("person", 40f), _myPoints),
             new Rect(MyLeft, 0f, HandRoom, 84f));
         Place(new Column { Gap = 0f, Anchor = Engine.Anchor.Center, Children = { _turn, _time } }, new Rect(BoardLeft, 8f, BoardRoom, 76f));
+        _bubble.Children.Add(_words);
+        Place(new Widget { Children = { _bubble } }, new Rect(HandRoom + 8f, 8f, 180f, 68f));
         for (int slot = 1; slot <= CardBoard.Slots; slot++)
         {
             int number = slot;
@@ -242,22 +246,13 @@ internal sealed partial class BoardPage
         }
 
         Repaint();
+
+        // What they say stands beside their picture until somebody else speaks.
+        _bubble.Visible = _battle.Chat is [var last, ..] && last.Sender == _battle.TheirName;
+        _words.Text = _bubble.Visible ? _battle.Chat[0].Text : "";
         _chat.Children.Set(_battle.Chat.Take(40).Select(static line => new Column
         {
-            Gap = 0f,
-            Children =
-            {
-                new Row
-                {
-                    Gap = 6f,
-                    Children =
-                    {
-                        new Label(line.Sender) { Bold = true, TextSize = 13f, Grow = 1f },
-                        new Label(line.Time.ToString("HH:mm:ss"), Roles.Caption) { Verbatim = true, TextSize = 11f },
-                    },
-                },
-                new Label(line.Text) { Rich = true, TextSize = 14f },
-            },
+            Gap = 0f, Children = { new Label(line.Sender) { Bold = true, TextSize = 13f }, new Label(line.Text) { Rich = true, TextSize = 14f } },
         }));
     }
 

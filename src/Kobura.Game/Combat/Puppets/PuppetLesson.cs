@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Places.Maps;
 using Kobura.Game.Player;
@@ -11,6 +12,11 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetLesson : AvatarPart
 {
+    // Metres around its middle in which a player shoots from a stand.
+    private const float StandWidth = 3f;
+
+    private bool _hasUsedStand, _hasSeenIdeas;
+
     protected override void OnStart()
     {
         base.OnStart();
@@ -20,24 +26,31 @@ public sealed class PuppetLesson : AvatarPart
         }
     }
 
+    protected override void OnFrame(float seconds) => _hasSeenIdeas |= World.Interface.Screen<PuppetChallenges>() is not null;
+
     private IEnumerable<Wait> Lead()
     {
         var play = Object.Get<PuppetPlay>()!;
-        var log = World.First<RangeLog>();
+        World.First<RangeLog>()?.Changed += () => _hasUsedStand |= IsAtStand();
         (QuestHint Hint, Func<bool> IsDone)[] steps =
         [
             (new("The trophy beside the clock calls them, and tells what to try.", "") { Title = PuppetPlay.CallTitle }, () => play.HasCalled),
-            (new($"Arms and head come off soonest, and count most. With your own eyes (\"{Controls.Hint(World.Input, "OwnEyes")}\") each hit takes a part off.", "")
+            (new($"The straw arms and the straw head come off soonest, and count most. With your own eyes (\"{Controls.Hint(World.Input, "OwnEyes")}\") each hit takes a part off.", "")
                 { Title = "Weaken a puppet" }, () => play.HasWeakened),
-            (new("Each further hit may offer a joke that ends it. \"How to finish a puppet\" among the skills can offer it after each hit.", "")
+            (new($"Go on hitting it until \"Finish\" lights up below, then go near and press \"{Controls.Hint(World.Input, PuppetPlay.Key)}\".", "")
                 { Title = "Finish a puppet" }, () => play.HasFinished),
-            (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => log is not { Count: < RangeLog.Kept }),
-            (new("The trophy beside the clock has a list of ideas.", "") { Title = "Look at what one can try" }, () => World.Interface.Screen<PuppetChallenges>() is not null),
+            (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => _hasUsedStand),
+            (new("The trophy beside the clock has a list of ideas.", "") { Title = "Look at what one can try" }, () => _hasSeenIdeas),
         ];
         foreach (var (hint, isDone) in steps)
         {
-            QuestManager.Instance.Visit(hint, () => !IsDestroyed && !isDone());
+            bool isOver = false;
+            QuestManager.Instance.Visit(hint, () => !IsDestroyed && !isOver);
             yield return Wait.Until(isDone);
+            isOver = true;
         }
     }
+
+    private bool IsAtStand() => Enumerable.Range(1, PaintRange.StandCount)
+        .Any(i => World.Find($"Place_Stand_{i}") is { } stand && Vector3.Distance(stand.Transform.Position, Transform.Position) < StandWidth);
 }

@@ -16,7 +16,8 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetPlay : AvatarPart
 {
-    private const string Key = "Finish";
+    /// <summary>Ends the puppet that is offered.</summary>
+    internal const string Key = "Finish";
 
     // Ahead of the player and to the side.
     private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
@@ -38,12 +39,12 @@ public sealed class PuppetPlay : AvatarPart
     /// <summary>The player wants to see the life of all parts of the puppet that is aimed at.</summary>
     public bool ShowsParts { get; private set; }
 
-    public bool HasCalled { get; private set; }
+    internal bool HasCalled { get; private set; }
 
-    /// <summary>One has lost more than half its life.</summary>
-    public bool HasWeakened { get; private set; }
+    /// <summary>One has lost more than half its life, or can be finished.</summary>
+    internal bool HasWeakened { get; private set; }
 
-    public bool HasFinished { get; private set; }
+    internal bool HasFinished { get; private set; }
 
     /// <summary>After each hit of the player's: the weaker it is, the more likely comes the offer.</summary>
     internal void Consider(Puppet puppet)
@@ -59,6 +60,7 @@ public sealed class PuppetPlay : AvatarPart
         var random = World.Random;
         if (_isAlwaysOffered || (random.Next(100) > left && random.Next(99) > left && random.Next(4) == 0))
         {
+            HasWeakened = true;
             (_offered, _move) = (puppet, random.Next(1, FinishingMove.All.Count + 1));
             AudioManagerArchive.Instance.Play("MagicBuffAttack01");
             Offer();

@@ -27,8 +27,8 @@ public sealed partial class TrimmingsMenu
         Gap = 10f,
         Children =
         {
-            new Label($"This page opens with {RunesToOpen} runes, or once you have read these tips. What you wear already stays on."),
-            Tips.Index().Where(static t => !t.Item.IsRead(Config)).Select(t => new Button("Read a tip", () => IAdverts.Usual.Show(World, () =>
+            new Label($"This page opens with {RunesToOpen} runes, or once you have read a few tips: {Tips.Count(static t => t.IsRead(Config))}/{Tips.Length}. What you wear already stays on."),
+            Tips.Index().Where(static t => !t.Item.IsRead(Config)).Take(1).Select(t => new Button("Read a tip", () => IAdverts.Usual.Show(World, () =>
             {
                 t.Item.Read(Config);
                 SaveGame.Instance.autoSaveReturn();

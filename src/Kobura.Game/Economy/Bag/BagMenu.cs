@@ -155,6 +155,12 @@ public sealed partial class BagMenu : SideMenu
     {
         var fresh = bag.Items.Where(e => !_rolls.ContainsKey(e.Id)).ToList();
         _items = [.. _items, .. fresh.Where(static e => GearKind.Find(e.Kind) is not null).Select(static e => new BagItem(e.Id, GearKind.Find(e.Kind)!, e.Place, e.Cell))];
+        if (!AllStaticMemberVariable.BUILD_QVR)
+        {
+            // Only the mysteries have locks for them.
+            _items = [.. _items.OrderBy(IsKey)];
+        }
+
         fresh.ForEach(e => _rolls[e.Id] = e.Roll);
 
         // Who opens the bag after a find wants to see that.
@@ -259,7 +265,16 @@ public sealed partial class BagMenu : SideMenu
         return places.Length == 0 ? null : places.FirstOrDefault(p => _items.All(i => i.Place != p) && (p != BagPlace.OtherHand || BigWeapon is null), places[0]);
     }
 
-    private void AskToThrow(BagItem item) =>
+    private static bool IsKey(BagItem item) => item.Kind.Category == GearCategory.Keys;
+
+    private void AskToThrow(BagItem item)
+    {
+        if (IsKey(item))
+        {
+            Interface.Notice("Keys can't be thrown away", Roles.Failure);
+            return;
+        }
+
         Interface.Ask("Throw it away?", $"\"{item.Kind.Name}\" is gone for good then.", "Throw it away", () =>
         {
             if (_items.Any(i => i.Id == item.Id))
@@ -267,6 +282,7 @@ public sealed partial class BagMenu : SideMenu
                 Change([.. _items.Where(i => i.Id != item.Id)], item.Id);
             }
         }, "Keep it", destroys: true);
+    }
 
     private void Change(IReadOnlyList<BagItem> items, long? thrown = null)
     {

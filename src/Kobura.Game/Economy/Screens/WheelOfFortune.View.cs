@@ -12,6 +12,7 @@ public sealed partial class WheelOfFortune
     private readonly Label _goalAt = new("", Roles.Caption);
     private readonly Label _goal = new("", Roles.Caption) { Name = "goal" };
     private readonly Label _result = new("", Roles.Heading) { Name = "result", TextAlign = Align.Center, MinHeight = 28f };
+    private readonly FramedAvatar _frame = new(44f) { Name = "won-frame", Visible = false };
     private readonly Button _spin = new("Spin", null, Roles.Primary, "refresh") { Name = "spin", Grow = 1f };
     private readonly Toggle _keep = new("Keep spinning") { Name = "keep-spinning" };
     private readonly ScrollList _prizes = new() { Name = "prizes", Grow = 1f, RowHeight = 52f };
@@ -22,7 +23,7 @@ public sealed partial class WheelOfFortune
     {
         _content.Children.Add(new Column { Gap = 0f, Children = { new Row { Children = { _spins, _unlocked } }, new Row { Gap = 5f, Children = { _goalAt, _goal } } } });
         _content.Children.Add(Wheel);
-        _content.Children.Add(_result);
+        _content.Children.Add(new Row { Gap = 12f, Anchor = Anchor.Top, Across = Align.Center, Children = { _frame, _result } });
         _content.Children.Add(new Row { Gap = 16f, Children = { _spin, _keep } });
         _content.Children.Add(_prizes);
         return new Widget { Children = { _content, _state } };

@@ -27,7 +27,7 @@ public sealed class Invitations : AvatarPart
     private const float Surprise = 0.8f;
 
     /// <summary>Seconds after a no in which the player asks the same one nothing.</summary>
-    private const double Moment = 30;
+    private const double Moment = 10;
 
     private const float GettingReady = 3.5f;
 

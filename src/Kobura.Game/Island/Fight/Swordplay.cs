@@ -107,7 +107,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     /// <summary>What makes that way shorter, and that nothing of it gets lost.</summary>
     internal string SoonerSpecial => BoughtSpeed >= MostSpeed ? "What is charged stays until your next visit"
-        : $"Only {Limit.HitsLeft(BoughtSpeed + 1)} with \"Faster gauge\" from the shop. What is charged stays";
+        : $"Only {Limit.HitsLeft(BoughtSpeed + 1)} with \"{TranslationManager.Instance.Say("Faster gauge")}\" from the shop. What is charged stays";
 
     private static int BoughtSpeed => Account?.vw_limit_faster ?? 0;
 

@@ -290,13 +290,16 @@ internal static class StoryThings
         // Who writes on both sides takes turns there, too.
         int turned = entry.All("front").Count();
         Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, From(ink), room, From(hands));
-        Write(m, entry.All("under"), Vector3.Zero, 0f, ink, 0.075f, hands, isUnder: true);
+
+        // The foot of a cup is small, and higher than the bottom of a box.
+        var (foot, broad) = entry["shape"] == "cup" ? (-0.0455f, 0.058f) : (-0.0625f, 0.075f);
+        Write(m, entry.All("under"), Vector3.Zero, 0f, ink, broad, hands, foot);
 
         T[] From<T>(T[] all) => [.. all.Select((_, i) => all[(i + turned) % all.Length])];
     }
 
-    /// <summary>Short lines, each in the next ink; one side has room for six.</summary>
-    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, Handwriting?[] hands, bool isUnder = false)
+    /// <summary>Short lines, each in the next ink; one side has room for six. With the height of its <paramref name="foot"/> they stand below the thing.</summary>
+    private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, Handwriting?[] hands, float? foot = null)
     {
         string[] all = [.. lines.Select(TranslationManager.Painted)];
         if (all.Length == 0)
@@ -313,7 +316,7 @@ internal static class StoryThings
             Lettering.WriteNear(side, all[i], middle, size * Drawn, ink[i % ink.Length], hands[i % hands.Length]);
         }
 
-        if (!isUnder)
+        if (foot is not { } bottom)
         {
             m.Put(side, Vector3.Zero, yaw, 1f / Drawn);
             return;
@@ -322,7 +325,7 @@ internal static class StoryThings
         // Flat below the thing, to be read when it is turned over.
         if (side.Of(Finish.Airy) is { } letters)
         {
-            m.Paint(ink[0], Finish.Airy).Add(letters, Matrix4x4.CreateScale(1f / Drawn) * Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, -0.0625f, 0f));
+            m.Paint(ink[0], Finish.Airy).Add(letters, Matrix4x4.CreateScale(1f / Drawn) * Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, bottom, 0f));
         }
     }
 

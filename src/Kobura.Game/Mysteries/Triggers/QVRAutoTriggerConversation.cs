@@ -29,7 +29,7 @@ public sealed class QVRAutoTriggerConversation : Component
         yield return Wait.Seconds(Pause);
         yield return Wait.Until(() => !DialogueManager.Instance.IsConversationActive && World.Interface.Written is null && Engagements.OwnCan(Bars.Talking));
         bool begins = Record.jsonDialoguesQVR.Count > 0
-            ? StoryLines.Tell(Record.jsonDialoguesQVR, Told)
+            ? StoryLines.Tell(Record.jsonDialoguesQVR, Told, (Transform.Position, Transform.Rotation))
             : DialogueManager.Instance.StartConversation(StoryLines.Titles + Record.npc, player, World.Find(Record.npc.Replace('_', ' ')) ?? player);
         if (begins && Record.jsonDialoguesQVR.Count == 0)
         {

@@ -103,13 +103,20 @@ internal static class StoryMarks
 
     /// <summary>Ground across the corridor, with something on it that somebody has left there; it is taken along with the lines.</summary>
     [Template("mysteries/trigger-crane")]
-    public static void BuildCrane(SceneObject it)
+    public static void BuildCrane(SceneObject it) => Leave(it, "mysteries/crane", 0f);
+
+    /// <summary>The same for a note right behind a door.</summary>
+    [Template("mysteries/trigger-note")]
+    public static void BuildNote(SceneObject it) => Leave(it, "mysteries/note-rooms", 1.9f);
+
+    /// <param name="ahead">Metres from the thing to the middle of the ground.</param>
+    private static void Leave(SceneObject it, string thing, float ahead)
     {
-        it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(4f, 2f, 2.6f), true));
-        var crane = it.World.Spawn("mysteries/crane");
-        crane.Transform.SetParent(it.Transform, keepWorld: false);
-        crane.Transform.LocalScale = new(1.6f);
-        Lying.Lay(crane, default, new(0f, 35f, 0f));
+        it.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, ahead), new(4f, 2f, 2.6f), true));
+        var left = it.World.Spawn(thing);
+        left.Transform.SetParent(it.Transform, keepWorld: false);
+        left.Transform.LocalScale = new(1.6f);
+        Lying.Lay(left, default, new(0f, 35f, 0f));
     }
 
     /// <summary>Nobody sees it either. It is one metre wide before it is scaled.</summary>

@@ -1,5 +1,4 @@
 using Kobura.Engine;
-using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
@@ -11,11 +10,9 @@ internal sealed class NeedWord : Label, INeedView
     public NeedWord(Needs needs)
         : base("", Roles.Caption)
     {
-        (_needs, TextSize, Wrap, Verbatim) = (needs, 12f, false, true);
+        (_needs, TextSize, Wrap) = (needs, 12f, false);
         Show();
     }
 
-    public void Show() => Text = $"{Named(Needs.NameOf(_needs.Worst))} {Named(Needs.Tell(_needs[_needs.Worst]))}";
-
-    private static string Named(string text) => TranslationManager.Instance.Say(text);
+    public void Show() => (Text, Tip) = (Needs.NameOf(_needs.Worst), Needs.Tell(_needs[_needs.Worst]));
 }

@@ -16,7 +16,7 @@ public sealed partial class SchoolWatch
     private readonly Label _who = new("") { Name = "watched", Bold = true };
     private readonly Label _manners = new("", Roles.Caption) { Wrap = false };
     private readonly ProgressBar[] _needs = [.. Needs.Shown.Select(static _ => new ProgressBar { Height = 5f })];
-    private readonly Label[] _amounts = [.. Needs.Shown.Select(static _ => new Label("") { TextSize = 12f, Wrap = false })];
+    private readonly Label[] _names = [.. Needs.Shown.Select(static n => new Label(Needs.NameOf(n)) { TextSize = 12f, Wrap = false })];
     private readonly Panel _card = new() { Role = Roles.Card, Padding = new Edges(14f, 10f), Visible = false };
     private readonly ScrollList _list = new() { Name = "students", Grow = 1f, RowHeight = 48f, Gap = 2f };
     private readonly Column _log = new() { Gap = 4f };
@@ -56,10 +56,13 @@ public sealed partial class SchoolWatch
         }
 
         _card.Children.Add(bars);
-        string legend = World.First<Timetable>() is null
-            ? "1 to 3: a camera goes along with them." // Where there is no school, nobody lacks anything.
-            : "Each bar is a need: the redder, the more urgent. Choose somebody to read which. You can help with food, drinks and a talk. 1 to 3: a camera goes along with them.";
-        _pages[0].Children.Set([_card, new Label(legend, Roles.Caption) { Name = "legend" }, _list]);
+
+        // Where there is no school, nobody lacks anything.
+        var legend = new Label("Each bar is a need: the redder, the more urgent. Choose somebody to read which. You can help with food, drinks and a talk.", Roles.Caption)
+        {
+            Name = "legend", Visible = World.First<Timetable>() is not null,
+        };
+        _pages[0].Children.Set([_card, legend, _list]);
     }
 
     private void FillDay()
@@ -84,7 +87,7 @@ public sealed partial class SchoolWatch
     {
         Gap = 2f,
         Grow = 1f,
-        Children = { new Row { Children = { new Label(Needs.NameOf(Needs.Shown[need])) { TextSize = 12f, Grow = 1f, Wrap = false }, _amounts[need] } }, _needs[need] },
+        Children = { _names[need], _needs[need] },
     };
 
     private void Refresh()
@@ -163,8 +166,9 @@ public sealed partial class SchoolWatch
                 : needs.Manners switch { Manners.Tidy => "Tidy", Manners.Careless => "Careless", _ => "Tidy now and then" };
             for (int i = 0; i < _needs.Length; i++)
             {
-                _needs[i].Value = needs[Needs.Shown[i]] / 100f;
-                (_amounts[i].Text, _amounts[i].Color) = (Needs.Tell(needs[Needs.Shown[i]]), NeedBars.ColorOf(needs[Needs.Shown[i]]).Shade(0.75f));
+                int need = needs[Needs.Shown[i]];
+                (_needs[i].Value, _names[i].Color) = (need / 100f, NeedBars.ColorOf(need).Shade(0.75f));
+                _needs[i].Parent!.Tip = Needs.Tell(need);
             }
         }
     }

@@ -5,6 +5,9 @@ namespace Kobura.Game.Npc;
 /// <summary>A student in the list of "School life": what they lack, and three cameras.</summary>
 internal sealed class StudentRow : Button
 {
+    // Along with them, and back at them from either side.
+    private static readonly string[] Signs = ["up", "back", "forward"];
+
     /// <param name="watch">Told of the camera: its number, or -1 for the next one.</param>
     public StudentRow(Mind who, bool isWatched, Action<int> watch)
     {
@@ -31,9 +34,9 @@ internal sealed class StudentRow : Button
         for (int i = 0; i < WatchCamera.Views; i++)
         {
             int side = i;
-            row.Children.Add(new Button($"{i + 1}", () => watch(side), Roles.Quiet)
+            row.Children.Add(new Button("", () => watch(side), Roles.Quiet, Signs[i])
             {
-                Name = $"{Name}/{i + 1}", Tip = "Go along with this camera", Width = 26f, Padding = 3f, Margin = new Edges(i == 0 ? 4f : -4f, 0f, 0f, 0f),
+                Name = $"{Name}/{i + 1}", Tip = "Go along with this camera", Width = 26f, Padding = 3f, IconSize = 16f, Margin = new Edges(i == 0 ? 4f : -4f, 0f, 0f, 0f),
             });
         }
 

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Player;
 using Kobura.Stage;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
@@ -13,6 +15,9 @@ public sealed class WatchCamera : Component
     private const float Wall = 0.2f;
     private const float Swing = 6f;
     private const float TooNear = 1.2f;
+
+    // Metres to the side of the line to them within which somebody else is in the way.
+    private const float InTheWay = 0.45f;
 
     // Degrees by which it looks past them, so that they show beside the panel.
     private const float Aside = 15f;
@@ -58,6 +63,20 @@ public sealed class WatchCamera : Component
 
         _at = Vector3.Lerp(_at, Wanted(), 1f - MathF.Exp(-Swing * World.Time.RealDelta));
         Look();
+        foreach (var person in World.Live<Person>())
+        {
+            if (person.Object != Whom)
+            {
+                Fading.Ask(person.Object, this, IsInTheWay(person.Transform.Position) ? 0f : 1f);
+            }
+        }
+    }
+
+    private bool IsInTheWay(Vector3 feet)
+    {
+        var (way, to) = ((Head() - _at) with { Y = 0f }, (feet - _at) with { Y = 0f });
+        float along = Math.Clamp(Vector3.Dot(way, to) / way.LengthSquared(), 0f, 1f);
+        return along < 0.8f && Vector3.Distance(way * along, to) < InTheWay && MathF.Abs(feet.Y - Whom.Transform.Position.Y) < 1f;
     }
 
     /// <summary>On the chosen side, or on the next one where there is room.</summary>

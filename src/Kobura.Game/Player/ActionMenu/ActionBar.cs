@@ -15,8 +15,6 @@ public sealed partial class ActionBar : Screen
     // Seconds until a held button goes on, and from each of its steps to the next.
     private const float Patience = 0.45f, Beat = 0.15f;
 
-    private static readonly Dictionary<Key, string> Crosses = new() { [Key.PadUp] = "↑", [Key.PadDown] = "↓", [Key.PadLeft] = "←", [Key.PadRight] = "→" };
-
     private readonly HashSet<string> _locked = [];
     private bool _showsPad;
     private float _held;
@@ -143,9 +141,9 @@ public sealed partial class ActionBar : Screen
         widget.Opacity = widget.Visible ? MathF.Min(1f, widget.Opacity + (World.Time.RealDelta / Appearing)) : 0f;
 
     /// <summary>Does what a click on a button does. Keys know all pages and the way back also where their buttons don't show.</summary>
-    private void Press(string option)
+    private void Press(string? option)
     {
-        if (_buttons[option] is { IsUsable: true, Visible: true } button)
+        if (option is not null && _buttons[option] is { IsUsable: true, Visible: true } button)
         {
             button.Clicked?.Invoke();
         }
@@ -188,12 +186,10 @@ public sealed partial class ActionBar : Screen
         (_hold.Visible, _hold.Text) = (_showsPad, $"Hold: {Controls.Hint(World.Input, "MenuGrip")}");
         foreach (var (option, key) in _keys)
         {
-            string name = Controls.Hint(World.Input, ActionOf(option));
-            var pad = Controls.InGrip.FirstOrDefault(b => b.Value == "Menu" + option).Key;
-            key.Button = _showsPad && pad is >= Key.PadSouth and <= Key.PadNorth ? pad : Key.None;
+            var press = Controls.ToPress(World.Input, ActionOf(option)).LastOrDefault();
 
             // The names of some keys are too long for a small button.
-            key.Text = _showsPad ? Crosses.GetValueOrDefault(pad, "") : name.Length > 3 ? "" : name;
+            key.Key = _showsPad || Controls.NameOf(press).Length <= 3 ? press : Key.None;
         }
     }
 }

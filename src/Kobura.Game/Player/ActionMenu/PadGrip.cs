@@ -9,7 +9,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class PadGrip : Widget
 {
-    /// <summary>Told which of the menu's buttons was pressed.</summary>
+    /// <summary>Told which of the menu's actions was chosen.</summary>
     public required Action<string> Chosen { get; init; }
 
     public override bool CanFocus => true;
@@ -20,7 +20,7 @@ public sealed class PadGrip : Widget
         {
             if (action.StartsWith("Menu", StringComparison.Ordinal))
             {
-                Chosen(action["Menu".Length..]);
+                Chosen(action);
             }
             else
             {

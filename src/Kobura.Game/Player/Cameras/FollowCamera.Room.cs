@@ -4,6 +4,7 @@ using Kobura.Game.Multiplayer;
 using Kobura.Game.Places;
 using Kobura.Stage;
 using Kobura.Stage.Models;
+using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
@@ -28,6 +29,12 @@ public sealed partial class FollowCamera
 
     // Metres that it looks further for closed doors, whose leaves stand out of the wall.
     private const float BeforeDoor = 1f;
+
+    // Metres behind a door from which on the avatar is in the room there, and so is the camera.
+    private const float Indoors = 0.7f;
+
+    // Metres to the side of the line to the avatar, and along it, within which somebody hides it.
+    private const float HalfBody = 0.35f;
 
     // The parts of the way at which it looks for a clearer place, over either shoulder, and how much clearer that must be.
     private static readonly float[] Parts = [1f, 0.75f, 0.55f];
@@ -119,7 +126,7 @@ public sealed partial class FollowCamera
     private bool _hidesAvatar, _isHeadInTheWay;
     private bool _isCramped;
 
-    // Past the head, as while an opponent is near.
+    // Past the head, as while an opponent is near, or past whom the prompt names and who would hide the avatar.
     private bool _looksAhead;
     private SceneObject? _trunk;
     private float _trunkAway;
@@ -134,7 +141,8 @@ public sealed partial class FollowCamera
 
     private Vector3 Behind(Quaternion turn, float seconds)
     {
-        _looksAhead = Target.Object.Get<Hands>() is { LookAhead: true };
+        _looksAhead = Target.Object.Get<Hands>() is { LookAhead: true }
+            || (Object.Get<DialogueReader>()?.Target is { } named && named.Get<Person>() is not null && IsBehind(named.Transform.Position));
         var head = Target.Position + (Up * _height);
         var (right, back) = (Vector3.Transform(Side < 0 ? -Vector3.UnitX : Vector3.UnitX, turn), Vector3.Transform(-Vector3.UnitZ, turn));
         float aside = Aside(head, right);
@@ -190,6 +198,14 @@ public sealed partial class FollowCamera
         }
 
         return place;
+    }
+
+    /// <summary>Whether somebody stands where it would look at the avatar from straight behind.</summary>
+    private bool IsBehind(Vector3 feet)
+    {
+        var (way, back) = ((feet - Target.Position) with { Y = 0f }, Vector3.Transform(-Vector3.UnitZ, Angles.ToRotation(0f, _yaw, 0f)));
+        float far = Vector3.Dot(way, back);
+        return far > HalfBody && far < _wanted && Vector3.Distance(way, back * far) < HalfBody;
     }
 
     /// <summary>From how far, and how far aside, it sees the avatar through the walls behind it; from nowhere if one would see more than the room.</summary>
@@ -487,13 +503,14 @@ public sealed partial class FollowCamera
 
     private static bool IsSlim(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) < Slim;
 
-    /// <summary>A closed door is a wall until somebody opens it.</summary>
+    /// <summary>A closed door is a wall until somebody opens it, and so is each for who has gone through: the camera comes in with them.</summary>
     private float FreeOfDoors(Vector3 from, Vector3 way)
     {
         float free = CloseUp > 0f ? MathF.Min(_wanted, CloseUp) : _wanted;
         foreach (var door in World.Live<Door>())
         {
-            if (((Door)door).Closes(from, from + (way * (_wanted + BeforeDoor)), out float at))
+            var (to, here) = (from + (way * (_wanted + BeforeDoor)), (Door)door);
+            if (here.Closes(from, to, out float at) || (here.IsBetween(from, to, out at) && Plane.DotCoordinate(here.SideTo(from), Target.Position) > Indoors))
             {
                 free = MathF.Min(free, MathF.Max(0f, at - WallGap));
             }

@@ -125,7 +125,7 @@ public sealed partial class FirstSteps : Screen
     private bool NamesLookKeys => !World.Input.HasMouse;
 
     /// <summary>Islands and rooms have no quests to open.</summary>
-    private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { Root.Visible: true })
+    private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { HasQuests: true })
         || _keys[lesson].Children.Count == 0;
 
     private bool HasDone(int lesson)

@@ -84,9 +84,9 @@ public sealed partial class ThirdPersonUserControl : Component
             _jumpWish = JumpPatience;
         }
 
-        // A gamepad goes back by the same button, which means the editor then.
+        // A gamepad goes back by the same button, which means the editor then. Who sits gets up by walking.
         bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
-        if (MayMove && !isEditing && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
+        if (MayMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
             // The button that closes everything first puts the phone away.
             if (World.First<FollowCamera>() is { IsPhone: true } view)

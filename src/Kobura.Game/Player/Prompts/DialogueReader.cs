@@ -18,7 +18,7 @@ public sealed partial class DialogueReader : Component
     private const float Patience = 0.25f;
 
     /// <summary>Seconds after a talk in which the key that hurries it on doesn't begin the next one.</summary>
-    private const float AfterTalk = 0.9f;
+    private const float AfterTalk = 1.5f;
 
     /// <summary>Metres from the player at which people are large enough in the view to be in the label's way.</summary>
     private const float Close = 8f;
@@ -66,7 +66,7 @@ public sealed partial class DialogueReader : Component
 
         _wished = doubleTapD ? _wished + seconds : 0f;
         var player = Avatar.Own(World)?.Object;
-        if (!Engagements.OwnCan(Bars.View) || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone or HudMode.Hidden })
+        if (!Engagements.OwnCan(Bars.View) || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone or HudMode.Hidden } || World.First<FirstSight>() is not null)
         {
             _label.Hide();
             doubleTapD = false;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Interactions;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
@@ -45,7 +46,7 @@ public sealed partial class PromptLabel : Screen
     {
         _label.Text = text;
         (_extra.Text, _extra.Visible) = (extra, extra.Length > 0);
-        _key.Show(World.Input, "Use");
+        _key.Key = Controls.ToPress(World.Input, "Use").LastOrDefault();
         _key.Visible = acts;
         _panel.Visible = text.Length > 0;
         _mark.Visible = _panel.Visible && !isPerson && at is { Z: > 0f };

@@ -6,7 +6,7 @@ namespace Kobura.Game.Player;
 
 public sealed partial class MapHud
 {
-    private const float AboveFirstSteps = 104f, FirstStepsTake = 480f, ActionMenuTakes = 350f;
+    private const float AboveFirstSteps = 104f, FirstStepsTake = 480f, ActionMenuTakes = 350f, HintsGap = 20f;
 
     private readonly Column _offered = new() { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Gap = 8f, Across = Align.Center };
     private static readonly Color Hitting = Color.FromHex("#FF5A4E");
@@ -19,7 +19,7 @@ public sealed partial class MapHud
     private readonly Label _clock = new() { Name = "clock", Bold = true, Verbatim = true, Wrap = false };
     private readonly Label _place = new() { Name = "place", Wrap = false, Visible = false };
     private readonly PhoneFrame _phone = new() { Name = "phone", Anchor = Anchor.Fill, Visible = false };
-    private readonly WrapRow _hints = new() { Name = "hints", Anchor = Anchor.BottomLeft, Margin = 28f, Gap = 14f, MaxWidth = 480f };
+    private readonly WrapRow _hints = new() { Name = "hints", Anchor = Anchor.BottomLeft, Margin = 28f, Gap = 14f, MaxWidth = 430f };
     private readonly Panel _photo = new()
     {
         Name = "photo",
@@ -64,14 +64,14 @@ public sealed partial class MapHud
     private Button OfferButton(string action, string text, Action clicked) => new("", clicked)
     {
         Name = "offer-" + action,
-        Children =
-        {
-            new Row
-            {
-                Gap = 10f,
-                Children = { KeyMark.All(World.Input, action), new Label(text) { Bold = true, Wrap = false } },
-            },
-        },
+        Data = text,
+        Children = { OfferRow(action, text) },
+    };
+
+    private Row OfferRow(string action, string text) => new()
+    {
+        Gap = 10f,
+        Children = { Controls.Marks(World.Input, action), new Label(text) { Bold = true, Wrap = false } },
     };
 
     private Row HintOf((string Action, string Text) hint) => new()
@@ -81,7 +81,7 @@ public sealed partial class MapHud
         Across = Align.Center,
         Children =
         {
-            KeyMark.All(World.Input, hint.Action),
+            Controls.Marks(World.Input, hint.Action),
             new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = MotionTextColors.Dark },
         },
     };

@@ -38,11 +38,28 @@ public sealed class PetOwner : AvatarPart
             : [.. save.jsonConfig.pets.Select(static p => new Pet(p.pet.Split('†')[0], p.petName, p.petSize)).Where(static p => p.IsReal)];
     }
 
+    /// <summary>Whether all pets are along, as who plays alone can want; others see only those that the player has chosen.</summary>
+    internal static bool AllCome(World world) =>
+        world.Room is null && AllStaticMemberVariable.BUILD_QUESSA_QZ && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets;
+
+    /// <summary>Brings the pet that has just hatched, and shows the first one that ever did.</summary>
+    internal void Greet()
+    {
+        Bring();
+        StartRoutine(Show());
+
+        IEnumerable<Wait> Show()
+        {
+            yield return Wait.Until(() => _shown.Count > 0);
+            FirstSight.Show("First pet", _shown[^1]);
+        }
+    }
+
     /// <summary>Tells everybody which pets the player has along now.</summary>
     public void Bring()
     {
         var pets = Chosen();
-        if (World.Room is null && AllStaticMemberVariable.BUILD_QUESSA_QZ && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets)
+        if (AllCome(World))
         {
             Show([.. pets, .. Hatched(static p => p.pet_selected != 1)], _waits);
         }

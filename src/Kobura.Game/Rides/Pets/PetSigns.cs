@@ -26,14 +26,14 @@ public sealed class PetSigns : Screen
 
     protected override void OnLateFrame(float seconds)
     {
-        Root.Visible = Interface.Screen<MapHud>() is { Mode: HudMode.Walking };
+        Root.Visible = Interface.Screen<MapHud>() is { Mode: HudMode.Walking, IsWhole: true };
         foreach (var gone in _signs.Keys.Where(static p => p.IsDestroyed).ToArray())
         {
             _signs.Remove(gone, out var sign);
             sign!.Remove();
         }
 
-        if (!Root.Visible || UIOptions.Instance.mainCamera1 is not { } view)
+        if (!Root.Visible || World.ShownView() is not { } view)
         {
             return;
         }

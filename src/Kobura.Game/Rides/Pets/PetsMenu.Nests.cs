@@ -72,7 +72,9 @@ public sealed partial class PetsMenu
         AllStaticMemberVariable.eggPets = user.eggPets;
         PetCorner.Of(World)?.ShowPets();
         var pets = user.eggPets.Where(static p => p.pet_size > 0).ToList();
-        _note.Text = $"Pets: {pets.Count}/{user.eggPets.Count}   Following: {pets.Count(static p => p.pet_selected == 1)}/{MostFollowHatched}";
+        _note.Text = PetOwner.AllCome(World)
+            ? $"Pets: {pets.Count}/{user.eggPets.Count}   All come along"
+            : $"Pets: {pets.Count}/{user.eggPets.Count}   Following: {pets.Count(static p => p.pet_selected == 1)}/{MostFollowHatched}";
         _list.Children.Add(Company());
         foreach (var pet in pets)
         {
@@ -90,6 +92,7 @@ public sealed partial class PetsMenu
             _isBorn = false;
             Close();
             Interface.Screen<PauseMenu>()?.Close();
+            Avatar.Own(World)?.Object.Get<PetOwner>()?.Greet();
         }
 
         return true;

@@ -5,6 +5,7 @@ using Kobura.Game.Economy;
 using Kobura.Protocol.SmallAvatars;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
+using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
@@ -70,9 +71,12 @@ public sealed partial class SmallShop
         return card;
     }
 
+    /// <summary>The uniform that it sells; null if it sells something else.</summary>
+    private static JSONUniform? NextOf(ShopItem item) => item.optionItem == NextUniform ? Wearables.Find(SmallUniforms.OfShop(item.levelCurrent + 1)) : null;
+
     /// <summary>The next uniform shows itself; all else has an icon.</summary>
     private Widget PictureOf(ShopItem item) =>
-        item.optionItem == NextUniform && Wearables.Find(SmallUniforms.OfShop(item.levelCurrent + 1)) is { } uniform
+        NextOf(item) is { } uniform
             ? new FetchedPicture(World.Get<WardrobePictures>().Of(uniform), item.icon)
             {
                 Name = "next-uniform", Width = 84f, Height = 111f, Fit = Fit.Cover, Radius = 10f,

@@ -1,6 +1,7 @@
 using Kobura.Engine;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
+using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
@@ -79,7 +80,7 @@ public sealed partial class QuestHud
                             new Icon("flag", 18f),
                             new Label(title) { Bold = true, Grow = 1f },
                             new Label(count) { Bold = true, Verbatim = true, Wrap = false },
-                            isFirst && !IsElsewhere && !(isVisit && _showsPad) ? KeyMark.All(World.Input, "Quests") : [],
+                            isFirst && !IsElsewhere && !(isVisit && _showsPad) ? Controls.Marks(World.Input, "Quests") : [],
                         },
                     },
                     text,
@@ -95,7 +96,7 @@ public sealed partial class QuestHud
                             {
                                 Name = "end-visit", Grow = 1f, MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f,
                             },
-                            _showsPad ? KeyMark.All(World.Input, "Quests") : [],
+                            _showsPad ? Controls.Marks(World.Input, "Quests") : [],
                         },
                     } : null,
                 },

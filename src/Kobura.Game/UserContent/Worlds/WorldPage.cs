@@ -76,7 +76,7 @@ internal sealed class WorldPage : Column
     }
 
     private void Weigh() =>
-        _weight.Text = $"Weighs {_screen.Ground?.Things.Sum(static t => t.Kind.Weight) ?? 0}. Worlds can be shared up to {BuiltWorld.HeaviestIn(_screen.World)}";
+        _weight.Text = $"Weighs {_screen.Ground?.Things.Sum(static t => t.Kind.Weight) ?? 0}. A shared world may weigh up to {BuiltWorld.HeaviestIn(_screen.World)}";
 
     private static void Refuse(BuildingGround ground, bool refuses)
     {

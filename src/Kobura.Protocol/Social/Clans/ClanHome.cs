@@ -10,9 +10,9 @@ public sealed class ClanHome
     /// <summary>Number of its flag, from 1.</summary>
     public int Flag { get; set; }
 
-    /// <summary>Who asked is its president.</summary>
+    /// <summary>The asker is its president.</summary>
     public bool IsMine { get; set; }
 
-    /// <summary>By rank; those who wait for the president's word come last, and only members see them.</summary>
+    /// <summary>By rank. Open requests come last, and only members see them.</summary>
     public List<ClanMate> Members { get; set; } = [];
 }

@@ -7,6 +7,6 @@ public static class ClanRanks
 
     public static IReadOnlyList<string> Names { get; } = ["President", "Vice president", "Captain", "Pathfinder", "Herald", "Member"];
 
-    /// <summary>The rank of who is new.</summary>
+    /// <summary>The rank of a newcomer.</summary>
     public static int Lowest => Names.Count - 1;
 }

@@ -5,6 +5,6 @@ public static class ClanRules
 {
     public const int FoundingPrice = 12, JoiningPrice = 2, MostMembers = 50, LongestName = 30, LongestShortName = 4;
 
-    /// <summary>Kind of the letter that tells a president of somebody who wants to join.</summary>
+    /// <summary>Kind of the letter that tells a president of a request.</summary>
     public const string Request = "clan";
 }

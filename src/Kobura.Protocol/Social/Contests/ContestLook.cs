@@ -20,6 +20,6 @@ public sealed class ContestLook
 
     public int Votes { get; set; }
 
-    /// <summary>Who voted for it lately.</summary>
+    /// <summary>The latest voters.</summary>
     public List<ContestVoter> Voters { get; set; } = [];
 }

@@ -3,10 +3,10 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>Girls whom a player has arranged like actors; it weighs as much as there are.</summary>
+/// <summary>Students whom a player has arranged like actors. Its weight is their number.</summary>
 public sealed class CastKind : CreationKind
 {
-    private const int Most = 15;
+    private const int MostStudents = 15;
 
     public override string Name => "cast";
 
@@ -24,7 +24,7 @@ public sealed class CastKind : CreationKind
 
     public override IReadOnlyList<string> Facets => ["world"];
 
-    public override string Check(string data) => Count(data) is > 0 and <= Most ? data : throw new Refusal("This is no scene");
+    public override string Check(string data) => Count(data) is > 0 and <= MostStudents ? data : throw new Refusal("This is no scene");
 
     public override CreationFacts Read(string data)
     {

@@ -53,7 +53,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Asks the president of that clan to let the player in, for the price of it.</summary>
-    /// <param name="who">Who asks.</param>
+    /// <param name="who">The asker.</param>
     /// <param name="shortName">What stands beside its members' names.</param>
     /// <param name="network">Where the player is.</param>
     public async Task<ClanRefusal> Join(Player who, string shortName)
@@ -82,7 +82,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>The player leaves, or the president puts somebody out or refuses them. Who isn't in yet gets the price back.</summary>
+    /// <summary>The player leaves, or the president puts a member out or refuses a request. A refused player gets the price back.</summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)
@@ -183,7 +183,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             return null;
         }
 
-        // Who is not yet in sees the members, not who else waits.
+        // Players who wait for an answer see the members, but not each other.
         var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync();
         long president = members.Count > 0 ? members[0].PlayerId : 0;
         members.AddRange(await Members.AsNoTracking().Where(m => m.ClanId == own.ClanId && !m.IsApproved && (own.IsApproved || m.PlayerId == who.Id))
@@ -235,12 +235,12 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Only the president of the clan can do this");
         }
 
-        // Who became president because another one left keeps the place, whomever they honour.
+        // A president who followed another one stays, whatever rank others get.
         own.Rank = ClanRanks.President;
         return member;
     }
 
-    /// <summary>Tells them. Who wasn't in yet gets the price back.</summary>
+    /// <summary>Tells them. Refused players get the price back.</summary>
     private async Task PutOut(ClanMember member)
     {
         if (!member.IsApproved)
@@ -253,7 +253,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         await letters.Send(member.PlayerId, null, Letter.Notice, Out(member.Clan));
     }
 
-    /// <summary>Clans whose last member has gone are no more, and their names are free. Who still waits there is refused.</summary>
+    /// <summary>Ends clans without members and frees their names. Players who wait there are refused.</summary>
     private async Task Close()
     {
         foreach (var clan in await Clans.AsNoTracking().Where(static c => !c.Members.Any(static m => m.IsApproved)).ToListAsync())

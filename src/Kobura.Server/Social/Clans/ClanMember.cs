@@ -13,7 +13,7 @@ public sealed class ClanMember
 
     public Clan Clan { get; set; } = null!;
 
-    /// <summary>A place in <see cref="Protocol.Social.ClanRanks"/>. Whoever has the highest is the president.</summary>
+    /// <summary>A place in <see cref="Protocol.Social.ClanRanks"/>. The highest is the president's.</summary>
     public int Rank { get; set; }
 
     /// <summary>False as long as the president has not agreed.</summary>

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>Looks that players show each other, and who likes which best. Call what changes something inside a transaction.</summary>
+/// <summary>Looks that players show each other, and the votes for them. Call what changes something inside a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
     private const int Finished = 4, VotersShown = 50;
@@ -151,7 +151,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             return false;
         }
 
-        // What nobody can see any more goes. Who has won and was away since then reads of it all the same.
+        // Deletes looks of contests that are over. Winners who were away read of it all the same.
         int oldest = contest.Id - Finished;
         foreach (int gone in await Entries.Where(e => e.ContestId < oldest).Select(static e => e.ContestId).Distinct().ToListAsync())
         {
@@ -195,13 +195,13 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             : throw new Refusal("This look has gone");
     }
 
-    /// <summary>Name of the counter of who has read that they have won. They stay the winner, whichever voters delete their accounts later.</summary>
+    /// <summary>Name of the counter of players who have read that they won. Later deletions of voters change nothing.</summary>
     private static string Won(Contest contest) => $"contest won {contest.Id}";
 
     private async Task<bool> IsWonBy(long player, Contest contest) =>
         (await Looks(player, contest, 0))[0].Player?.Id == player;
 
-    /// <summary>Who has blocked somebody doesn't come upon them, but for the places that they reached once it is over.</summary>
+    /// <summary>Looks of blocked players don't show, but for the winners at the end.</summary>
     private IQueryable<ContestEntry> ShownTo(long viewer, Contest contest)
     {
         var (entries, blocked) = (Entries.AsNoTracking().Where(e => e.ContestId == contest.Id), BlockedBy(viewer));

@@ -3,7 +3,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>Adds no field: whoever has won since the last start finds a letter.</summary>
+/// <summary>Adds no field: winners since the last start find a letter.</summary>
 internal sealed class ContestNews(ContestBook contests) : IProfilePart
 {
     public Task AddTo(Dictionary<string, object> profile, Player player, string edition) => contests.TellWinner(player.Id);

@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>What players must have done before they can take part, so that nobody votes with a hundred new accounts.</summary>
+/// <summary>What players must have done before they can take part.</summary>
 public sealed class ContestRights(KoburaDb db, TimedGifts gifts)
 {
     private const int LoyaltyToVote = 3, WheelsToVote = 4, RunesToEnter = 4;

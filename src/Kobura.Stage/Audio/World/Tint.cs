@@ -47,7 +47,7 @@ public sealed class Tint : Component
     {
         foreach (var (renderer, own, tinted) in _changed)
         {
-            // Who was dressed anew meanwhile keeps the new clothes.
+            // Clothes that changed meanwhile stay.
             if (renderer.Materials == tinted)
             {
                 renderer.Materials = own;

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage;
 
-/// <summary>The code of the game, for whoever searches it by its marks.</summary>
+/// <summary>The code of the game, for searches by attributes.</summary>
 public static class GameCode
 {
     /// <summary>The assemblies that the game is made of. Each says so with <see cref="GameCodeAttribute"/>.</summary>

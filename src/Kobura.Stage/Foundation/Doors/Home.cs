@@ -21,6 +21,6 @@ public enum Home
     /// <summary>Everybody's avatar.</summary>
     Avatar,
 
-    /// <summary>The avatar of who plays at this machine.</summary>
+    /// <summary>The avatar of the player at this machine.</summary>
     OwnAvatar,
 }

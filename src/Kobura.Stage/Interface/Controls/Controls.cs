@@ -92,6 +92,14 @@ public static class Controls
         : input.UsesGamepad && OnStick.TryGetValue(action, out string? way) ? [$"{Say("Left stick")} {way}"]
         : [];
 
+    /// <summary>The same as badges, for beside a text.</summary>
+    public static IEnumerable<Widget> Marks(Input input, string action) =>
+        ToPress(input, action) is { Count: > 0 } keys ? keys.SelectMany(static (key, i) => i == 0 ? (Widget[])[KeyMark.Of(key)] : [Plus(), KeyMark.Of(key)])
+        : Hints(input, action).Select(static name => new Badge(name) { Verbatim = true, MinHeight = KeyMark.Least });
+
+    // Readable over the game as on a panel.
+    private static Label Plus() => new("+") { Verbatim = true, Bold = true, Color = Color.Black, Outline = Color.White };
+
     /// <summary>The same in one text.</summary>
     public static string Hint(Input input, string action) => string.Join(" + ", Hints(input, action));
 

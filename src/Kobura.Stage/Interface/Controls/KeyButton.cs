@@ -29,7 +29,7 @@ public sealed class KeyButton : Button
     /// <summary>Told which key the player pressed; <see cref="Key.None"/> takes the old one away.</summary>
     public required Action<Key> Chosen { get; init; }
 
-    /// <summary>A gamepad's direction is chosen by holding it: who only taps it moves on.</summary>
+    /// <summary>A gamepad's direction is chosen by holding it: a tap moves on.</summary>
     public void Advance(Input input, float seconds)
     {
         if (_way == Key.None)
@@ -79,7 +79,7 @@ public sealed class KeyButton : Button
 
         if (key.Pressed is Key.Escape or Key.PadMenu || (_slot != ControlSlot.Gamepad && Controls.IsOfGamepad(key.Pressed)))
         {
-            // Who has no keyboard at hand gets out by any button.
+            // Without a keyboard any button leads out.
             Rest();
         }
         else if (Kept.Contains(key.Pressed) || Controls.IsOfGamepad(key.Pressed) != (_slot == ControlSlot.Gamepad))

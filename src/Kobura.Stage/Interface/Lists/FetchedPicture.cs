@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A picture that is fetched when it comes into view. Until then its place shimmers; if it can't be had, an icon or another picture stands there.</summary>
+/// <summary>A picture that is fetched when it comes into view. Until then, and if it can't be had, an icon or another picture stands there.</summary>
 public sealed class FetchedPicture(PictureSource? source, string icon) : Image
 {
     /// <summary>Is fetched if the first one can't be had.</summary>
@@ -30,11 +30,11 @@ public sealed class FetchedPicture(PictureSource? source, string icon) : Image
             if (Texture is null && isBroken)
             {
                 painter.Icon(icon, Area.Center, MathF.Min(56f, Area.Height * 0.5f), Ink);
-                painter.ChangeAt(painter.Now + PictureCache.Patience);
+                painter.ChangeAt(painter.Now + PictureCache.RetryAfter);
             }
             else if (Texture is null)
             {
-                painter.Shine(Area, Ink, Radius);
+                painter.Await(Area, source!.Key, icon, Ink, Radius);
             }
         }
 

@@ -8,7 +8,7 @@ internal sealed class KeptPictures
 {
     private const string Folder = "fetched-pictures";
 
-    private const int Most = 2000, BetweenTidying = 200;
+    private const int MostPictures = 2000, BetweenTidying = 200;
     private int _written;
 
     public static bool Has(string key) => PathOf(key) is { } path && GameState.Storage.Exists(path);
@@ -35,7 +35,7 @@ internal sealed class KeptPictures
                 GameState.Storage.WriteBytes(path, file);
                 if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
                 {
-                    GameState.Storage.KeepNewest(ServerFiles.Shared(Folder), Most);
+                    GameState.Storage.KeepNewest(ServerFiles.Shared(Folder), MostPictures);
                 }
             }
         }

@@ -13,11 +13,11 @@ public sealed class PictureCache : WorldSystem
     /// <summary>Pixels in memory, of four bytes each.</summary>
     private const int MostPixels = 6_000_000;
 
-    /// <summary>Seconds after which nobody looks at a picture any more.</summary>
+    /// <summary>Seconds after which a picture counts as out of view.</summary>
     private const double Glance = 0.5d;
 
     /// <summary>Seconds after which a picture that couldn't be had is tried again.</summary>
-    public const double Patience = 8d;
+    public const double RetryAfter = 8d;
 
     /// <summary>Seconds after which a picture that can be taken back is asked for again.</summary>
     private const double Fresh = 60d;
@@ -45,12 +45,12 @@ public sealed class PictureCache : WorldSystem
         }
 
         entry.Seen = now;
-        isBroken = entry.Failed is { } failed && now - failed < Patience;
+        isBroken = entry.Failed is { } failed && now - failed < RetryAfter;
         entry.IsWanted = entry.Texture is null && !entry.IsRunning && !isBroken;
         return entry.Texture;
     }
 
-    /// <summary>Whoever wants to show it next has to fetch it anew.</summary>
+    /// <summary>The next one to show it has to fetch it anew.</summary>
     public void Forget(PictureSource source)
     {
         if (_entries.GetValueOrDefault(source.Key) is { Texture: not null } entry)

@@ -11,7 +11,7 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
     /// <summary>Its maker or a moderator can take it back: it is asked for each time, and no copy is kept here.</summary>
     public bool CanGo { get; init; }
 
-    /// <summary>Fetching it only waits, perhaps for long, until somebody else has made it: other pictures are fetched meanwhile.</summary>
+    /// <summary>Fetching it only waits, perhaps for long, until another game has made it: other pictures are fetched meanwhile.</summary>
     public bool IsMadeElsewhere { get; init; }
 
     /// <summary>
@@ -20,6 +20,6 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
     /// </summary>
     public int LongestSide { get; init; } = 1024;
 
-    /// <summary>Others may have hung it up, and ever new ones: whatever else the player looks at comes first.</summary>
+    /// <summary>Players can hang up ever new ones: all else in view comes first.</summary>
     public bool CanWait { get; init; }
 }

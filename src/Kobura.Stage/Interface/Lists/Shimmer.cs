@@ -5,6 +5,18 @@ namespace Kobura.Stage.Interface;
 /// <summary>Stands in the place of a picture that is on its way.</summary>
 public static class Shimmer
 {
+    private const float LargestIcon = 56f;
+
+    /// <summary>An icon on a colour that depends on the picture's name, under a light that wanders to the right.</summary>
+    public static void Await(this Painter painter, Rect place, string name, string icon, Color ink, float radius)
+    {
+        // Neighbours' names often differ by one letter only.
+        float hue = name.Aggregate(0, static (sum, letter) => ((sum * 31) + letter) % 360) * 137f;
+        painter.Fill(place, Color.FromHsv(hue, 0.3f, 0.93f), radius);
+        painter.Shine(place, ink, radius);
+        painter.Icon(icon, place.Center, MathF.Min(LargestIcon, place.Height * 0.5f), Color.FromHsv(hue, 0.5f, 0.5f, 0.7f));
+    }
+
     /// <summary>A light that wanders to the right.</summary>
     public static void Shine(this Painter painter, Rect place, Color ink, float radius)
     {

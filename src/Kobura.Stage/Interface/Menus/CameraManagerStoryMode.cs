@@ -14,7 +14,7 @@ public sealed class CameraManagerStoryMode : Component
     private const string Usual = "DEFAULT";
 
     /// <summary>Metres by which the player can move each view aside or up, and down.</summary>
-    private const float Most = 0.6f, MostDown = 0.2f;
+    private const float MostAside = 0.6f, MostDown = 0.2f;
 
     /// <summary>The avatar holds its hands up for this view, and the name of that movement.</summary>
     private const string Hands = "HANDS", ShowHands = "show-hands";
@@ -22,7 +22,7 @@ public sealed class CameraManagerStoryMode : Component
     /// <summary>Views that stand higher before tall avatars, and lower before short ones.</summary>
     private static readonly string[] OfHeads = ["FACE", "HEAD", "EYES", Hands];
 
-    // Metres from the ground to the head of most avatars, for whom the views are made.
+    // Metres from the ground to the head of most avatars, for which the views are made.
     private const float UsualHead = 1f;
 
     private Camera? _camera;
@@ -37,7 +37,7 @@ public sealed class CameraManagerStoryMode : Component
     // Degrees that it sees without zoom.
     private float _wide;
 
-    /// <summary>Stays where it is, whatever view is asked for.</summary>
+    /// <summary>Stays where it is, also if another view is asked for.</summary>
     public bool IsLocked { get; set; }
 
     /// <summary>Name of the present view.</summary>
@@ -104,9 +104,9 @@ public sealed class CameraManagerStoryMode : Component
         var eye = _camera.Transform;
         float perUnit = 2f * Vector3.Distance(eye.Position, hips.Position) * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f) / World.Interface.Size.Y;
         var right = Vector3.Normalize(eye.Right with { Y = 0f });
-        float aside = Math.Clamp(Vector3.Dot(_moved, right) - (by.X * perUnit), -Most, Most);
+        float aside = Math.Clamp(Vector3.Dot(_moved, right) - (by.X * perUnit), -MostAside, MostAside);
         float lowest = MathF.Max(-MostDown, MathF.Min(0f, hips.Position.Y - PlaceOf(marker).Y));
-        _moved = (right * aside) + (Vector3.UnitY * Math.Clamp(_moved.Y + (by.Y * perUnit), lowest, Most));
+        _moved = (right * aside) + (Vector3.UnitY * Math.Clamp(_moved.Y + (by.Y * perUnit), lowest, MostAside));
         eye.Position = PlaceOf(marker) + _moved;
     }
 

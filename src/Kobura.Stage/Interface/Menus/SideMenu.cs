@@ -60,7 +60,7 @@ public abstract class SideMenu : Screen
     /// <summary>True if its content is crowded in a small window: tabs of several rows then shrink to icons in one.</summary>
     protected virtual bool IsCrowded => false;
 
-    /// <summary>What the keyboard is on as soon as it opens, however it was opened; null leaves that to who moves by keys.</summary>
+    /// <summary>What has the focus as soon as it opens; null leaves that to keys.</summary>
     protected virtual Widget? First => null;
 
     /// <summary>The camera's view while it is open.</summary>
@@ -81,7 +81,7 @@ public abstract class SideMenu : Screen
 
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
 
-    /// <summary>Opens it once more for who comes back from a page behind it. Pages that are about something say how.</summary>
+    /// <summary>Opens it once more on the way back from a page behind it. Pages about one thing say how.</summary>
     protected internal Action? Again { get; set; }
 
     /// <summary>Its window, once the layout is made.</summary>
@@ -129,7 +129,7 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Who moves by keys goes on inside the panel, and later where they came from.</summary>
+    /// <summary>The focus goes on inside the panel, and later where it came from.</summary>
     private static SideMenu? OpenScreen(World world, MenuDoor door)
     {
         var opener = world.Interface.Focused;
@@ -258,7 +258,7 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Clothes are easier to look at on somebody who doesn't move.</summary>
+    /// <summary>Clothes are easier to look at on a person who stands still.</summary>
     private void StandStill(bool isStill)
     {
         if (isStill != _still.Selected && World.First<TurnsToCamera>()?.Object.Get<Animator>() is { } body)

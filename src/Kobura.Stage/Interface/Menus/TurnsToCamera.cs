@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Turns a standing person towards whoever looks through the camera. Players turn it by hand too.</summary>
+/// <summary>Turns a standing person towards the camera. Players turn it by hand too.</summary>
 public sealed class TurnsToCamera : Component
 {
     private const float DegreesPerSecond = 200f;

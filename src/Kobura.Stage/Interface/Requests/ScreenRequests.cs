@@ -17,7 +17,7 @@ public static class ScreenRequests
     /// <param name="fields">What goes along besides the common fields.</param>
     /// <param name="explain">Words for a status without a message; null for the usual ones.</param>
     /// <param name="refused">Called when the player has read why not.</param>
-    /// <param name="asker">Who must hear the outcome even if the player has left the screen by then.</param>
+    /// <param name="asker">The component that hears the outcome, also if the player has left the screen by then.</param>
     public static void Send(
         this Screen screen, string func, Widget pressed, Action<ApiReply> done, IEnumerable<ExtraParam>? fields = null, Func<string, string?>? explain = null,
         Component? asker = null, Action? refused = null)

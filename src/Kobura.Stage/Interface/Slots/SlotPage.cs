@@ -34,7 +34,7 @@ public abstract partial class SlotPage<T> : Column
     /// <summary>Whether the avatar has it on; the cards of such show it.</summary>
     public Func<T, bool> IsWorn { get; init; } = static _ => false;
 
-    /// <summary>Asks the player whatever must be asked before one is used; then calls what it is given.</summary>
+    /// <summary>Asks the player what must be asked before one is used; then calls the given action.</summary>
     public Action<T, Action> Before { get; init; } = static (_, use) => use();
 
     /// <summary>What the buttons below the list are for.</summary>

@@ -4,7 +4,7 @@ namespace Kobura.Stage.Interface;
 [PartOf(Home.Game)]
 public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 {
-    public const int Most = 5000;
+    public const int MostLines = 5000;
 
     private Queue<Message> _messages = new();
 
@@ -26,7 +26,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
     private void Add(Message message)
     {
         _messages.Enqueue(message);
-        if (_messages.Count > Most)
+        if (_messages.Count > MostLines)
         {
             _messages.Dequeue();
         }

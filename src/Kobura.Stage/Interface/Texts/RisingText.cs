@@ -98,7 +98,7 @@ public sealed class RisingText : Component
 
     private void Place()
     {
-        // Who leaves the map leaves the text behind.
+        // The text stays behind with the map.
         _place = Over.Object.IsDestroyed ? _place : Over.Position;
         var right = World.First<Camera>() is { } camera ? camera.Transform.Right : Vector3.UnitX;
         Transform.Position = _place + (right * Aside.X) + (Vector3.UnitY * (_above + Aside.Y + (_age * Rise)));

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A colour to choose; whoever can't tell colours apart reads which it is.</summary>
+/// <summary>A colour to choose; its name helps players who can't tell colours apart.</summary>
 public sealed class ColorButton : Button
 {
     private static readonly (string Name, Color Color)[] Names =

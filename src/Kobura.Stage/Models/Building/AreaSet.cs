@@ -66,7 +66,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Frees what was modelled; whoever comes next waits for it anew.</summary>
+    /// <summary>Frees what was modelled; the next visit waits for it anew.</summary>
     public void Forget()
     {
         lock (_lock)
@@ -136,7 +136,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>For somebody who waits: it begins at once.</summary>
+    /// <summary>For a player who waits: it begins at once.</summary>
     private Task<Finished[]> Work()
     {
         lock (_lock)

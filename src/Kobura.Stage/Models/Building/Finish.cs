@@ -24,13 +24,13 @@ public enum Finish
     /// <summary>Sunlight that falls through a window onto a floor; gone at night.</summary>
     Sunlight,
 
-    /// <summary>The moon's light through a window, on floors and walls. It shows only where nobody has left the lights on.</summary>
+    /// <summary>The moon's light through a window, on floors and walls. It shows only where the lights are off.</summary>
     Moonlight,
 
-    /// <summary>The soft shade where things meet the floor, see <see cref="Footing"/>. Like what is small it is drawn only for who is near.</summary>
+    /// <summary>The soft shade where things meet the floor, see <see cref="Footing"/>. Like small things it is drawn only for near viewers.</summary>
     Footing,
 
-    /// <summary>Flowers, tufts and petals: drawn only for who is near, and without a shadow.</summary>
+    /// <summary>Flowers, tufts and petals: drawn only for near viewers, and without a shadow.</summary>
     Small,
 
     /// <summary>Walls and ceilings of rooms: always bright, as if light came from everywhere.</summary>

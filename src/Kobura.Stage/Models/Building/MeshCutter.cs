@@ -16,7 +16,7 @@ public static class MeshCutter
     /// <param name="model">Where the surfaces are.</param>
     /// <param name="square">Metres along its sides; infinite for one piece.</param>
     /// <param name="isLasting">Whether somebody reads the corners after the meshes have shown, to dye them or to mirror them.</param>
-    /// <param name="isSeenFromAfar">Whether they show to who is far away.</param>
+    /// <param name="isSeenFromAfar">Whether far viewers see them.</param>
     public static List<PaintedMesh> Cut(Model model, float square, bool isLasting = false, bool isSeenFromAfar = false)
     {
         var meshes = new List<PaintedMesh>();
@@ -60,7 +60,7 @@ public static class MeshCutter
             var finish = Enum.GetValues<Finish>().First(f => model.Of(f) is { IsEmpty: false });
             var draft = model.Of(finish)!;
 
-            // Uncut: nobody walks on it, so its upper side needs no mesh of its own.
+            // Uncut: it is no ground to walk on, so its upper side needs no mesh of its own.
             return new PaintedMesh(finish, Take(draft, [.. Enumerable.Range(0, draft.TriangleCount)], new int[draft.CornerCount], isLasting: false));
         }
     }
@@ -106,7 +106,7 @@ public static class MeshCutter
     /// <param name="triangles">Their numbers.</param>
     /// <param name="known">Room for one number a corner, all 0 before and after.</param>
     /// <param name="isLasting">Whether its corners stay in memory once it shows.</param>
-    /// <param name="isSeenFromAfar">Whether it shows to who is far away.</param>
+    /// <param name="isSeenFromAfar">Whether far viewers see it.</param>
     private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isLasting, bool isSeenFromAfar = false)
     {
         var indices = draft.Indices;

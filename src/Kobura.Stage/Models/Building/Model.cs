@@ -58,16 +58,20 @@ public sealed class Model
     /// <summary>A saddle roof over a rectangle, with its ridge along X, on which one can stand.</summary>
     public Model Roof(Color color, Vector3 min, Vector3 max, float thickness)
     {
-        Paint(color).Saddle(min, max, thickness);
+        // What lies on top takes rain and snow as the ground does.
+        float tiles = thickness / 4f;
+        var up = new Vector3(0f, thickness - tiles, 0f);
+        Paint(color).Saddle(min, max, thickness - tiles);
+        Paint(color, Finish.Airy).Saddle(min + up, max + up, tiles);
         float ridge = (min.Z + max.Z) / 2f;
         foreach (float eaves in (ReadOnlySpan<float>)[min.Z, max.Z])
         {
             // Each side is a box that lies aslant.
-            var up = new Vector3(0f, max.Y - min.Y, ridge - eaves) * MathF.Sign(ridge - eaves);
-            float slope = MathF.Atan2(up.Y, up.Z);
+            var rise = new Vector3(0f, max.Y - min.Y, ridge - eaves) * MathF.Sign(ridge - eaves);
+            float slope = MathF.Atan2(rise.Y, rise.Z);
             Solids.Add(new Solid(
                 new Vector3((min.X + max.X) / 2f, (min.Y + max.Y + thickness) / 2f, (eaves + ridge) / 2f),
-                new Vector3(max.X - min.X, thickness * MathF.Cos(slope), up.Length()),
+                new Vector3(max.X - min.X, thickness * MathF.Cos(slope), rise.Length()),
                 Quaternion.CreateFromAxisAngle(Vector3.UnitX, -slope),
                 IsRoof: true));
         }

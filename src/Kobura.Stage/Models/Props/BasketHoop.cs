@@ -14,7 +14,7 @@ public static class BasketHoop
         Draw(m);
     });
 
-    /// <summary>Hangs from a wall behind it, above whoever comes in there.</summary>
+    /// <summary>Hangs from a wall behind it, above the entrance.</summary>
     public static readonly Prop OnWall = new(static m =>
     {
         foreach (float side in (ReadOnlySpan<float>)[-0.45f, 0.45f])

@@ -21,7 +21,7 @@ public static class Bicycle
     /// <summary>The same in other colours, in turns.</summary>
     public static Prop Of(int number) => Kinds[number % Kinds.Length];
 
-    /// <summary>One of those with a note that tells why nobody rides them.</summary>
+    /// <summary>A locked bicycle with a note that tells why.</summary>
     public static Prop Locked(int number) => Noted[number % Noted.Length];
 
     [Template("props/bicycle")]

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A shelter with a bench and the timetable; who waits looks forward, to the street.</summary>
+/// <summary>A shelter with a bench and the timetable; waiting people look forward, to the street.</summary>
 public static class BusStop
 {
     public static readonly Prop Prop = new(Draw);

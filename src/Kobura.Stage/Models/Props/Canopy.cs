@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Marks what spreads overhead and stops nobody, such as the crown of a tree: a camera can get lost in it.</summary>
+/// <summary>Marks what spreads overhead without being solid, such as the crown of a tree: a camera can get lost in it.</summary>
 public sealed class Canopy : Component
 {
     // Part of its height below which an eye is under it.
@@ -14,7 +14,7 @@ public sealed class Canopy : Component
 
     private MeshRenderer _widest = null!;
 
-    /// <summary>Whether the straight line down between two places goes through it. Who looks up sees it as it is, unless they are in it.</summary>
+    /// <summary>Whether the straight line down between two places goes through it. From below it stays solid, unless the viewer is in it.</summary>
     /// <param name="size">1 for it as it is.</param>
     public bool IsBetween(Vector3 from, Vector3 to, float size)
     {
@@ -34,7 +34,7 @@ public sealed class Canopy : Component
         return Meets(a, b);
     }
 
-    /// <summary>Whether its leaves are between an eye and what that looks at. Neither who is in them nor what they belong to is hidden by them.</summary>
+    /// <summary>Whether its leaves are between an eye and what that looks at. Things in the leaves, and its own trunk, don't count as hidden.</summary>
     public bool Hides(Vector3 eye, Vector3 sight)
     {
         var box = _widest.WorldBounds;

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What hangs on the walls of school corridors. All of it is flat enough that nobody bumps into it.</summary>
+/// <summary>What hangs on the walls of school corridors. All of it is too flat to bump into.</summary>
 internal static class CorridorWalls
 {
     private const float Apart = 0.42f;

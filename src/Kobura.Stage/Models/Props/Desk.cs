@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A pupil's desk; who sits at it looks forward.</summary>
+/// <summary>A pupil's desk; one sits at it looking forward.</summary>
 public static class Desk
 {
     public static readonly Prop Prop = new(Draw);

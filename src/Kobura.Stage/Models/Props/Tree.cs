@@ -34,7 +34,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
     }
 
-    /// <summary>A tree where nobody gets to.</summary>
+    /// <summary>A tree out of reach.</summary>
     public void BuildFar(SceneObject it)
     {
         Show(it, _wood.Value, Wood);
@@ -126,7 +126,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         }
     }
 
-    /// <summary>Bends upwards, forks and ends in points: who looks into the crown sees a tree and no stumps.</summary>
+    /// <summary>Bends upwards, forks and ends in points, so that no stumps show in the crown.</summary>
     private static void Branch(Shapes.Draft d, Vector3 from, Vector3 to, float thick, int sides)
     {
         var bend = Vector3.Lerp(from, to, 0.55f) - new Vector3(0f, 0.12f, 0f);

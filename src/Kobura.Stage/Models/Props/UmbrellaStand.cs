@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A rack with the umbrellas that nobody takes home.</summary>
+/// <summary>A rack with forgotten umbrellas.</summary>
 internal static class UmbrellaStand
 {
     public static void Draw(Model m, Vector3 foot)

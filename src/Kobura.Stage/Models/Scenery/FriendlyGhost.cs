@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A ghost with a school cap that waves to whoever comes late. It shines by itself and floats with its middle on the origin.</summary>
+/// <summary>A ghost with a school cap that waves to latecomers. It shines by itself and floats with its middle on the origin.</summary>
 internal static class FriendlyGhost
 {
     public static readonly Prop Prop = new(static m =>

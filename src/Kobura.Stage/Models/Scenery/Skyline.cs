@@ -29,7 +29,7 @@ internal static class Skyline
         }
     }
 
-    /// <summary>Only the side to the middle has windows: nobody sees the others.</summary>
+    /// <summary>Only the side to the middle has windows: the others are never seen.</summary>
     private static void House(Model m, Color wall, float width, float height, int number)
     {
         m.Paint(wall, Finish.Airy).Post(new Vector3(0f, -4f, 0f), width, height + 4f, 9f);

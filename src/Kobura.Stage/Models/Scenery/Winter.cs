@@ -76,7 +76,7 @@ internal static class Winter
         m.Seat(new Vector3(0f, 0.42f, -0.5f));
     });
 
-    /// <summary>A log house with snow on its roof; nobody goes in, but there is light.</summary>
+    /// <summary>A log house with snow on its roof. One can't go in, but there is light.</summary>
     public static Model Cabin(int number)
     {
         var m = new Model();

@@ -24,7 +24,7 @@ internal sealed class Craft
         return this;
     }
 
-    /// <summary>What follows has this colour, whatever the wearer chooses.</summary>
+    /// <summary>What follows has this colour; the wearer can't change it.</summary>
     public Craft Paint(string color)
     {
         (_now, _color) = (_painted, Color.FromHex(color));

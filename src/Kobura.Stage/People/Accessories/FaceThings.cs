@@ -83,7 +83,7 @@ internal static class FaceThings
         m.Paint("#FFFDF7").Cord(0.0028f, false, winding);
     }
 
-    /// <summary>Festival masks are worn at the side of the head, so that one still sees who it is.</summary>
+    /// <summary>Festival masks are worn at the side of the head, so that the face stays free.</summary>
     private static (Vector3 Middle, Vector3 Out, Vector3 Side) AtTemple()
     {
         var out_ = Vector3.Normalize(new Vector3(0.58f, 0.36f, 0.74f));

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Little friends who sit on a shoulder, and bags for the left side and the back.</summary>
+/// <summary>Little friends that sit on a shoulder, and bags for the left side and the back.</summary>
 internal static class ShoulderThings
 {
     private static readonly Vector3 Seat = new(0.142f, 0.938f, 0.002f);

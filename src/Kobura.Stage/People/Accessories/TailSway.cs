@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Of a tail. Who sits lays it round the hips, for seats have backs.</summary>
+/// <summary>The sway of a tail. Sitting people lay it round the hips, for seats have backs.</summary>
 internal sealed class TailSway() : Sway(new Spring(Pull: 70f, Damping: 7f), push: 0.9f, missed: 0.7f, most: 0.5f, wag: 0.13f)
 {
     private const float RoundTheHips = 1.55f;

@@ -21,10 +21,13 @@ public sealed class WornPiece : Component
     // How far small pieces on the clothes are seen, compared with things that stand alone. A room of players may have hundreds.
     private const float Slight = 0.6f;
 
+    // The same for socks, boots and belts: without them their wearer would have other clothes.
+    private const float Covering = 4f;
+
     // From the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
-    // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other. Only from afar nobody sees that.
+    // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other. That doesn't show from afar.
     private const int Fewest = 150;
 
     // Smaller things are worn on faces, too: frames of glasses with few triangles would cover the eyes.
@@ -72,7 +75,7 @@ public sealed class WornPiece : Component
     /// <summary>One for each part of its mesh; empty if that has a dyed and a painted part, as most have.</summary>
     internal IReadOnlyList<Material> Materials { get; init; } = [];
 
-    /// <summary>Makes its mesh, on a worker, once for all who wear it.</summary>
+    /// <summary>Makes its mesh, on a worker, once for all wearers.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
     /// <summary>
@@ -177,7 +180,7 @@ public sealed class WornPiece : Component
                 (_shown[i].CastsShadow, _shown[i].ShadowReach) = (size >= Shadowless && Sewn is null, size * ShadowReach);
                 if (_shown[i] is SkinnedMeshRenderer skinned)
                 {
-                    skinned.Prominence = (size < Shadowless ? Slight : 1f) * size / whole;
+                    skinned.Prominence = (Sewn is not null && size >= Small ? Covering : size < Shadowless ? Slight : 1f) * size / whole;
                 }
 
                 _shown[i].Materials.ForEach(m => (m.Outline, m.OutlineReach) = (size < Small ? 0f : m.Outline, size * OutlineReach));
@@ -187,7 +190,7 @@ public sealed class WornPiece : Component
         }
     }
 
-    /// <summary>True once the graphics card has taken it in, which is for all who wear the same.</summary>
+    /// <summary>True once the graphics card has taken it in, which is for all wearers.</summary>
     private bool HasArrived(Mesh[] made)
     {
         var graphics = World.Get<Graphics>();

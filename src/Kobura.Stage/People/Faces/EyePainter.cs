@@ -43,7 +43,7 @@ internal static class EyePainter
         return s.IsNear ? picture : picture.Half();
     }
 
-    /// <summary>Who blushes a lot gets a few strokes of the brush as well.</summary>
+    /// <summary>A deep blush has a few strokes of the brush as well.</summary>
     private static void PaintBlush(Canvas canvas, float strength)
     {
         var red = Color.FromHex("#FF5F62");

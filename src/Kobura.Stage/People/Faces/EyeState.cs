@@ -35,6 +35,6 @@ internal readonly record struct EyeLook(float Open, Vector2 Gaze = default, floa
 /// <param name="Brows">Their kind.</param>
 /// <param name="Cheeks">What is on the cheeks.</param>
 /// <param name="Painting">Name of a picture that somebody painted for the iris; empty for none.</param>
-/// <param name="IsNear">For who is near enough to see the finest pixels.</param>
+/// <param name="IsNear">For viewers near enough to see the finest pixels.</param>
 internal readonly record struct EyeState(
     Color Iris, Color Brow, EyeLook Right, EyeLook Left, Lids Lids, float Blush, bool Lashes, FaceShape Shape, Brows Brows, Cheeks Cheeks, string Painting, bool IsNear);

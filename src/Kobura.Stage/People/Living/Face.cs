@@ -13,10 +13,10 @@ public sealed class Face : Component
     private static readonly Mouth[] Spoken = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
 
     /// <summary>Metres from which one can't tell any more where somebody looks, or a blink.</summary>
-    private const float Far = 12f;
+    private const float MovesWithin = 12f;
 
     /// <summary>Metres up to which the finest pixels of eyes show.</summary>
-    private const float Near = 4f;
+    private const float FineWithin = 4f;
 
     private Texture? _shownEyes;
     private Texture? _shownMouth;
@@ -34,10 +34,10 @@ public sealed class Face : Component
     /// <summary>A place in the world that the eyes follow while it is before them.</summary>
     public Func<Vector3>? Target { get; set; }
 
-    /// <summary>The parts of the face that its bones hold now, whatever else it is told.</summary>
+    /// <summary>The parts of the face that its bones hold now: they win over expressions.</summary>
     public FaceParts Held { get; set; }
 
-    /// <summary>Metres from the player's eye; endless where nobody looks.</summary>
+    /// <summary>Metres from the player's eye; endless without a viewer.</summary>
     private float Distance => World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
 
     /// <summary>Puts what the face shows now on its bones, and lets them hold it.</summary>
@@ -47,7 +47,7 @@ public sealed class Face : Component
         Held = FaceParts.All;
     }
 
-    /// <summary>Turns its bones to what the face shows now, for who reads them.</summary>
+    /// <summary>Turns its bones to what the face shows now, for readers of the bones.</summary>
     public void PutOnBones()
     {
         foreach (var (bone, angles) in FaceBones.Of(Told()))
@@ -111,9 +111,9 @@ public sealed class Face : Component
     {
         var now = Told();
 
-        // Where nobody looks, nobody blinks: each blink is a picture of its own.
+        // Unseen faces don't blink: each blink is a picture of its own.
         float distance = Distance;
-        bool isFar = distance > Far;
+        bool isFar = distance > MovesWithin;
         float blink = _untilBlink > 0f || isFar ? float.PositiveInfinity : _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
 
         var workshop = World.Get<PeopleWorkshop>();
@@ -134,7 +134,7 @@ public sealed class Face : Component
         var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : shown;
         var eyes = new EyeState(
             isOpen ? look.Eyes : default, brow, right, left, lids, now.Blush, kind == BodyKind.Girl,
-            look.Face, look.Brows, look.Cheeks, isOpen ? look.Iris : "", distance < Near);
+            look.Face, look.Brows, look.Cheeks, isOpen ? look.Iris : "", distance < FineWithin);
         if (_eyes is null || eyes != _askedEyes)
         {
             (_askedEyes, _eyes) = (eyes, workshop.Eyes(eyes));
@@ -167,7 +167,7 @@ public sealed class Face : Component
     private void FollowTarget()
     {
         _gaze = Vector2.Zero;
-        if (Distance > Far || (Object.Get<Attention>()?.Seen ?? Target?.Invoke()) is not { } target || Object.Get<Skeleton>()?["face"] is not { } face)
+        if (Distance > MovesWithin || (Object.Get<Attention>()?.Seen ?? Target?.Invoke()) is not { } target || Object.Get<Skeleton>()?["face"] is not { } face)
         {
             return;
         }

@@ -12,7 +12,7 @@ internal static class ModelShelf
 {
     private const string Folder = "people";
 
-    // Of those in colours that players chose. Whoever dyes their clothes ever anew would fill the disks of all who see it.
+    // Models in colours that players chose. Colours that players try out would fill the disks of all viewers.
     private const int MostDyed = 200;
 
     /// <param name="storage">Where finished bodies are kept, or null where nothing is.</param>

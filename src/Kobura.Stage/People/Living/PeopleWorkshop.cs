@@ -38,7 +38,7 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>What a face shows before its pictures are painted: nothing, in a shape that the same drawing programs read.</summary>
     internal Texture Clear { get; } = new(new Picture(4, 3), "clear");
 
-    /// <summary>True while everybody appears at once, whatever that costs the frame.</summary>
+    /// <summary>True while everybody appears at once, also if frames take long.</summary>
     internal bool IsFinishing => World.Time.Frame <= _allMayAppear;
 
     /// <summary>
@@ -111,7 +111,7 @@ public sealed class PeopleWorkshop : WorldSystem
             Ready(new Texture(read() is { } painted ? HairPainter.Paint(painted, look.HairColor) : HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }), hurries);
     }
 
-    /// <summary>Tells that an outfit was worn for a moment only: nobody may ask for it again soon.</summary>
+    /// <summary>Tells that an outfit was worn for a moment only and may not be needed again soon.</summary>
     internal void LetGo(string outfit) => _bodies.LetGo(outfit);
 
     internal Task<HairModel> Hair(string key, bool hurries = false)
@@ -168,7 +168,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return (outfit, () => ModelShelf.Body(outfit, storage, World.Log));
     }
 
-    /// <summary>Whoever stands behind a wall may not be seen for long.</summary>
+    /// <summary>People behind a wall may not be seen for long.</summary>
     private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare(mayWait: true) : texture;
 
     private Mesh[] Ready(Mesh[] meshes)

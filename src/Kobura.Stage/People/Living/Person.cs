@@ -15,7 +15,7 @@ public sealed class Person : Component
     private static readonly string[] Cloth = ["SkirtFront", "SkirtBack", "SkirtHem"];
 
     // Metres from the viewer.
-    private const float Near = 15f;
+    private const float NearMetres = 15f;
 
     private float _size = 1f;
     private Look _look = new();
@@ -76,10 +76,10 @@ public sealed class Person : Component
     /// </summary>
     public bool IsThere => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
 
-    /// <summary>False for somebody who isn't <see cref="IsThere"/> yet.</summary>
+    /// <summary>False for a person who isn't <see cref="IsThere"/> yet.</summary>
     public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { IsThere: false };
 
-    /// <summary>The middle of somebody's head; a metre above the ground for who has none.</summary>
+    /// <summary>The middle of a person's head; a metre above the ground without a head.</summary>
     public static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
 
     /// <summary>True while something of this person shows that has a face.</summary>
@@ -165,10 +165,10 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>Whoever would already be seen from near by is made before those who are far away, but after those who are awaited.</summary>
+    /// <summary>People in the near view are made before those far away, but after those who are awaited.</summary>
     private void Hurry()
     {
-        if (!_isNear && !IsThere && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < Near
+        if (!_isNear && !IsThere && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < NearMetres
             && World.All<Person>().All(static p => p.IsReady || !p.IsAwaited))
         {
             _isNear = true;
@@ -216,7 +216,7 @@ public sealed class Person : Component
         Object.Get<Face>()?.Show();
     }
 
-    /// <summary>Shows who is awaited in the clothes and hair of somebody of the same shape, in the own colours and with the own face.</summary>
+    /// <summary>Shows an awaited person in the clothes and hair of another one of the same shape, in the own colours and with the own face.</summary>
     private void MakeDo(PeopleWorkshop workshop)
     {
         if (!IsAwaited || _body?.Mesh is not null || World.All<Person>().FirstOrDefault(IsLike) is not { } model)

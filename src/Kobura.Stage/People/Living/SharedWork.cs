@@ -9,7 +9,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     where TKey : notnull
     where T : class
 {
-    private const double Patience = 30d;
+    private const double SecondsKept = 30d;
     private const double BetweenTidying = 1d;
     private readonly Dictionary<TKey, Piece> _pieces = [];
     private double _tidied;
@@ -49,7 +49,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     /// <summary>Keeps it no longer than others hold on to it.</summary>
     public void LetGo(TKey key) => _pieces.GetValueOrDefault(key)?.Asked = double.NegativeInfinity;
 
-    /// <summary>Lets go of what nobody has asked for lately.</summary>
+    /// <summary>Lets go of what wasn't asked for lately.</summary>
     public void Tidy(double now)
     {
         if (now - _tidied < BetweenTidying)
@@ -60,7 +60,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
         _tidied = now;
         foreach (var (key, piece) in _pieces)
         {
-            if (piece.Task is { IsCompletedSuccessfully: true } task && now - piece.Asked > Patience)
+            if (piece.Task is { IsCompletedSuccessfully: true } task && now - piece.Asked > SecondsKept)
             {
                 (piece.Task, piece.Lent) = (null, new WeakReference<T>(task.Result));
             }

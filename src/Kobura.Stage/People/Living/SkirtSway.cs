@@ -41,7 +41,7 @@ public sealed class SkirtSway : Component
 
     private readonly Side[] _sides = new Side[2];
 
-    /// <summary>1 for hips that stand on end, 0 for those of who lies or is on all fours.</summary>
+    /// <summary>1 for upright hips, 0 for lying down or on all fours.</summary>
     private float Upright => Vector3.Dot(_sides[0].Leg.Parent!.Up, Transform.Up);
 
     protected override void OnWake()
@@ -103,7 +103,7 @@ public sealed class SkirtSway : Component
         _fronts[i] = MathF.Max(front, front + ((_fronts[i] - front) * held));
         _backs[i] = MathF.Min(back, back + ((_backs[i] - back) * held));
 
-        // Nothing swings under who sits.
+        // Nothing swings under a sitting person.
         float free = MathF.Max(0f, 1f - (seat * 3f));
         _sides[i].Front.LocalRotation = Turn(_fronts[i] + ((MathF.Max(0f, _drift.X) + _flare) * free), own.Y + (_drift.Y * free));
         _sides[i].Back.LocalRotation = Turn(seat + _backs[i] + ((MathF.Min(0f, _drift.X) - _flare) * free), (own.Y * 0.7f) + (_drift.Y * free));

@@ -9,12 +9,12 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class Attention : Component
 {
-    // From further away nobody sees where a head points.
-    private const float Near = 11f;
+    // From further away it can't be seen where a head points.
+    private const float SeenWithin = 11f;
     private const float Reach = 4.5f;
     private const float HeadHeight = 1.2f;
 
-    // Who runs looks ahead.
+    // Runners look ahead.
     private const float TooFast = 2.4f;
 
     // Degrees: what is further round isn't noticed, unless somebody talks there; from where on that is at one's back; and what a neck does.
@@ -41,7 +41,7 @@ public sealed class Attention : Component
     private bool _looks;
     private float _untilChange;
 
-    // Over which shoulder somebody looks who is talked to from behind: 1 for the right one, -1 for the left one, 0 for nobody.
+    // Over which shoulder a person looks who is talked to from behind: 1 for the right one, -1 for the left one, 0 for neither.
     private float _shoulder;
 
     /// <summary>What the head is turned to; null while nothing holds it.</summary>
@@ -67,7 +67,7 @@ public sealed class Attention : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_head is null || seconds <= 0f || _animator is not { Enabled: true } animator || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+        if (_head is null || seconds <= 0f || _animator is not { Enabled: true } animator || World.Get<AnimationSystem>().DistanceTo(Transform) > SeenWithin)
         {
             return;
         }
@@ -87,7 +87,7 @@ public sealed class Attention : Component
         _shoulder = target is null ? 0f : _shoulder;
         if (_isFree && (_looks || target is not null) && animator.GetFloat(PaceMeter.Pace) < TooFast)
         {
-            // Whom somebody talks to is worth more than all passers-by, even if the neck doesn't reach so far.
+            // The partner in a talk is worth more than all passers-by, even if the neck doesn't reach so far.
             Look(target ?? (_subject is { Object.IsDestroyed: false } ? _subject.Position : null), target is null ? Noticed : Heard, ref wanted);
         }
 
@@ -103,7 +103,7 @@ public sealed class Attention : Component
         }
     }
 
-    /// <summary>Only who stands, walks, sits or talks has the head free.</summary>
+    /// <summary>The head is free in standing, walking, sitting and talking people.</summary>
     private void Notice(string state)
     {
         if (!ReferenceEquals(state, _state))

@@ -111,7 +111,7 @@ internal static class FinaleMovements
             1.35  reachR 4 20 31, fistR 0.9, indexR 0, heel 20, chest 12 -14 0 | 1.55  reachR 4 27 28, smile 1
             """, "0.94 jolt, 1.35 hat, 1.8 board"),
 
-        // Polite at first; then nobody can let go.
+        // Polite at first; then neither can let go.
         ("""
             0.25  chest 30 0 0, body 0 -2 -5, head 8 0 0, reach 19 -25 4 | 0.5  chest 30 0 0, body 0 -2 -5
             0.75  chest 8 -10 0, head 0 0 0, reachR 4 2 32, body 0 -3 5, smile 1
@@ -189,7 +189,7 @@ internal static class FinaleMovements
             1.6   head 24 0 0, chest 34 0 0, body 0 -8 -3, reachL 4 18 15, flareL 0.8, mouth 0 | 1.9  head 0 0 0, chest 8 0 0, eyes 0
             """, "0.35 tipped, 0.9 tipped-left, 1.3 sneeze, 2.1 back"),
 
-        // A whisk that shakes whoever holds it.
+        // A whisk that shakes its holder.
         ("""
             0.2   reachR 8 8 16, reachL 2 10 24, flare 0.9, footR 4 0 -12, footL 3 0 10, body 0 -9 -2, chest 12 0 0
             0.4   reachR 8 5 22, wristR 0 -40 0, reachL 2 7 29, body 2 -10 5, chest 14 5 4, eyes 0.5 | 0.46  body -2 -9 5, chest 14 -5 -4

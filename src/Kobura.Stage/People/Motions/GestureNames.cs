@@ -7,7 +7,7 @@ namespace Kobura.Stage.People;
 /// <summary>Short names for gestures, such as "GREET_1", from the table "gestures". Stories and other parts of the game ask by them.</summary>
 public static class GestureNames
 {
-    /// <summary>What people do who are asked for something that nobody knows.</summary>
+    /// <summary>What people do at a gesture with an unknown name.</summary>
     private const string Unknown = "wave";
 
     private static readonly Lazy<Dictionary<string, string[]>> Table = new(static () =>

@@ -6,13 +6,13 @@ namespace Kobura.Stage.People;
 /// <summary>Lets a person lean into bends, forward when setting off and back when stopping. It corrects what the animator has posed.</summary>
 public sealed class Leaning : Component
 {
-    private const float Most = 13f;
+    private const float MostDegrees = 13f;
     private const float Aside = 2.6f;
     private const float Ahead = 1.3f;
     private const float PerSecond = 9f;
 
-    // From further away nobody sees it.
-    private const float Near = 10f;
+    // From further away it can't be seen.
+    private const float SeenWithin = 10f;
 
     private Transform? _spine;
     private Animator? _animator;
@@ -27,7 +27,7 @@ public sealed class Leaning : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_animator is not { Enabled: true } || seconds <= 0f || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+        if (_animator is not { Enabled: true } || seconds <= 0f || World.Get<AnimationSystem>().DistanceTo(Transform) > SeenWithin)
         {
             return;
         }
@@ -37,7 +37,7 @@ public sealed class Leaning : Component
             ? new Vector2(_animator.GetFloat(PaceMeter.Turn) * speed * Aside, (speed - _speed) / seconds * Ahead)
             : Vector2.Zero;
         _speed = speed;
-        _lean += (Vector2.Clamp(wanted, new Vector2(-Most), new Vector2(Most)) - _lean) * (1f - MathF.Exp(-seconds * PerSecond));
+        _lean += (Vector2.Clamp(wanted, new Vector2(-MostDegrees), new Vector2(MostDegrees)) - _lean) * (1f - MathF.Exp(-seconds * PerSecond));
         if (_lean.LengthSquared() > 0.25f && _spine is not null)
         {
             // Its parents' turns hardly differ from the person's own.

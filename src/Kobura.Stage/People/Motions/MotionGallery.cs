@@ -58,7 +58,7 @@ public static class MotionGallery
     ];
 
     // Whole movements that need strength, each in a row from its start to its end.
-    private static readonly string[] Efforts = ["guitar", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up", "volley"];
+    private static readonly string[] Efforts = ["guitar", "violin", "drum", "carry", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up", "volley"];
 
     [Template("gallery-efforts")]
     public static void BuildEfforts(SceneObject it) => BuildSteps(it, Efforts[..6]);
@@ -93,6 +93,11 @@ public static class MotionGallery
         Build(it, shelves, isLive: false, turn: 190f, onlyGirls: true);
     }
 
+    /// <summary>How skirts swing on the way.</summary>
+    [Template("gallery-steps")]
+    public static void BuildSteps(SceneObject it) =>
+        Build(it, [.. new[] { "walk", "run" }.Select(static m => Enumerable.Range(0, 8).Select(i => (m, (i + 0.01f) / 8f)).ToArray())], isLive: false, turn: 65f, onlyGirls: true);
+
     private static void BuildSteps(SceneObject it, string[] movements) =>
         Build(it, [.. movements.Select(static m => Enumerable.Range(0, 10).Select(i => (m, (i + 0.01f) / 10f)).ToArray())], isLive: false, turn: 65f);
 
@@ -111,7 +116,7 @@ public static class MotionGallery
             {
                 var (movement, moment) = shelves[row][column];
 
-                // Who looks from the front sees the first one on the left.
+                // The first one stands on the left as seen from the front.
                 var person = it.AddChild(
                     movement,
                     new((((shelves[row].Length - 1) / 2f) - column) * Column, (shelves.Length - 1 - row) * Row, 0f),

@@ -28,7 +28,7 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
     /// <summary>How deeply the person breathes; 0 for not at all.</summary>
     public float Breath { get; init; } = 1f;
 
-    /// <summary>How much the weight goes from one leg to the other in each round; 0 for who must keep still.</summary>
+    /// <summary>How much the weight goes from one leg to the other in each round; 0 for keeping still.</summary>
     public float Shift { get; init; }
 
     /// <summary>Seconds by which hands and head follow late; 0 for exact work.</summary>

@@ -42,12 +42,14 @@ public static partial class Movements
             2.85 reachR 3 -27 15, reachL 20 4 17, body 3 -8 0, hips 4 0 0, chest 14 0 0, head 24 -10 0, eyes 0, mouth 0.2
             """) { Loops = true, Late = 0.02f },
         new("violin", 2.4f, """
-            0.0  reachL 9 10 25, palmL 80, fistL 0.6, flareL 0.2, reachR 1 13 17, fistR 0.6, flareR 0.7, hips 0 0 2, chest 0 4 -3, head 6 14 -8, eyes 0.6, smile 0.4
-            0.6  reachR 15 11 23, chest 1 -3 2, head 8 12 -8
-            1.2  reachR 1 13 17, chest 0 5 -3, head 4 15 -8
-            1.5  reachR 8 12 20
-            1.8  reachR 2 13 17.5, head 8 12 -9
-            2.1  reachR 13 11 22, chest 1 -2 2
+            0.0  reachL 9 10 25, palmL 80, fistL 0.6, flareL 0.2, reachR 1 13 17, fistR 0.6, flareR 0.7, footL 2 0 5, footR 3 0 -4, soleL 0 12 0, soleR 0 24 0
+            0.0  body -2.6 -1.4 -1, hips 0 4 4, chest 5 9 -7, shoulderR 6 8 0, head 8 15 -10, eyes 0.6, smile 0.4
+            0.55 reachR 15 11 23, flareR 0.4, body 2.4 -2.6 2, hips 0 -4 -4, chest -5 -9 6, shoulderR -3 0 0, head 3 9 -5
+            0.7  heelR 0, heelL 10
+            1.2  reachR 1 13 17, flareR 0.7, body -2.6 -2.4 0, hips 0 4 4, chest 9 10 -7, shoulderR 6 8 0, head 12 16 -11, heelL 0, eyes 1
+            1.45 reachR 8 12 20, chest 4 2 -2, body -0.6 -3 0
+            1.7  reachR 2 13 17.5, chest 7 7 -5, body -1.4 -2 0, head 9 14 -10
+            2.1  reachR 14 11 22.5, flareR 0.4, body 2.4 -1 1, hips 0 -3 -3, chest -7 -7 5, shoulderR -3 0 0, head -3 10 -5, eyes 0.8
             """) { Loops = true },
         new("volley", 0.8f, """
             0.0   arm 3 13 8, elbow 16, wrist 0 0 0, fist 0.2, body 0 -1 0, chest 0 0 0, head -6 0 0, foot 2 0 0, heel 0
@@ -75,11 +77,17 @@ public static partial class Movements
             3.6  mouth 0.3, head -3 6 3, armL 20 28 0, elbowL 44, chest 0 3 0, eyes 0.2, smile 0.6
             4.2  mouth 0.7, body 1 -1.6 0
             """) { Loops = true },
-        new("drum", 0.6f, """
-            0.0  reachR 7 -8 20, reachL 7 -15 21, fist 0.9, chest 6 4 0, head 8 0 3, body 0 -1 0, smile 0.6
-            0.15 reachR 7 -16 21, reachL 7 -9 20
-            0.3  reachR 7 -9 20, reachL 7 -15 21, chest 6 -4 0, head 11 0 -3, body 0 -2 0
-            0.45 reachR 7 -16 21, reachL 7 -8 20
+        new("drum", 1.2f, """
+            0.0  reachR 10 6 15, reachL 7 -15 21, fist 0.9, shoulderR 12 0 0, shoulderL -4 6 0, footL 3 0 4, footR 4 0 -2, sole 0 12 0, smile 0.6
+            0.0  body -1.8 -2 0, hips 0 6 4, chest 4 13 -7, head 2 -10 6
+            0.14 reachR 7 -16 21, shoulderR -5 8 0, body -0.6 -4.6 1, chest 13 -6 2, head 19 0 0
+            0.3  reachR 8 -8 19, reachL 10 6 15, shoulderL 12 0 0, shoulderR -2 4 0, body 1.8 -2 0, hips 0 -6 -4, chest 4 -13 7, head 2 10 -6
+            0.44 reachL 7 -16 21, shoulderL -5 8 0, body 0.6 -4.6 1, chest 13 6 -2, head 19 0 0
+            0.6  reachR 10 2 16, reachL 8 -9 19, shoulderR 8 0 0, body -1 -2.4 0, chest 6 9 -4, head 6 -6 4
+            0.72 reachR 7 -16 21, reachL 9 0 17, shoulderR -5 8 0, shoulderL 6 0 0, chest 12 -4 2, head 14 0 0
+            0.84 reachR 9 0 17, reachL 7 -16 21, shoulderL -5 8 0, shoulderR 6 0 0, body 1 -3.6 0, chest 12 4 -2
+            0.96 reachR 7 -16 21, reachL 9 0 17, shoulderR -5 8 0, body 0 -4 0, chest 12 -3 0, head 12 0 0
+            1.06 reachL 7 -16 21, reachR 9 0 16, shoulderR 6 0 0, chest 9 6 -3, hips 0 2 2, head 8 -5 3
             """) { Loops = true, Late = 0.02f },
         new("cast", 1.4f, """
             0.0   chest 0 0 0, body 0 -1 0, head 0 0 0, fist 0.3

@@ -7,13 +7,17 @@ public static partial class Movements
 {
     private static Movement[] Working =>
     [
+        // It is heavy: the back leans against it, and now and then the arms take a better hold.
         new("carry", 4f, """
-            0.0  reach 9 -13 20, palm 50, fist 0.3, chest -6 0 0, hips 2 0 0, head 4 0 0, body 0 -2 -1
-            2.0  body 1 -2.2 -1, head 4 10 0
-            """) { Loops = true, Shift = 0.8f },
+            0.0  reach 9 -13 20, palm 50, fist 0.3, shoulder -2 5 0, foot 2 0 0, sole 0 10 0, chest -9 0 3, hips 3 0 -3, head 7 0 -2, body 1.8 -2.4 -2
+            1.5  reach 9 -15 20.5, shoulder -6 5 0, chest -6 3 -3, hips 3 0 3, head 4 12 2, body -2 -3.4 -1.6
+            2.3  reach 9 -16 20.5, shoulder -7 5 0, chest 0 2 0, hips 4 0 0, head 9 4 0, body -0.6 -6 -1
+            2.55 reach 9 -10 18.5, shoulder 11 2 0, chest -13 0 0, hips 0 0 0, head 3 0 0, body 0 0.6 -2, heel 8
+            2.9  reach 9 -13 20, shoulder 0 5 0, chest -8 0 2, body 1.2 -2.6 -2, heel 0
+            """) { Loops = true },
         new("carry-one", 4f, """
-            0.0  reachR 11 -12 20, palmR 70, fistR 0.6, chest 0 0 2, head 0 0 0
-            2.0  reachR 11 -13 20, head 2 10 2
+            0.0  reachR 11 -12 20, palmR 70, fistR 0.6, shoulderR -4 4 0, chest -2 0 5, hips 0 0 -2, head 0 0 -3, armL 6 22 0
+            2.0  reachR 11 -14 20, shoulderR -7 4 0, chest -3 4 7, head 2 10 -2, armL 2 26 0
             """) { Loops = true, Shift = 0.8f },
         new("pick-up", 1.5f, """
             0.0   body 0 -1 0, hips 0 0 0, chest 0 0 0, head 0 0 0, heelL 0, armR 3 13 8, footL 0.8 0 0, footR 0.8 0 0

@@ -21,7 +21,7 @@ public static partial class Movements
     /// <summary>The clip of a movement, made on first use and then shared; null for an unknown name.</summary>
     public static Clip? Get(string name) => Clips.TryGetValue(name, out var it) ? it.Clip.Value : null;
 
-    /// <summary>Makes all clips that nobody has asked for yet.</summary>
+    /// <summary>Makes all clips that weren't asked for yet.</summary>
     public static void Prepare()
     {
         foreach (var (_, clip) in Clips.Values)

@@ -51,14 +51,14 @@ public sealed class PaceMeter : Component
         _velocity = default;
     }
 
-    /// <summary>Forgets the way so far: somebody who was put somewhere stands there.</summary>
+    /// <summary>Forgets the way so far: a person who was put somewhere stands there.</summary>
     public void Rest()
     {
         OnDisable();
         OnEnable();
     }
 
-    /// <summary>Switched off, the legs are at rest whatever moves the body.</summary>
+    /// <summary>Switched off, the legs are at rest, also while something moves the body.</summary>
     protected override void OnDisable()
     {
         foreach (string way in (ReadOnlySpan<string>)[Pace, Forward, Right, Turn])

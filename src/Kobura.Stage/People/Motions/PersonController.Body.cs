@@ -148,7 +148,7 @@ public static partial class PersonController
 
             if (rounds > 0f)
             {
-                // Who keeps asking for it gets it again, after a breath.
+                // The same wish again is heard after a breath.
                 body.Go(parameter, parameter, on, after: 1.3f);
             }
         }

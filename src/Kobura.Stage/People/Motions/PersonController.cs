@@ -26,7 +26,7 @@ public static partial class PersonController
     /// <summary>The same where the ground is lower for a moment, as on stairs.</summary>
     public const string Gap = "Gap";
 
-    /// <summary>The state of who strikes with something in the hand.</summary>
+    /// <summary>The state of striking with something in the hand.</summary>
     public const string Swinging = "ActionKatana";
 
     /// <summary>The state of arms that only go with the body.</summary>
@@ -35,10 +35,10 @@ public static partial class PersonController
     /// <summary>The state of animations that come from elsewhere.</summary>
     public const string Streamed = "Streamed";
 
-    /// <summary>Who crawls and has stopped where there is room squats.</summary>
+    /// <summary>A crawler who has stopped where there is room squats.</summary>
     public const string Squats = "Squats";
 
-    /// <summary>The state of who sits on a seat.</summary>
+    /// <summary>The state of sitting on a seat.</summary>
     public const string Sitting = "Sit";
 
     /// <summary>How somebody sits: a tenth of a number from 0 to 3. Choose before they sit.</summary>
@@ -47,7 +47,7 @@ public static partial class PersonController
     /// <summary>Ways to sit on a chair, by tenths of <see cref="Seated"/>.</summary>
     internal const int SittingStyles = 4;
 
-    /// <summary>The value of <see cref="Seated"/> for who kneels on something low.</summary>
+    /// <summary>The value of <see cref="Seated"/> for kneeling on something low.</summary>
     public const float Kneeling = 0.9f;
 
     /// <summary>Metres a second from which somebody shows the whole movement of going on, and of lying in the air.</summary>

@@ -9,19 +9,19 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class PlantedFeet : Component
 {
-    // From further away nobody sees how a foot stands.
-    private const float Near = 11f;
+    // From further away it can't be seen how a foot stands.
+    private const float SeenWithin = 11f;
 
     // Stairs and slopes are where up is up; a small planet's ground is nowhere uneven.
     private const float Upright = 0.999f;
 
-    // Who lies, kneels, crawls or is just getting up has the pelvis lower than this.
+    // Lying, kneeling, crawling and rising people have the pelvis lower than this.
     private const float OnFeet = 0.49f;
 
     // From this pace on both feet may be in the air.
     private const float Running = 2.2f;
 
-    // Who stands well is looked after only every so many frames.
+    // A person who stands well is looked after only every so many frames.
     private const float AtRest = 0.02f;
     private const int LooksEvery = 4;
 
@@ -64,7 +64,7 @@ public sealed class PlantedFeet : Component
     protected override void OnLateFrame(float seconds)
     {
         if (_pelvis is null || seconds <= 0f || _animator is not { Enabled: true } animator || Transform.Up.Y < Upright
-            || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+            || World.Get<AnimationSystem>().DistanceTo(Transform) > SeenWithin)
         {
             return;
         }

@@ -23,7 +23,7 @@ internal sealed partial class Wardrobe
         return $"{key}{Dyeing}{string.Join(Dyeing, outfit.Pieces.Where(p => colors.ContainsKey(p.Id)).Select(p => p.Id + colors[p.Id].ToHex()[1..7]))}";
     }
 
-    /// <summary>Made anew from its key each time: whoever dyes their clothes again and again would fill the memory of all who see it.</summary>
+    /// <summary>Made anew from its key each time: colours that players try out would fill the memory of all viewers.</summary>
     private Outfit? FindDyed(string key)
     {
         string[] parts = key.Split(Dyeing);

@@ -41,7 +41,7 @@ internal sealed partial class Wardrobe
 
     /// <summary>Takes in an outfit from elsewhere; false if it is made like one that isn't there or lacks what every outfit has.</summary>
     /// <param name="key">Its own key.</param>
-    /// <param name="head">For whom it is, and what it is like.</param>
+    /// <param name="head">The wearer's head.</param>
     /// <param name="recipe">Its lines.</param>
     public bool TryAdd(string key, string head, string[] recipe)
     {

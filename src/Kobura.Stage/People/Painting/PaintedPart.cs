@@ -20,6 +20,6 @@ public sealed record PaintedPart(string Slot, string Name, string Icon, int Widt
     /// <summary>The slot for paintings that come with the game.</summary>
     public string Print => (Slot == "FACE" ? "LENSE" : Slot) + "_PLUS_PLUS";
 
-    /// <summary>The part that a record or the server means; clothes for a word that nobody knows.</summary>
+    /// <summary>The part that a record or the server means; clothes for an unknown word.</summary>
     public static PaintedPart Find(string slot) => All.FirstOrDefault(p => p.Slot == slot) ?? Clothes;
 }

@@ -40,7 +40,7 @@ internal static class PeopleGalleries
         Finish(people);
     }
 
-    /// <summary>Ten girls and ten boys whom neither hair nor clothes tell apart, and the girls once more from the side.</summary>
+    /// <summary>Ten girls and ten boys who differ by their faces alone, and the girls once more from the side.</summary>
     [Template("gallery-faces")]
     public static void BuildFaces(SceneObject it)
     {

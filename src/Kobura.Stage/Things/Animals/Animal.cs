@@ -26,7 +26,7 @@ public sealed class Animal : Component
     private bool _canMove;
     private float _until;
 
-    /// <summary>Whether it finds something to do while it stands; who gives it orders turns that off.</summary>
+    /// <summary>Whether it finds something to do while it stands; orders turn that off.</summary>
     public bool IsIdle { get; set; } = true;
 
     /// <summary>Whether its body can be seen yet.</summary>

@@ -29,7 +29,7 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
 
     public Clip Clip(string motion) => _clips[motion].Value;
 
-    /// <summary>Makes what it can do, beside the game: a motion takes some milliseconds, and there are many. The same task for all who ask.</summary>
+    /// <summary>Makes its motions on a worker: one takes some milliseconds, and there are many. All callers get the same task.</summary>
     public Task Prepare() => _preparing ??= Task.Run(() =>
     {
         foreach (var clip in _clips.Values)

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Whatever is neither four-legged nor a bird: insects, crabs, fish, plants. A round body with a face, and any number of limbs.</summary>
+/// <summary>Animals that are neither four-legged nor birds: insects, crabs, fish, plants. A round body with a face, and any number of limbs.</summary>
 internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 {
     private const float Tau = MathF.Tau;

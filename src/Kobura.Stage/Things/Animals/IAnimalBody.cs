@@ -8,7 +8,7 @@ internal interface IAnimalBody
     /// <summary>The colour by which its outline goes.</summary>
     Color Fur { get; }
 
-    /// <summary>Among them "stand", "walk" and "run"; the others it does while nobody wants anything of it.</summary>
+    /// <summary>Among them "stand", "walk" and "run"; the others it does by itself.</summary>
     IReadOnlyList<AnimalMotion> Motions { get; }
 
     AnimalBones Joints();

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A snail in a great shell. It stretches and follows itself, at whatever speed its player has.</summary>
+/// <summary>A snail in a great shell. It stretches and follows itself, at any speed.</summary>
 internal sealed record Snail(AnimalShape Look) : IAnimalBody
 {
     private static readonly Vector3 Hips = new(0f, 0.07f, -0.06f), Chest = new(0f, 0.07f, 0.14f),

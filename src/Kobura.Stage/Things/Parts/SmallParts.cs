@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Simple shapes, each about a metre large around its middle: for things to wear, and for whatever nobody has thought of.</summary>
+/// <summary>Simple shapes, each about a metre large around its middle, for things to wear and to build.</summary>
 internal static class SmallParts
 {
     private const float Deep = 0.11f;

@@ -38,8 +38,12 @@ public sealed partial class BlasterPicker
                             {
                                 new Label(kind.Title) { Bold = true, Wrap = false },
                                 new Label(kind.GoodFor),
-                                Line($"Damage: {times}{barrel.Least}-{barrel.Most}", $"Recoil: {Number(barrel.Recoil)}"),
-                                Line($"Weight: {Number(barrel.Weight)}", $"Cooldown: {Number(kind.Pause)}"),
+                                Line(
+                                    Bar("Damage", static k => k.Barrel!.Beams * k.Barrel.Most, kind, $"Damage: {times}{barrel.Least}-{barrel.Most}"),
+                                    Bar("Recoil", static k => k.Barrel!.Recoil, kind, $"Recoil: {Number(barrel.Recoil)}")),
+                                Line(
+                                    Bar("Weight", static k => k.Barrel!.Weight, kind, $"Weight: {Number(barrel.Weight)}"),
+                                    Bar("Cooldown", static k => k.Pause, kind, $"Cooldown: {Number(kind.Pause)}")),
                             },
                         },
                     },
@@ -48,10 +52,20 @@ public sealed partial class BlasterPicker
         };
     }
 
-    private static Row Line(string left, string right) => new()
+    private static Row Line(Widget left, Widget right) => new() { Gap = 18f, Children = { left, right } };
+
+    /// <summary>How much of something a blaster has beside the one that has most of it. The figure is in the tip.</summary>
+    private static Row Bar(string name, Func<CarriedTool, float> amount, CarriedTool kind, string figure) => new()
     {
-        Gap = 12f,
-        Children = { new Label(left, Roles.Caption) { Wrap = false, Width = 170f }, new Label(right, Roles.Caption) { Wrap = false } },
+        Gap = 8f,
+        Grow = 1f,
+        Across = Align.Center,
+        Tip = figure,
+        Children =
+        {
+            new Label(name, Roles.Caption) { Wrap = false, Width = 76f, Smallest = 0.7f },
+            new ProgressBar { Grow = 1f, Height = 6f, Value = amount(kind) / RangeBlasters.Offered.Max(amount) },
+        },
     };
 
     private static string Number(float value) => value.ToString(CultureInfo.InvariantCulture);

@@ -15,7 +15,7 @@ public sealed partial class PuppetChallenges
         {
             Grow = 1f,
         };
-        (_list.List.Name, _list.List.RowHeight) = ("puppet-list", 84f);
+        (_list.List.Name, _list.List.RowHeight) = ("puppet-list", 104f);
         return new Frame(Title, Close)
         {
             Width = 640f,

@@ -47,8 +47,9 @@ public sealed partial class BagMenu
     /// <param name="place">What belongs at an empty place, told in place of everything else.</param>
     private void Describe(BagItem? item, string place = "")
     {
-        _use.Visible = _throw.Visible = item is not null && item == _chosen;
-        _present.Visible = _use.Visible && AllStaticMemberVariable.BUILD_VW_or_YH;
+        _use.Visible = item is not null && item == _chosen;
+        _throw.Visible = _use.Visible && !IsKey(item!);
+        _present.Visible = _throw.Visible && AllStaticMemberVariable.BUILD_VW_or_YH;
         _name.Text = place.Length > 0 ? place : item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");
         _values.Children.Clear();
         _values.Children.Add([.. place.Length > 0 ? []

@@ -14,6 +14,8 @@ namespace Kobura.Game.Places.Maps;
 /// </summary>
 internal static class PaintRange
 {
+    internal const int StandCount = 5;
+
     private const float Stand = -12f;
 
     // Counters are low enough to shoot over.
@@ -48,11 +50,12 @@ internal static class PaintRange
         Places =
         [
             ("Place_Barn", "SOCIAL", new(-32f, 0f, -22f)), ("Place_GreatPumpkin", "LONELY", new(44f, 0f, 8f)),
-            .. Enumerable.Range(0, 5).Select(static i => ($"Place_Stand_{i + 1}", "", new Vector3(StandAt(i), 0f, Stand - 1f))),
+            .. Enumerable.Range(0, StandCount).Select(static i => ($"Place_Stand_{i + 1}", "", new Vector3(StandAt(i), 0f, Stand - 1f))),
         ],
         Landmarks = new Dictionary<string, Vector3>
         {
             ["Place_GreatPumpkin"] = new(50f, 2f, 12f),
+            ["Place_Stand_1"] = Targets(0), ["Place_Stand_2"] = Targets(1), ["Place_Stand_3"] = Targets(2), ["Place_Stand_4"] = Targets(3), ["Place_Stand_5"] = Targets(4),
         },
         Arrival = (new(0f, 0f, -54f), 0f),
         Border = [.. Enumerable.Range(0, 40).Select(static i => 66f * new Vector2(MathF.Sin(i * MathF.Tau / 40f), MathF.Cos(i * MathF.Tau / 40f)))],
@@ -101,6 +104,9 @@ internal static class PaintRange
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 
     private static bool IsField(float x, float z) => MathF.Abs(x) < 24f && z is > -9f and < 38f;
+
+    /// <summary>The middle of what one shoots at from a stand.</summary>
+    private static Vector3 Targets(int number) => new(StandAt(number), 1f, 10f);
 
     private static float StandAt(int number) => (number - 2) * 7.4f;
 

@@ -5,10 +5,13 @@ namespace Kobura.Game.Places.Maps;
 
 /// <summary>
 /// Gets the pictures of places, one after the other: from the game's folder, or from a world that is made for them
-/// beside the game. What was asked for last comes first, as those of an earlier menu may not be seen any more. Without a window there are none.
+/// beside the game. Those in view come first, then what was asked for last, as those of an earlier menu may not be seen any more. Without a window there are none.
 /// </summary>
 public sealed class PictureStudio : WorldSystem
 {
+    // Seconds after which a picture counts as out of view.
+    private const double Glance = 0.5d;
+
     private readonly List<(Texture Texture, PlacePicture Picture, long Frame)> _wanted = [];
     private Task _work = Task.CompletedTask;
 
@@ -61,7 +64,8 @@ public sealed class PictureStudio : WorldSystem
             return;
         }
 
-        var next = _wanted.MaxBy(static w => w.Frame);
+        double now = World.Time.RealNow;
+        var next = _wanted.MaxBy(w => (now - w.Texture.SeenAt < Glance, w.Frame));
         if (next.Picture.Name != _ahead)
         {
             _wanted.Remove(next);

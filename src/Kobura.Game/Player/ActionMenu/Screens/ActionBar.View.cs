@@ -36,7 +36,7 @@ public sealed partial class ActionBar
         });
         _choices.Children.Add(ActionMenu.Buttons.Select(Choice));
         _bar.Children.Add([_moves, _engaged, _head, _choices]);
-        _grip = new PadGrip { Chosen = Press, Anchor = Anchor.TopLeft };
+        _grip = new PadGrip { Chosen = a => Press(_buttons.Keys.FirstOrDefault(o => ActionOf(o) == a && _buttons[o].Visible)), Anchor = Anchor.TopLeft };
         return new Widget { Children = { _grip, List, _bar } };
     }
 

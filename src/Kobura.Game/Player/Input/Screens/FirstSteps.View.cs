@@ -43,7 +43,7 @@ public sealed partial class FirstSteps
             _keys[i].Children.Clear();
             _keys[i].Children.Add(_showsPad && i is Walking or Looking
                 ? [new Badge(i == Walking ? "Left stick" : "Right stick") { MinWidth = KeySize, MinHeight = KeySize }]
-                : (i == Looking && _showsLookKeys ? LookKeys : Lessons[i].Actions).SelectMany(a => KeyMark.All(World.Input, a)));
+                : (i == Looking && _showsLookKeys ? LookKeys : Lessons[i].Actions).SelectMany(a => Controls.Marks(World.Input, a)));
         }
     }
 }

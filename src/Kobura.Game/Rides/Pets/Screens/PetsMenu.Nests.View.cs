@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kobura.Engine;
 using Kobura.Game.Poses;
 using Kobura.Protocol.Pets;
@@ -54,6 +55,7 @@ public sealed partial class PetsMenu
                 SaveGame.Instance.newJSON.jsonConfig.spawnAllPets = on;
                 SaveGame.Instance.autoSaveReturn();
                 Interface.Notice(on ? "All your pets come along when you play alone" : "Only pets that follow come along");
+                LoadPets();
             }) { Name = "all-pets", Grow = 1f },
             new Button("", () => PhoneCameraManager.Instance.TakePicture(World.First<Camera>()!), icon: "camera") { Name = "picture", Tip = "Take a picture" },
         },
@@ -82,12 +84,27 @@ public sealed partial class PetsMenu
 
         return Card(
             new Row { Gap = 10f, Children = { name, open } },
-            new Label($"Egg {egg.idC}, type {egg.egg_type}, here since {Dates.Read(egg.date)}", Roles.Caption),
-            new Label($"Chance to hatch: {egg.egg_success_rate}", Roles.Caption),
-            new Label(egg.eggStatusSummary, Roles.Caption),
+            new Row
+            {
+                Gap = 10f,
+                Across = Align.Center,
+                Tip = string.Join('\n', new[]
+                {
+                    $"Chance to hatch: {egg.egg_success_rate}", egg.eggStatusSummary, $"Egg {egg.idC}, type {egg.egg_type}, here since {Dates.Read(egg.date)}",
+                }.Select(TranslationManager.Instance.Say)),
+                Children =
+                {
+                    new Label("Chance to hatch", Roles.Caption) { Wrap = false },
+                    new ProgressBar { Name = $"chance-{egg.idForMe}", Grow = 1f, Height = 8f, Value = ChanceOf(egg) },
+                    new Icon("info", 18f),
+                },
+            },
             care,
             egg.egg_ready == 1 ? null : new Label("The egg rests now. Care for it later", Roles.Caption));
     }
+
+    /// <summary>The server gives it as text, such as "40 %".</summary>
+    private static float ChanceOf(JSONeggs.JSONegg egg) => float.TryParse(egg.egg_success_rate.TrimEnd('%', ' '), CultureInfo.InvariantCulture, out float percent) ? percent / 100f : 0f;
 
     private Panel PetCard(BasicUser.EggPet pet)
     {
@@ -96,7 +113,11 @@ public sealed partial class PetsMenu
         var name = new TextField("Its name", null) { Name = $"pet-name-{pet.id}", MostLetters = PetRules.LongestName, Text = called, Grow = 1f };
         name.Entered = _ => Rename("updatePetName", "petid", pet.id, "petName", name, called, kept => pet.pet_name = called = kept);
         name.Left = text => RenameIfNew(name, text, called);
-        var follow = new Button(pet.pet_selected == 1 ? "Leave at home" : "Take along", null, pet.pet_selected == 1 ? Roles.Button : Roles.Primary)
+        string choice = (pet.pet_selected == 1, PetOwner.AllCome(World)) switch
+        {
+            (true, false) => "Leave at home", (false, false) => "Take along", (true, true) => "Not into rooms", (false, true) => "Into rooms, too",
+        };
+        var follow = new Button(choice, null, pet.pet_selected == 1 ? Roles.Button : Roles.Primary)
         {
             Name = $"choose-{pet.id}", Grow = 1f,
         };

@@ -31,7 +31,7 @@ public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLim
         string here = options.PublicAddress?.TrimEnd('/') ?? server.Features.Get<IServerAddressesFeature>()!.Addresses.First();
         string code = EmailConfirmation.NewCode(ask.Player), link = EmailConfirmation.Link(here, code);
 
-        // Without the player's name, which could be an insult to whom the address belongs.
+        // Without the player's name, which could be an insult to the address's owner.
         await mail.Send(
             address, "Confirm your e-mail address",
             $"Hello,\n\nopen this link to confirm your address for the account with the number {ask.Player.Id}:\n{link}\n\n"

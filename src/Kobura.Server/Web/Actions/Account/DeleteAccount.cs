@@ -11,10 +11,10 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
 {
     public override async Task<string> Run(Ask ask)
     {
-        // Friends who go at the same moment would wait for each other, and none could.
+        // In the order of their numbers: two friends who delete their accounts at the same moment would wait for each other.
         await db.LockNames();
 
-        // So that whoever follows as president hears of it.
+        // The next president hears of it.
         await clans.Leave(ask.Player, ask.Player.Id);
         await letters.SendToFriends(ask.Player, $"\"{ask.Player.Name}\" has deleted the account. Somebody else can be called like that from now on.");
         await accounts.Delete(ask.Player);

@@ -2,7 +2,7 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Takes back the player's battle as long as nobody has accepted it. Reply: OK†message.</summary>
+/// <summary>Takes back the player's battle before it is accepted. Reply: OK†message.</summary>
 public sealed class CancelPVP(CardMatches matches) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -13,7 +13,7 @@ public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, RateL
 {
     public override async Task<string> Run(Ask ask)
     {
-        // Codes are for those who were told them, not for those who try many.
+        // A limit for guesses.
         if (!rates.Allows($"code {ask.Player.Id}", 10, 10, TimeSpan.FromMinutes(1)))
         {
             throw new Refusal("Wait a moment, then try it again");

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Whom the owner can dress for the story. Reply: <see cref="QVR_NPC_Jsons.JSONQVRNPCs"/> as JSON, in the owner's order.</summary>
+/// <summary>People that the owner can dress for the story. Reply: <see cref="QVR_NPC_Jsons.JSONQVRNPCs"/> as JSON, in the owner's order.</summary>
 [ReadsOnly]
 [Allow(Who.Admin)]
 [Answers("getAll_QVR_NPCs")]

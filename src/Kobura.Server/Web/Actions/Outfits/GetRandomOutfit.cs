@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>What some other player wears. Reply: OK†Base64 of the record; refused while there is nobody else.</summary>
+/// <summary>The clothes of some other player. Reply: OK†Base64 of the record; refused while there is no other player.</summary>
 [ReadsOnly]
 public sealed class GetRandomOutfit(KoburaDb db) : WebAction
 {

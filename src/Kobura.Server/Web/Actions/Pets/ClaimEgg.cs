@@ -3,7 +3,7 @@ using Kobura.Server.Pets;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Takes the next egg into the nest. Field: skipTimer, "1" for who has read a tip for it. Reply: OK, LIMIT_REACHED, or FAIL†message.</summary>
+/// <summary>Takes the next egg into the nest. Field: skipTimer, "1" after reading a tip for it. Reply: OK, LIMIT_REACHED, or FAIL†message.</summary>
 public sealed class ClaimEgg(Nests nests, DailyLimits limits) : WebAction
 {
     // Tips that bring an egg at once, in a day.

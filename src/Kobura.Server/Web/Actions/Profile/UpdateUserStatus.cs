@@ -7,7 +7,7 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>Sets the line that others read beside the player's name. Field: user_status. Reply: OK†text, or FAIL†message.</summary>
 public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
 {
-    private const int Usual = 40, Long = 120, LongestWithTags = 500;
+    private const int UsualLetters = 40, MostLetters = 120, MostLettersWithTags = 500;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -16,17 +16,17 @@ public sealed class UpdateUserStatus(KoburaDb db, Wording wording) : WebAction
             throw new Refusal("You may not chat");
         }
 
-        string status = wording.Soften(ask.Text("user_status", LongestWithTags), await db.StickersOf(ask.Player, ask.Edition));
+        string status = wording.Soften(ask.Text("user_status", MostLettersWithTags), await db.StickersOf(ask.Player, ask.Edition));
         if (wording.WhyNot(status) is { } why)
         {
             throw new Refusal(why);
         }
 
         int length = Wording.LengthOf(status);
-        bool isLong = length > Usual;
-        if (length > Long || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6")))
+        bool isLong = length > UsualLetters;
+        if (length > MostLetters || (isLong && !await db.Owns(ask.Player.Id, Possession.Exclusive, "exclusive_unlocked_6")))
         {
-            throw new Refusal(isLong && length <= Long ? $"Longer than {Usual} letters is a special unlock" : $"At most {Long} letters");
+            throw new Refusal(isLong && length <= MostLetters ? $"Longer than {UsualLetters} letters is a special unlock" : $"At most {MostLetters} letters");
         }
 
         ask.Player.Status = status;

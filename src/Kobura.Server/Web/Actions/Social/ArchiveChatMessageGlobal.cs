@@ -23,7 +23,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, L
         string text = ask.Text("user_message", Longest).Trim(), background = ask.Optional("bg_highlight");
         long friend = ask.Optional("friend").Length == 0 ? 0 : ask.Account("friend");
 
-        // Before anything is posted: who is refused would say it twice.
+        // Before anything is posted, or a refused player would say it twice.
         var (last, amount) = (ask.Account("last"), ask.Number("amount", 1, 150));
         var page = new ChatPage();
         bool isForOne = text is ['@' or '＠', ..];

@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>From now on the player hears nothing of another one, who has to leave the player's room. Field: player, an account's number. Reply: OK.</summary>
+/// <summary>Blocks another player, who has to leave the player's room. Field: player, an account's number. Reply: OK.</summary>
 public sealed class BlockForever(Acquaintances acquaintances, Changes changes, Connections connections) : WebAction
 {
     public override async Task<string> Run(Ask ask)

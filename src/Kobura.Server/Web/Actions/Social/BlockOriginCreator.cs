@@ -19,11 +19,11 @@ public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Conne
         string? lobby = connections.LobbyOf(ask.Player.Id);
         string room = ask.Text("room_name");
 
-        // Not who once gave the same name: it may not be noted yet that somebody else has.
+        // Not a former host of that name: the new one may not be noted yet.
         var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room), "");
         if (!ask.Player.IsModerator && creator == 0)
         {
-            // As if there were such a room: whoever tries names would learn what hidden ones are called.
+            // The same answer as for an existing room, so that hidden names can't be guessed.
             Moderation.CheckPace(rates, ask.Player);
             return Reply.Ok();
         }

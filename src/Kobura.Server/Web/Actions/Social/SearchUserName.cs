@@ -12,7 +12,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebAction
 {
-    private const int Most = 30;
+    private const int MostFound = 30;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -25,7 +25,7 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
         var found = await db.Playing.Where(p => p.Id != ask.Player.Id
                 && (p.NameKey.Contains(text) || (read != "" && p.NameRead.Contains(read))))
             .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey.Contains(text)).ThenBy(static p => p.NameKey)
-            .Take(Most).Select(static p => p.Id).ToListAsync();
+            .Take(MostFound).Select(static p => p.Id).ToListAsync();
         var listed = await players.Of(ask.Player.Id, found, namesBlocked: true);
         return Reply.Record(found.Where(listed.ContainsKey).Select(id => listed[id]));
     }

@@ -1,6 +1,6 @@
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reports that nothing needs: the server follows nobody's clicks. Reply: OK.</summary>
+/// <summary>Reports that nothing needs: the server doesn't follow clicks. Reply: OK.</summary>
 [Answers("adsStat", "adAwayDetected", "httpProblem")]
 [Allow(Who.Anyone)]
 [ReadsOnly]

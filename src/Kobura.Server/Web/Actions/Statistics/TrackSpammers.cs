@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class TrackSpammers(RateLimits rates) : WebAction
 {
-    /// <summary>More light things than a room takes of a player anyway: nobody has to go who keeps to that.</summary>
+    /// <summary>More light things than a room takes of a player in this time.</summary>
     private const int AtOnce = 500, InMinute = 250;
 
     public override Task<string> Run(Ask ask)

@@ -42,7 +42,7 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
         return Reply.Ok(key, Text(player.Spins), isNew ? "1" : "0", Text(player.Loyalty), Text(player.LoyaltyTotal));
     }
 
-    /// <summary>Frames and what helps in play belong to whoever has their slot.</summary>
+    /// <summary>Frames and helpers belong to the player who has their slot.</summary>
     private static void Give(Player player, WheelSlot slot)
     {
         if (slot.Prize is WheelPrize.Loyalty or WheelPrize.Points)

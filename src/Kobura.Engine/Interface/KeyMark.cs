@@ -1,0 +1,98 @@
+using System.Numerics;
+
+namespace Kobura.Engine;
+
+/// <summary>The key to press: its name, or for a gamepad's buttons a sign that is the same on all gamepads.</summary>
+public sealed class KeyMark : Label
+{
+    /// <summary>Height of a badge, and its least width.</summary>
+    public const float Least = 28f;
+
+    /// <summary>How wide the drawn signs are.</summary>
+    private const float Sign = 20f;
+
+    private static readonly Dictionary<Key, Vector2> Ways = new()
+    {
+        [Key.PadWest] = -Vector2.UnitX, [Key.PadEast] = Vector2.UnitX, [Key.PadNorth] = -Vector2.UnitY, [Key.PadSouth] = Vector2.UnitY,
+        [Key.PadLeft] = -Vector2.UnitX, [Key.PadRight] = Vector2.UnitX, [Key.PadUp] = -Vector2.UnitY, [Key.PadDown] = Vector2.UnitY,
+    };
+
+    private static readonly Dictionary<Key, string> Short = new()
+    {
+        [Key.PadLeftShoulder] = "LB", [Key.PadRightShoulder] = "RB", [Key.PadLeftTrigger] = "LT", [Key.PadRightTrigger] = "RT",
+        [Key.PadLeftStick] = "L", [Key.PadRightStick] = "R",
+    };
+
+    public KeyMark() => (Role, Bold, Wrap) = (Roles.Caption, true, false);
+
+    /// <summary>A badge for a key.</summary>
+    public static KeyMark Of(Key key) => new()
+    {
+        Role = Roles.Badge,
+        TextAlign = Align.Center,
+        MinWidth = Least,
+        MinHeight = Least,
+        Key = key,
+    };
+
+    /// <summary>None shows nothing.</summary>
+    public Key Key
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                Text = value == Key.None || Ways.ContainsKey(value) ? "" : Short.TryGetValue(value, out string? sign) ? sign : KeyNames.Of(value);
+                InvalidateLayout();
+            }
+        }
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room) => Ways.ContainsKey(Key) ? new Vector2(Sign) : base.MeasureContent(room);
+
+    protected override void Paint(Painter painter, Style style)
+    {
+        base.Paint(painter, style);
+        var ink = Ink;
+        if (Ways.TryGetValue(Key, out var way))
+        {
+            var at = Area.Center;
+            if (Key is >= Key.PadSouth and <= Key.PadNorth)
+            {
+                PaintButtons(painter, at, way, ink);
+            }
+            else
+            {
+                PaintCross(painter, at, way, ink);
+            }
+        }
+        else if (Key is Key.PadLeftStick or Key.PadRightStick)
+        {
+            painter.Border(new Rect(Area.Center.X - (Sign / 2f), Area.Center.Y - (Sign / 2f), Sign, Sign), ink, Sign / 2f, 1.5f);
+        }
+    }
+
+    /// <summary>The four main buttons, the one to press filled.</summary>
+    private static void PaintButtons(Painter painter, Vector2 at, Vector2 pressed, Color ink)
+    {
+        foreach (var way in (Vector2[])[-Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY, Vector2.UnitY])
+        {
+            float size = way == pressed ? 9f : 5f;
+            var middle = at + (way * 6f);
+            painter.Fill(new Rect(middle.X - (size / 2f), middle.Y - (size / 2f), size, size), way == pressed ? ink : ink.WithAlpha(0.4f), size / 2f);
+        }
+    }
+
+    /// <summary>The D-pad, with the arm to press filled.</summary>
+    private static void PaintCross(Painter painter, Vector2 at, Vector2 pressed, Color ink)
+    {
+        const float Arm = 6f;
+        foreach (var way in (Vector2[])[default, -Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY, Vector2.UnitY])
+        {
+            var middle = at + (way * (Arm + 0.5f));
+            painter.Fill(new Rect(middle.X - (Arm / 2f), middle.Y - (Arm / 2f), Arm, Arm), way == pressed ? ink : ink.WithAlpha(0.35f), 1.5f);
+        }
+    }
+}
