@@ -446,12 +446,12 @@ public sealed partial class BuilderScreen : EditScreen
     private void ShowWhatIsInHand()
     {
         var inHand = Chosen is { } thing && _above is not null ? Ground!.Shown(thing.Id) : null;
-        Vector3[] seen = inHand is null ? [] : [.. Corners(EditedThing.BoundsOf(inHand))];
+        Vector3[] seen = inHand is null ? [] : [.. Corners(Bounds.Of(inHand))];
         foreach (var other in Ground?.Things ?? [])
         {
             if (Ground!.Shown(other.Id) is { } it && (inHand is not null || it.Get<Fading>() is not null))
             {
-                var (box, eye) = (EditedThing.BoundsOf(it), _above?.Transform.Position ?? default);
+                var (box, eye) = (Bounds.Of(it), _above?.Transform.Position ?? default);
                 bool hides = it != inHand && Array.Exists(seen, at => box.Meets(eye, Vector3.Normalize(at - eye)) is { } far && far < Vector3.Distance(eye, at));
                 Fading.Ask(it, this, hides ? SeenThrough : 1f);
             }
