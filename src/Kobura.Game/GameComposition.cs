@@ -13,17 +13,26 @@ public sealed class GameComposition : IDisposable
     private readonly PrivateStorage _storage;
     private readonly WebRequests _web = new();
 
-    /// <summary>Starts a fresh game that keeps its files in <paramref name="folder"/>.</summary>
+    /// <summary>Starts a fresh game that keeps its files in <paramref name="folder"/>, which <see cref="FolderOf"/> gives.</summary>
     public GameComposition(string folder)
     {
         _storage = PrivateStorage.Open(folder);
-        IsAnotherPlayer = _storage.Root != Path.GetFullPath(folder);
+        IsAnotherPlayer = _storage.Root != folder;
         World = new World(Catalogue(), Environment.TickCount);
         GameState.Reset(World, _storage, _web);
         Task.Run(SaveFile.Prepare);
 
         // It reads its sounds beside the start, not in the frame that plays the first one.
         _ = AudioManagerArchive.Instance;
+    }
+
+    /// <summary>The folder for what somebody has named, or for the usual one.</summary>
+    public static string FolderOf(string? named)
+    {
+        const string Name = "Kobura";
+        return Path.TrimEndingDirectorySeparator(Path.GetFullPath(named is null
+            ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Name)
+            : PrivateStorage.In(named, Name, SystemInfoDeviceUniqueIdentifier.File, "SaveGame*")));
     }
 
     public static string StartScene => AllStaticMemberVariable.SCENE_GENERIC_START;

@@ -34,12 +34,12 @@ internal sealed class DataHold : IDisposable
         try
         {
             // A killed server left its address. Another program may listen there now.
-            Patience.Try(() => File.Delete(Path.Combine(folder, AddressFile)));
+            Retry.Try(() => File.Delete(Path.Combine(folder, AddressFile)));
             return new DataHold(folder, hold);
         }
         catch
         {
-            // Without the lock file no program could take the folder again.
+            // Lets go of the lock, or no program could take the folder again.
             hold.Dispose();
             throw;
         }
@@ -48,8 +48,8 @@ internal sealed class DataHold : IDisposable
     public void Publish(string address)
     {
         string file = Path.Combine(_folder, AddressFile);
-        Patience.Try(() => File.WriteAllLines(file + ".new", [address, Build]));
-        Patience.Try(() => File.Move(file + ".new", file, overwrite: true));
+        Retry.Try(() => File.WriteAllLines(file + ".new", [address, Build]));
+        Retry.Try(() => File.Move(file + ".new", file, overwrite: true));
     }
 
     /// <summary>Where the folder's server answers, or null if it doesn't yet, and whether it is of this build.</summary>
@@ -69,7 +69,7 @@ internal sealed class DataHold : IDisposable
     {
         try
         {
-            Patience.Try(() => File.Delete(Path.Combine(_folder, AddressFile)));
+            Retry.Try(() => File.Delete(Path.Combine(_folder, AddressFile)));
         }
         finally
         {

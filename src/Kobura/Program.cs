@@ -46,9 +46,7 @@ internal static class Program
 
     private static void Play(Options options)
     {
-        const string Name = "Kobura";
-        string folder = options.Data is { } named ? PrivateStorage.In(named, Name)
-            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Name);
+        string folder = GameComposition.FolderOf(options.Data);
         using var signals = new EndSignals();
         var code = new CodeAhead(folder);
         using var game = new GameComposition(folder);
@@ -63,7 +61,7 @@ internal static class Program
         Listing.Enter(game.World, options);
 
         // Before the window, so that it ends after it: a server that takes its time keeps no window open.
-        using var server = new HomeServer(Path.GetFullPath(folder), game.Folder, game.World.Log);
+        using var server = new HomeServer(folder, game.Folder, game.World.Log);
         var quality = options.Shot is null ? GameQuality.Kept ?? QualityProbe.Measure() : Quality.Ultra;
         using var window = new GameWindow(game.World, new WindowSettings
         {

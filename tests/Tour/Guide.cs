@@ -14,7 +14,7 @@ namespace Kobura.Tour;
 internal sealed class Guide(World world, GameWindow window, string folder, FrameWatch? watch = null)
 {
     private const float Frame = 1f / 30f;
-    private const double Patience = 60d;
+    private const double MostSeconds = 60d;
     private int _pictures;
 
     /// <summary>Makes all stops, or the one of that name; gives the program's exit code.</summary>
@@ -138,9 +138,9 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         var clock = Stopwatch.StartNew();
         while (!condition())
         {
-            if (clock.Elapsed.TotalSeconds > Patience)
+            if (clock.Elapsed.TotalSeconds > MostSeconds)
             {
-                throw new TimeoutException($"The tour waited {Patience} seconds for {what} in {world.ActiveScene.Name}");
+                throw new TimeoutException($"The tour waited {MostSeconds} seconds for {what} in {world.ActiveScene.Name}");
             }
 
             Step(Frame);

@@ -23,20 +23,39 @@ public sealed partial class PictureDialog : Screen
     protected override void OnBuilt()
     {
         var known = new[] { Environment.SpecialFolder.MyPictures, Environment.SpecialFolder.Desktop, Environment.SpecialFolder.UserProfile };
-        foreach (string path in known.Select(Environment.GetFolderPath).Concat(Drives()).Distinct().Where(Directory.Exists))
+        foreach (string path in known.Select(Environment.GetFolderPath).Distinct().Where(Directory.Exists))
         {
-            string name = Path.GetFileName(path) is { Length: > 0 } last ? last : path;
-            _places.Children.Add(new Button(name, () => Enter(path), Roles.Item, "folder") { Name = path, TextAlign = Align.Start });
+            AddPlace(path);
         }
 
+        StartRoutine(AddDrives());
         _up.Clicked = () => Enter(Path.GetDirectoryName(_folder) ?? _folder);
         _use.Clicked = () => Finish(_chosen);
         Enter(Directory.Exists(Folder) ? Folder : _places.Children.FirstOrDefault()?.Name ?? Path.GetPathRoot(Environment.CurrentDirectory)!);
     }
 
-    /// <summary>The other drives and sticks of a Windows machine; elsewhere they are folders that the player can reach.</summary>
-    private static IEnumerable<string> Drives() =>
-        OperatingSystem.IsWindows() ? DriveInfo.GetDrives().Where(static d => d.IsReady).Select(static d => d.Name) : [];
+    /// <summary>
+    /// Adds the other drives and sticks of a Windows machine; elsewhere they are folders that the player can reach. A network drive that is away takes seconds
+    /// to say so.
+    /// </summary>
+    private IEnumerable<Wait> AddDrives()
+    {
+        foreach (var drive in OperatingSystem.IsWindows() ? DriveInfo.GetDrives() : [])
+        {
+            var ready = Task.Run(() => drive.IsReady);
+            yield return Wait.For(ready);
+            if (ready.Result)
+            {
+                AddPlace(drive.Name);
+            }
+        }
+    }
+
+    private void AddPlace(string path)
+    {
+        string name = Path.GetFileName(path) is { Length: > 0 } last ? last : path;
+        _places.Children.Add(new Button(name, () => Enter(path), Roles.Item, "folder") { Name = path, TextAlign = Align.Start });
+    }
 
     private void Enter(string folder)
     {

@@ -8,8 +8,8 @@ namespace Kobura.Engine;
 /// <summary>
 /// The game's own folder on this machine. Paths are relative to it, with "/" between names; a path that would leave
 /// it is refused. A file is written aside and then swapped in, so that after a crash at any instant either the old or
-/// the new text is there, whole. Once it is disposed, nothing is written any more: what a worker still holds then comes
-/// too late and gets an <see cref="ObjectDisposedException"/>.
+/// the new text is there, whole. While somebody else has the file open, reading and writing try again for some seconds: what
+/// the game writes by itself belongs on a worker. Once the storage is disposed, a write gets an <see cref="ObjectDisposedException"/>.
 /// </summary>
 public sealed class PrivateStorage : IDisposable
 {
@@ -24,9 +24,6 @@ public sealed class PrivateStorage : IDisposable
     /// <summary>How long a start waits for whoever holds the lock and isn't a game that goes on.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20);
 
-    /// <summary>Time until a disk that took something no more is tried again.</summary>
-    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
-
     /// <summary>In bytes; disks take 255, and marks such as "new" come behind. A letter has up to four.</summary>
     public const int LongestName = 240;
 
@@ -38,13 +35,7 @@ public sealed class PrivateStorage : IDisposable
     // Entered by all who write, and alone by who ends it.
     private readonly ReaderWriterLockSlim _end = new();
 
-    // One writer for each file, so that none waits for a file that it doesn't want.
-    private readonly ConcurrentDictionary<string, object> _gates = [];
-
-    // What is written, or deleted where it is null, as soon as others let go of its file or the disk has room. Here it counts as done.
-    private readonly ConcurrentDictionary<string, byte[]?> _late = [];
-
-    private int _isWaiting;
+    private readonly ConcurrentDictionary<string, Lock> _writers = [];
 
     private PrivateStorage(string root, FileStream hold)
     {
@@ -56,18 +47,16 @@ public sealed class PrivateStorage : IDisposable
 
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>Whether the disk doesn't take what it should keep. It is tried again and again.</summary>
+    /// <summary>Whether the disk didn't take the last thing that the game wrote by itself.</summary>
     public bool LacksRoom { get; private set; }
-
-    /// <summary>Bytes of the disk that stay free for what the player makes.</summary>
-    public long Reserve { get; set; } = 50_000_000;
 
     /// <summary>
     /// The folder that somebody has named for the game, or one in it if other things lie there: the game deletes what has the names of its own files.
     /// </summary>
     /// <param name="own">What the one in it is called.</param>
-    public static string In(string named, string own) =>
-        !Directory.Exists(named) || File.Exists(Path.Combine(named, Lock)) || File.Exists(Path.Combine(named, Player)) || !Directory.EnumerateFileSystemEntries(named).Any()
+    /// <param name="files">Patterns of files by which the game knows a folder of its own, such as a copy that lacks empty files.</param>
+    public static string In(string named, string own, params string[] files) =>
+        !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(Lock).Append(Player).Any(f => Directory.EnumerateFiles(named, f).Any())
             ? named : Path.Combine(named, own);
 
     /// <summary>
@@ -77,13 +66,12 @@ public sealed class PrivateStorage : IDisposable
     /// </summary>
     public static PrivateStorage Open(string root)
     {
-        root = Path.GetFullPath(root);
+        root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(root));
         var waited = Stopwatch.StartNew();
         for (int i = 1; ;)
         {
             string folder = i == 1 ? root : $"{root}-{i}";
             Directory.CreateDirectory(folder);
-            LetWrite(folder);
             try
             {
                 var storage = new PrivateStorage(folder, new FileStream(
@@ -99,19 +87,6 @@ public sealed class PrivateStorage : IDisposable
             catch (IOException) when (waited.Elapsed < Longest)
             {
                 Thread.Sleep(50);
-            }
-        }
-    }
-
-    /// <summary>What comes from a CD, or from some back-ups, is read-only: the game could neither start nor keep anything.</summary>
-    private static void LetWrite(string folder)
-    {
-        if (new FileInfo(Path.Combine(folder, Lock)) is { Exists: true, IsReadOnly: true })
-        {
-            // Folders come before what is in them.
-            foreach (var one in new DirectoryInfo(folder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories).Prepend(new DirectoryInfo(folder)))
-            {
-                one.Attributes &= ~FileAttributes.ReadOnly;
             }
         }
     }
@@ -145,7 +120,9 @@ public sealed class PrivateStorage : IDisposable
     public string FullPath(string path)
     {
         string full = Path.GetFullPath(Path.Combine(Root, path));
-        if (full != Root && !full.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+
+        // A drive's root ends with a separator.
+        if (full != Root && !full.StartsWith(Path.EndsInDirectorySeparator(Root) ? Root : Root + Path.DirectorySeparatorChar, StringComparison.Ordinal))
         {
             throw new ArgumentException($"\"{path}\" lies outside the game's folder");
         }
@@ -153,18 +130,13 @@ public sealed class PrivateStorage : IDisposable
         return full;
     }
 
-    public bool Exists(string path) => FullPath(path) is var full && (_late.TryGetValue(full, out byte[]? late) ? late is not null : File.Exists(full));
+    public bool Exists(string path) => File.Exists(FullPath(path));
 
     /// <summary>The file's text, or null if there is no such file.</summary>
     public string? ReadText(string path) => ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
     public byte[]? ReadBytes(string path)
     {
-        if (_late.TryGetValue(FullPath(path), out byte[]? late))
-        {
-            return late;
-        }
-
         using var file = OpenRead(path);
         if (file is null)
         {
@@ -180,8 +152,7 @@ public sealed class PrivateStorage : IDisposable
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
-        WriteLate(full);
-        return File.Exists(full) ? Patience.Try(() => Read(full)) : null;
+        return File.Exists(full) ? Retry.Try(() => Read(full)) : null;
     }
 
     /// <summary>
@@ -194,7 +165,7 @@ public sealed class PrivateStorage : IDisposable
         held = null;
         try
         {
-            held = !_late.ContainsKey(full) && File.Exists(full) ? Read(full) : null;
+            held = File.Exists(full) ? Read(full) : null;
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -218,73 +189,64 @@ public sealed class PrivateStorage : IDisposable
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>
-    /// Throws on a disk that is nearly full. Call it before you write what can be made or fetched again: others may send large things all day, and then the
-    /// player's own found no room.
-    /// </summary>
-    public void CheckRoom()
-    {
-        try
-        {
-            if (new DriveInfo(Root).AvailableFreeSpace < Reserve)
-            {
-                throw new IOException("The disk is nearly full");
-            }
-        }
-        catch (ArgumentException)
-        {
-            // Folders of other machines don't tell.
-        }
-    }
+    /// <summary>Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller.</summary>
+    public void WriteBytes(string path, byte[] bytes) => Write(path, bytes, static (file, all) => file.Write(all));
 
-    /// <summary>
-    /// The same without an error: false if the disk doesn't take it now. Then it is written as soon as there is room, and whoever reads it
-    /// here gets it already.
-    /// </summary>
-    public bool TryWriteBytes(string path, byte[] bytes) => Change(FullPath(path), bytes, isKept: true);
-
-    public bool TryWriteText(string path, string text) => TryWriteBytes(path, Encoding.UTF8.GetBytes(text));
-
-    /// <summary>
-    /// Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller. It never waits, as a frame may
-    /// ask for it: while somebody else has the file open, it is replaced later, and whoever reads it here gets the new one already.
-    /// </summary>
-    public void WriteBytes(string path, byte[] bytes) => Change(FullPath(path), bytes);
-
-    /// <summary>The same for a file that is better written bit by bit, or must be on the disk when this returns: it waits some seconds for others.</summary>
+    /// <summary>The same for a file that is better written bit by bit.</summary>
     public void Write<T>(string path, T content, Action<Stream, T> write)
         where T : allows ref struct
     {
         string full = FullPath(path);
-        lock (GateOf(full))
+        lock (WriterOf(full))
         {
-            _late.TryRemove(full, out _);
-            Replace(full, content, write, Patience.Try);
+            Replace(full, content, write);
+            LacksRoom = false;
         }
     }
+
+    /// <summary>The same without an error: false if the disk doesn't take it. The player is told, see <see cref="LacksRoom"/>.</summary>
+    public bool TryWriteBytes(string path, byte[] bytes)
+    {
+        try
+        {
+            WriteBytes(path, bytes);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            LacksRoom = true;
+            return false;
+        }
+    }
+
+    public bool TryWriteText(string path, string text) => TryWriteBytes(path, Encoding.UTF8.GetBytes(text));
 
     /// <summary>Gives a file another name, which must be free.</summary>
     public void Move(string path, string to)
     {
-        WriteLate(FullPath(path));
         Directory.CreateDirectory(Path.GetDirectoryName(FullPath(to))!);
-        Patience.Try(() => File.Move(FullPath(path), FullPath(to)));
+        Retry.Try(() => File.Move(FullPath(path), FullPath(to)));
     }
 
-    /// <summary>Deletes a file, if it is there. It doesn't wait for others either.</summary>
-    public void Delete(string path) => Change(FullPath(path), null);
+    /// <summary>Deletes a file, if it is there.</summary>
+    public void Delete(string path)
+    {
+        string full = FullPath(path);
+        lock (WriterOf(full))
+        {
+            if (File.Exists(full))
+            {
+                Retry.Try(() => File.Delete(full));
+            }
+        }
+    }
 
     public void DeleteFolder(string folder)
     {
         string full = FullPath(folder);
         if (full != Root && Directory.Exists(full))
         {
-            foreach (string late in _late.Keys.Where(f => f.StartsWith(full + Path.DirectorySeparatorChar, StringComparison.Ordinal)))
-            {
-                _late.TryRemove(late, out _);
-            }
-
-            Patience.Try(() => Directory.Delete(full, recursive: true));
+            Retry.Try(() => Directory.Delete(full, recursive: true));
         }
     }
 
@@ -295,7 +257,7 @@ public sealed class PrivateStorage : IDisposable
         return !Directory.Exists(full)
             ? []
             : [.. Directory.EnumerateFiles(full, pattern).Select(f => Path.GetFileName(f))
-                .Where(f => !f.EndsWith(Aside, StringComparison.Ordinal) && Exists(Path.Combine(full, f))).Order(StringComparer.Ordinal)];
+                .Where(static f => !f.EndsWith(Aside, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
     }
 
     /// <summary>Deletes the oldest files of a folder beyond so many, or so many bytes: others can send ever new ones, all as large as they may be.</summary>
@@ -306,7 +268,7 @@ public sealed class PrivateStorage : IDisposable
         foreach (var old in Files(folder).Where(f => stays?.Invoke(f) != true).Select(f => new FileInfo(Path.Combine(FullPath(folder), f)))
             .OrderByDescending(static f => f.LastWriteTimeUtc).Where((f, i) => (bytes += f.Exists ? f.Length : 0) > mostBytes || i >= most))
         {
-            Change(old.FullName, null);
+            Delete(old.FullName);
         }
     }
 
@@ -320,11 +282,13 @@ public sealed class PrivateStorage : IDisposable
             i++;
         }
 
-        Patience.Try(() => File.Move(full, $"{full}.damaged-{i}"));
+        Retry.Try(() => File.Move(full, $"{full}.damaged-{i}"));
         return Path.GetFileName($"{full}.damaged-{i}");
     }
 
-    private void Replace<T>(string full, T content, Action<Stream, T> write, Action<Action> attempt)
+    private Lock WriterOf(string full) => _writers.GetOrAdd(full, static _ => new());
+
+    private void Replace<T>(string full, T content, Action<Stream, T> write)
         where T : allows ref struct
     {
         _end.EnterReadLock();
@@ -332,14 +296,13 @@ public sealed class PrivateStorage : IDisposable
         {
             ObjectDisposedException.ThrowIf(!IsOpen, this);
             Directory.CreateDirectory(Path.GetDirectoryName(full)!);
-            FileStream? aside = null;
-            attempt(() => aside = new FileStream(full + Aside, ForOwner()));
+            var aside = Retry.Try(() => new FileStream(full + Aside, ForOwner()));
             try
             {
                 using (aside)
                 {
-                    write(aside!, content);
-                    aside!.Flush(flushToDisk: true);
+                    write(aside, content);
+                    aside.Flush(flushToDisk: true);
                 }
             }
             catch (IOException)
@@ -349,113 +312,11 @@ public sealed class PrivateStorage : IDisposable
                 throw;
             }
 
-            attempt(() => File.Move(full + Aside, full, overwrite: true));
+            Retry.Try(() => File.Move(full + Aside, full, overwrite: true));
         }
         finally
         {
             _end.ExitReadLock();
-        }
-    }
-
-    private object GateOf(string full) => _gates.GetOrAdd(full, static _ => new());
-
-    /// <param name="isKept">Whether it waits for room instead of failing.</param>
-    private bool Change(string full, byte[]? bytes, bool isKept = false)
-    {
-        object gate = GateOf(full);
-        if (Monitor.TryEnter(gate))
-        {
-            bool hasWaited = _late.TryRemove(full, out byte[]? waiting);
-            try
-            {
-                ChangeNow(full, bytes, static work => work());
-                return true;
-            }
-            catch (Exception e) when (Patience.IsHeld(e))
-            {
-                // By whoever looks through all files.
-            }
-            catch (Exception e) when (isKept && e is IOException or UnauthorizedAccessException)
-            {
-                _late[full] = bytes;
-                WaitForRoom();
-                return false;
-            }
-            catch (Exception e) when (hasWaited && e is IOException or UnauthorizedAccessException)
-            {
-                // The caller hears that nothing has changed: what this should have replaced still waits for room.
-                _late.TryAdd(full, waiting);
-                WaitForRoom();
-                throw;
-            }
-            finally
-            {
-                Monitor.Exit(gate);
-            }
-        }
-
-        _late[full] = bytes;
-        Task.Run(() => WriteLate(full));
-        return true;
-    }
-
-    private void WaitForRoom()
-    {
-        LacksRoom = true;
-        if (Interlocked.Exchange(ref _isWaiting, 1) == 0)
-        {
-            Task.Delay(Pause).ContinueWith(_ => WriteAllLate(), TaskScheduler.Default);
-        }
-    }
-
-    private void WriteAllLate()
-    {
-        _isWaiting = 0;
-        foreach (string full in IsOpen ? _late.Keys : [])
-        {
-            WriteLate(full);
-        }
-
-        LacksRoom &= !_late.IsEmpty;
-    }
-
-    private void ChangeNow(string full, byte[]? bytes, Action<Action> attempt)
-    {
-        if (bytes is not null)
-        {
-            Replace(full, bytes, static (file, all) => file.Write(all), attempt);
-        }
-        else if (File.Exists(full))
-        {
-            attempt(() => File.Delete(full));
-        }
-    }
-
-    private void WriteLate(string full)
-    {
-        if (!_late.ContainsKey(full))
-        {
-            return;
-        }
-
-        lock (GateOf(full))
-        {
-            try
-            {
-                if (_late.TryGetValue(full, out byte[]? bytes))
-                {
-                    ChangeNow(full, bytes, Patience.Try);
-                    _late.TryRemove(KeyValuePair.Create(full, bytes));
-                }
-            }
-            catch (ObjectDisposedException)
-            {
-                // The game has ended.
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                WaitForRoom();
-            }
         }
     }
 
@@ -495,11 +356,6 @@ public sealed class PrivateStorage : IDisposable
 
     public void Dispose()
     {
-        foreach (string full in _late.Keys)
-        {
-            WriteLate(full);
-        }
-
         _end.EnterWriteLock();
         try
         {

@@ -18,7 +18,7 @@ public sealed partial class AccountDataManager : SideMenu
 
     protected override string Icon => "person";
 
-    /// <summary>Opens it for who wants to write another name.</summary>
+    /// <summary>Opens it to change the name.</summary>
     public static void OpenName(World world, SideMenu from)
     {
         Open(world, MenuDoor.To("account"), from);
@@ -78,7 +78,7 @@ public sealed partial class AccountDataManager : SideMenu
         string name = _name.Text.Trim();
         if (name == AllStaticMemberVariable.basicUser!.userName)
         {
-            // Who presses the button first wants to write a name.
+            // The first press of the button starts the name field.
             WriteName();
             return;
         }

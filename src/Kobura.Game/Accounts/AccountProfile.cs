@@ -10,10 +10,10 @@ namespace Kobura.Game.Accounts;
 [GameStateHolder]
 public static class AccountProfile
 {
-    /// <summary>The player has chosen to play without the server: until the game ends nobody asks again, it is only looked for.</summary>
+    /// <summary>The player has chosen to play without the server: until the game ends it is only looked for, without a question.</summary>
     public static bool CanWait;
 
-    private const double Patience = 10d;
+    private const double SecondsToAnswer = 10d;
     private const float FirstPause = 2f, LongestPause = 30f;
 
     static AccountProfile() => GameState.SetStartValues(typeof(AccountProfile));
@@ -78,7 +78,7 @@ public static class AccountProfile
     private static IEnumerable<Wait> Ask(World world, Action<BasicUser?> done)
     {
         // The own server of this game may still be starting.
-        double patience = world.Time.RealNow + Patience;
+        double patience = world.Time.RealNow + SecondsToAnswer;
         yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || world.Time.RealNow > patience);
         var asked = WebApi.Ask("getBasicInformationV3", [new ExtraParam("language", TranslationManager.Code)]);
         yield return Wait.For(asked);

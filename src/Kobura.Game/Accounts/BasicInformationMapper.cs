@@ -80,7 +80,7 @@ public static class BasicInformationMapper
         IS_ADFREE = BUILD_QVR || p.user_role is "Admin" or "AdFree";
     }
 
-    /// <summary>One pair of scepters is for collectors of runes; who has too few of them holds nothing instead.</summary>
+    /// <summary>One pair of scepters is for collectors of runes; with too few runes the hands stay empty.</summary>
     private static void TakeUnearnedScepters(EquippedKobura worn)
     {
         if (BUILD_QUESSA_QZ && Runes.Total < RunesForScepters)

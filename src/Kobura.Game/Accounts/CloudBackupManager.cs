@@ -15,7 +15,7 @@ namespace Kobura.Game.Accounts;
 public sealed partial class CloudBackupManager : SideMenu
 {
     /// <summary>A save game may be large and the line slow.</summary>
-    private const float Patience = 60f;
+    private const float SecondsToUpload = 60f;
 
     private const float TimeToRead = 1.5f;
 
@@ -109,7 +109,7 @@ public sealed partial class CloudBackupManager : SideMenu
             {
                 Fail(reply.Status == "FAIL" ? reply.Message : reply.Text);
             }
-        }, timeoutSeconds: Patience);
+        }, timeoutSeconds: SecondsToUpload);
     }
 
     private void Download(bool isBefore)
@@ -130,7 +130,7 @@ public sealed partial class CloudBackupManager : SideMenu
             {
                 AskWhatStays(reply.Text, keeps => Begin(SaveGame.Instance.replaceJSON(reply.Text, keeps), "Your back-up is here. The game starts anew with it."));
             }
-        }, timeoutSeconds: Patience);
+        }, timeoutSeconds: SecondsToUpload);
     }
 
     private void Begin(bool isBack, string news)

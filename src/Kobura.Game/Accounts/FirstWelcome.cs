@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Greets who is new and says what one can do first. Who has learned to walk or has talked with Kimi knows it and doesn't see it again.</summary>
+/// <summary>Greets a new player and says what one can do first. It doesn't come again after the first steps or a talk with Kimi.</summary>
 public sealed class FirstWelcome : Panel
 {
     public FirstWelcome(World world)

@@ -17,7 +17,7 @@ public sealed class FramedAvatar : Widget
     /// <summary>Where the picture comes from when it is in view, instead of <see cref="Picture"/>.</summary>
     public PictureSource? Source { get; init; }
 
-    /// <summary>Stands behind the sign of who shows no picture; null for grey.</summary>
+    /// <summary>Stands behind the sign of players without a picture; null for grey.</summary>
     public Color? Ground { get; init; }
 
     /// <summary>The frame's number; 0 for none.</summary>

@@ -17,7 +17,7 @@ public sealed partial class QevCanvasStepZero : Screen
 {
     private bool _done;
 
-    /// <summary>Told once, when it is known who plays.</summary>
+    /// <summary>Told once, when the account is known.</summary>
     public Action? Ready { get; set; }
 
     /// <summary>There is nothing to go back to.</summary>
@@ -64,7 +64,7 @@ public sealed partial class QevCanvasStepZero : Screen
         Proceed();
     }
 
-    /// <summary>Who hasn't chosen clothes on this machine wears what they wore elsewhere.</summary>
+    /// <summary>Without clothes on this machine the player wears those from elsewhere.</summary>
     private static void WearLast(string look)
     {
         var save = SaveGame.Instance;

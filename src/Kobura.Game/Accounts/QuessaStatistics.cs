@@ -12,7 +12,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Tells the server what the player does, so that it can count, rank and say who is there. Nobody waits for it.</summary>
+/// <summary>Tells the server what the player does, for counts and rankings. The game doesn't wait for it.</summary>
 [PartOf(Home.Game)]
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
@@ -59,7 +59,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         Tell(BUILD_VW_or_QZ ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }
 
-    /// <summary>Keeps what the player wears now, for other machines and for who looks the player up.</summary>
+    /// <summary>Keeps what the player wears now, for other machines and for the player's page.</summary>
     public void postLook() => Tell("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Played.Mine())));
 
     /// <summary>Counts what the player did with another one; the first time earns a message.</summary>
@@ -90,7 +90,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         }
     }
 
-    /// <summary>Tells that the player placed something in a well visited room. Who may not build, or builds like a machine, has to go.</summary>
+    /// <summary>Tells that the player placed something in a well visited room. Banned builders have to leave.</summary>
     public void postTrackSpammer(Vector3 scale, string userName, string key, string tKey)
     {
         int players = World.FindAllTagged(Tag.PLAYER).Count;

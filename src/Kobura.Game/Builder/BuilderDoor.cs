@@ -34,7 +34,7 @@ public sealed class BuilderDoor : Component
         }
     }
 
-    /// <summary>Who builds sees all from above and walks through walls: nobody else would have a chance.</summary>
+    /// <summary>Builders see all from above and walk through walls: others would have no chance.</summary>
     private static string? WhyNot(World world) => world.First<GameField>()?.Round?.Player is not null ? "Finish the game first"
         : Avatar.Own(world)?.Object.Get<ArenaPlayer>() is { IsIn: true } ? "Leave the paint arena first"
         : null;

@@ -42,6 +42,9 @@ public sealed partial class BuilderScreen : EditScreen
     // What is left of a roof or a wall that hides what is in hand, and the seconds between two looks for them.
     private const float SeenThrough = 0.2f, LookEvery = 0.25f;
 
+    // Metres around what is in hand within which the parts of a house are looked through.
+    private const float Around = 12f;
+
     /// <summary>Things come onto what is lower than this over the avatar's feet.</summary>
     private const float Reach = 1.6f;
 
@@ -124,7 +127,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Puts a new thing before the avatar's feet, facing it. Who still has one of its kind in hand tries the pattern on that.</summary>
+    /// <summary>Puts a new thing before the avatar's feet, facing it. If one of its kind is still in hand, that one gets the pattern.</summary>
     public void Add(ThingKind kind, Pattern? pattern)
     {
         if (Chosen?.Kind == kind && Editing.Lay(pattern))
@@ -187,6 +190,12 @@ public sealed partial class BuilderScreen : EditScreen
         {
             Interface.Notice(NoRoom, Roles.Failure);
             return;
+        }
+
+        if (_above is null && fitting != start)
+        {
+            // It may have come to stand beside or behind the player.
+            World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((ground.Transform.Position + fitting - avatar.Position) with { Y = 0f })).Y);
         }
 
         start = fitting;
@@ -410,7 +419,7 @@ public sealed partial class BuilderScreen : EditScreen
         AudioManagerArchive.Instance.playAudioClick();
         Choose(thing);
 
-        // Whatever was done with the last one: a new thing goes to its place first.
+        // The last one is done: a new thing goes to its place first.
         Editing.Use(EditTools.Move);
         Editing.Note(() => TakeAway(thing.Id), () => thing = Bring(thing));
     }
@@ -449,7 +458,7 @@ public sealed partial class BuilderScreen : EditScreen
         Vector3[] seen = inHand is null ? [] : [.. Corners(Bounds.Of(inHand))];
         foreach (var other in Ground?.Things ?? [])
         {
-            if (Ground!.Shown(other.Id) is { } it && (inHand is not null || it.Get<Fading>() is not null))
+            if (Ground!.Shown(other.Id) is { } it && (it.Get<Fading>() is not null || (inHand is not null && Vector3.Distance(other.Form.Place, Chosen!.Form.Place) < Around)))
             {
                 var (box, eye) = (Bounds.Of(it), _above?.Transform.Position ?? default);
                 bool hides = it != inHand && Array.Exists(seen, at => box.Meets(eye, Vector3.Normalize(at - eye)) is { } far && far < Vector3.Distance(eye, at));
@@ -461,7 +470,7 @@ public sealed partial class BuilderScreen : EditScreen
             select new Vector3(x, y, z);
     }
 
-    /// <summary>Back to the avatar, who walks among the things.</summary>
+    /// <summary>Back to the avatar, on foot.</summary>
     private void WalkThrough()
     {
         if (_above is { } above)

@@ -3,7 +3,7 @@ using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>What the player sees of the map with what one player has built there: nobody is blamed for what others have put beside it.</summary>
+/// <summary>What the player sees of the map with the buildings of one player alone, for a complaint about them.</summary>
 internal static class BuiltPicture
 {
     /// <summary>Tells a JPEG file, or null if none could be taken.</summary>

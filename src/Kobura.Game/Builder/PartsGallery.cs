@@ -4,7 +4,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>All things of the catalogue, for who makes them: "gallery-things-house" and so on, a sheet for each department.</summary>
+/// <summary>All things of the catalogue, for their makers: "gallery-things-house" and so on, a sheet for each department.</summary>
 internal static class PartsGallery
 {
     private const float Field = 5f;

@@ -28,7 +28,7 @@ public abstract class SharedGround : Component
     // Where the player has what stands here. Another account has another land.
     private string _file = "";
 
-    // While others have the file open. Whatever was written meanwhile would take its place.
+    // While others have the file open. What was written meanwhile would take its place.
     private bool _isUnread;
 
     // Whether the land at home has no copy yet from before others came.
@@ -45,10 +45,10 @@ public abstract class SharedGround : Component
     /// <summary>All that stands here, as rooms know it.</summary>
     protected abstract IEnumerable<DocumentEntry> Entries { get; }
 
-    /// <summary>Null for who plays alone.</summary>
+    /// <summary>Null for a player alone.</summary>
     protected RoomsClient? Client => World.Room;
 
-    /// <summary>Whose visit it is, also when the room is just gone; 0 for who plays alone.</summary>
+    /// <summary>The host's account, also when the room is just gone; 0 for a player alone.</summary>
     protected long Visitor { get; private set; }
 
     public bool IsAlone => Client is null;
@@ -82,7 +82,7 @@ public abstract class SharedGround : Component
     /// <summary>All that stands here, as <see cref="Load(string)"/> takes it.</summary>
     public string Text => Write();
 
-    /// <summary>Whether the player may have something else stand here: who plays alone, and who opened the room.</summary>
+    /// <summary>Whether the player may load another ground here: alone, and as host.</summary>
     public bool MayLoad => !_isUnread && Client is not { IsCreator: false };
 
     /// <summary>
@@ -120,7 +120,7 @@ public abstract class SharedGround : Component
         return true;
     }
 
-    /// <summary>Who plays alone and has loaded something without keeping it has their own again.</summary>
+    /// <summary>A player alone gets the own ground back after loading one without keeping it.</summary>
     public void Return()
     {
         if (Client is null && !IsHome)
@@ -144,7 +144,7 @@ public abstract class SharedGround : Component
     /// <summary>Keeps what the player has built here as their last visit, in place of the one before.</summary>
     protected abstract void KeepVisit();
 
-    /// <summary>Whether that account is neither the player's nor a friend's. As long as nobody knows those, there are no strangers.</summary>
+    /// <summary>Whether that account is neither the player's nor a friend's. Before the friends are known, there are no strangers.</summary>
     protected bool IsStranger(long maker) =>
         maker > 0 && Client?.Me is { } me && maker != me.Account && Acquaintances.Instance.Circle is not null && Acquaintances.Instance.Friends.All(f => f.Id != maker);
 
@@ -393,7 +393,14 @@ public abstract class SharedGround : Component
         else if (IsComingHome || IsToKeep)
         {
             var (storage, file, text) = (GameState.Storage, _file, Write());
-            Write(() => storage.TryWriteText(file, text));
+            Write(() =>
+            {
+                if (!storage.TryWriteText(file, text))
+                {
+                    // It is tried again with the next save.
+                    _savedVersion = -1;
+                }
+            });
         }
     }
 }

@@ -12,7 +12,7 @@ internal static class CardPaint
     /// <summary>Height of a card of width 1.</summary>
     public const float Ratio = 1.25f;
 
-    /// <summary>Frames of cards that nobody plays with now, by how rare they are.</summary>
+    /// <summary>Frames of cards without a player, by how rare they are.</summary>
     private static readonly Color[] Rarities =
     [
         Color.FromHex("#8F9BB3"), Color.FromHex("#4FA870"), Color.FromHex("#3F86E0"), Color.FromHex("#9A59DB"), Color.FromHex("#EE9A25"), Color.FromHex("#EB4C7C"),

@@ -138,7 +138,7 @@ public sealed class CardPictures : WorldSystem
             thing.Transform.Position -= new Vector3(0f, (box.Min.Y - thing.Transform.Position.Y) * size, 0f);
             box = BoundsOf(thing);
 
-            // Animals look at who has the card.
+            // Animals look at the card's owner.
             var way = Vector3.Normalize(new Vector3(template.StartsWith("pets/", StringComparison.Ordinal) ? 0.24f : 0.62f, 0.34f, 1f));
             var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
             float wide = MathF.Max(Along(box.Size, Vector3.Cross(way, across)), Along(box.Size, across) * Height / Width);

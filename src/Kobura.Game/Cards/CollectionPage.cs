@@ -54,7 +54,7 @@ internal sealed partial class CollectionPage : CardPage
         var card = _chosen!;
         Canvas.Send(func, pressed, reply =>
         {
-            // Who clicks again because an answer was lost has it as it was.
+            // A second click because of a lost answer changes nothing more.
             int isOn = reply[1] == "1" ? 1 : 0;
             (card.in_deck, card.for_trade) = func == "updadeToggleCard" ? (isOn, card.for_trade) : (card.in_deck, isOn);
             Describe();

@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Everybody of the school who plays cards, the easiest first, with their terms.</summary>
+/// <summary>The opponents of the school, the easiest first, with their terms.</summary>
 internal sealed class OpponentsPage : CardPage
 {
     private const int PageSize = 12;

@@ -111,7 +111,7 @@ internal sealed class RewardPage : CardPage
         _bars!.Follow(seconds);
     }
 
-    /// <summary>Who plays with the player now that the next level is reached.</summary>
+    /// <summary>The player's opponents from the next level on.</summary>
     private static Label? Opened(TCG_JSONReward got)
     {
         int before = got.experiences + got.experiences_gained >= got.experiences_limit ? got.currentLevel - 1 : got.currentLevel;

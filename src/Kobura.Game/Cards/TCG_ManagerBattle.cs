@@ -73,7 +73,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     /// <summary>What was said, the latest first.</summary>
     internal IReadOnlyList<ChatLine> Chat => _chat;
 
-    /// <summary>Begins a battle against somebody whom the computer plays. One that ran is over.</summary>
+    /// <summary>Begins a battle against an opponent whom the computer plays, and ends the one before.</summary>
     public void initGame(TCG_JSONOpponent opponent)
     {
         destroyBattleAll();

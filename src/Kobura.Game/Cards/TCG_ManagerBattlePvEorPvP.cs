@@ -34,7 +34,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
     public bool HasCard { get; private set; }
 
     /// <summary>Begins with the choice, unless a battle runs or its end hasn't been seen.</summary>
-    /// <param name="keepsStep">For who comes back: what was open stays open.</param>
+    /// <param name="keepsStep">Comes back to the step that was open.</param>
     public void init(bool keepsStep = false)
     {
         if (TCG_ManagerBattle.Instance.Board is not null || TCG_ManagerBattle.Instance.IsDealing || TCG_ManagerBattleReward.Instance.Outcome is not null)

@@ -95,7 +95,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
         }
     }
 
-    /// <summary>Time runs also while the cards are closed, where nobody sees whose turn it is.</summary>
+    /// <summary>Time runs also while the cards are closed and the turn can't be seen.</summary>
     private void Remind()
     {
         if (TCG_ManagerBattle.Instance.CanIPlayACard != TCG_ManagerBattle.WhoseTurn.MINE_PVP)

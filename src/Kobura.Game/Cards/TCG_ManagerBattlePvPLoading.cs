@@ -71,7 +71,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         }, [new("shareKey", ShareKey)], asker: this);
     }
 
-    /// <summary>Takes the own battle back, or leaves that of somebody else.</summary>
+    /// <summary>Takes the own battle back, or leaves another player's.</summary>
     internal void OnClick_CancelFight(Screen screen, Widget pressed)
     {
         if (Terms is { isMine: false })

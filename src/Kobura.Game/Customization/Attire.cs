@@ -13,9 +13,6 @@ namespace Kobura.Game.Customization;
 /// <summary>Knows what somebody wears. Change it with <see cref="Dresser.Dress"/>.</summary>
 public sealed class Attire : Component
 {
-    // Of what the game may ask the server because of everybody.
-    private readonly Ration _share = new(0.5, atOnce: 30);
-
     /// <summary>What was put on last.</summary>
     public EquippedKoburaTransfer Record { get; private set; } = new();
 
@@ -57,8 +54,8 @@ public sealed class Attire : Component
         var asked = Record;
         while (Record == asked)
         {
-            yield return Wait.Run(World.Get<Paintings>().Fetch(asked, () => Record == asked, _share));
-            yield return Wait.Run(World.Get<HandmadeThings>().Fetch(asked, () => Record == asked, _share));
+            yield return Wait.Run(World.Get<Paintings>().Fetch(asked, () => Record == asked));
+            yield return Wait.Run(World.Get<HandmadeThings>().Fetch(asked, () => Record == asked));
             if (Record == asked)
             {
                 Follow(person);

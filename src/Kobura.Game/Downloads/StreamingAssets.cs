@@ -8,7 +8,7 @@ namespace Kobura.Game.Downloads;
 /// <summary>Files that the game fetches when they are wanted.</summary>
 public static class StreamingAssets
 {
-    private const float Patience = 60f;
+    private const float MostSeconds = 60f;
 
     public static readonly DownloadStore Store = new("assets");
 
@@ -28,7 +28,7 @@ public static class StreamingAssets
             return known;
         }
 
-        var reply = await WebApi.Ask("ddlAsset", null, $"{AllStaticMemberVariable.CALL_URL_QZ()}?assetId={asset.id}", Patience).ConfigureAwait(false);
+        var reply = await WebApi.Ask("ddlAsset", null, $"{AllStaticMemberVariable.CALL_URL_QZ()}?assetId={asset.id}", MostSeconds).ConfigureAwait(false);
         if (BundleText.Read(reply.Text) is not { } file || Ciphers.Sha256(file) != asset.asset_data)
         {
             return null;

@@ -29,9 +29,6 @@ public sealed class Presence : AvatarPart
     // Seconds after a blow in which gear stays in the hands also at school.
     private const double Drawn = 8d;
 
-    // Questions about somebody else: the server answers each game only so many.
-    private readonly Ration _questions = new(10, atOnce: 4);
-
     private GearKind? _hand, _otherHand;
     private bool _mayBeEmpty;
     private bool _isToTell;
@@ -86,7 +83,7 @@ public sealed class Presence : AvatarPart
             }
         });
 
-    /// <summary>Asks the server for what a player shows, soon: others may say all the time that it is something new.</summary>
+    /// <summary>Asks the server for what a player shows.</summary>
     internal void Ask(string player)
     {
         _asking?.Stop();
@@ -96,7 +93,6 @@ public sealed class Presence : AvatarPart
         {
             if (!IsOwn)
             {
-                yield return Wait.Until(() => _questions.Take(World.Time.RealNow));
                 yield return Wait.Until(World.Get<FetchPace>().Take);
             }
 

@@ -26,11 +26,11 @@ public sealed class GameField : Component
     /// <summary>Metres from the middle of a ground to the start and to the finish.</summary>
     public const float Half = 14f;
 
-    // Who hears of a start later than this can only watch.
+    // Later than this a start can only be watched.
     private const double Punctual = 2;
 
-    // Who was busy when a game started still joins in when they are free so many seconds later.
-    private const int Late = 15;
+    // Players who were busy at the start join in if they are free so many seconds later.
+    private const int SecondsToJoin = 15;
 
     private const float LobbyRadius = 7f;
 
@@ -109,7 +109,7 @@ public sealed class GameField : Component
         return starts;
     }
 
-    /// <summary>Makes what the games look and sound like, while nobody plays yet.</summary>
+    /// <summary>Makes what the games look and sound like, before the first one.</summary>
     internal void Prepare()
     {
         var games = Games;
@@ -151,7 +151,7 @@ public sealed class GameField : Component
             return;
         }
 
-        // Of two who start at once on the same ground, the second one gets the next.
+        // Of two rounds that start at once on the same ground, the second one gets the next.
         if (FreeGround(start.Ground) is not { } ground)
         {
             if (by.IsMe)
@@ -178,13 +178,13 @@ public sealed class GameField : Component
             return;
         }
 
-        // Who has won or lost already goes along, instead of being led back.
+        // Winners and losers go along, instead of being led back.
         if (!by.IsMe && TakesPart(game) && Round is { Player: null } done)
         {
             done.EndPlaying();
         }
 
-        // Whoever starts one of their own plays that.
+        // The player's own round comes first.
         if (Round is not null || _isStarting || Avatar.Own(World) is not { } avatar)
         {
             return;
@@ -198,8 +198,8 @@ public sealed class GameField : Component
         {
             _missed = round;
             Announce(game, by, avatar.Object.Get<ArenaPlayer>() is { IsIn: true }
-                ? $"Leave the paint arena within {Late} s, and you play along"
-                : $"Stop what you are doing within {Late} s, and you play along");
+                ? $"Leave the paint arena within {SecondsToJoin} s, and you play along"
+                : $"Stop what you are doing within {SecondsToJoin} s, and you play along");
         }
         else
         {
@@ -213,7 +213,7 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>Somebody is in a round or has left it. Who comes late learns of the round by this.</summary>
+    /// <summary>A player is in a round or has left it. Latecomers learn of the round by this.</summary>
     internal void Hear(PlayGame word, Doer by)
     {
         int player = by.Player?.Number ?? 0;
@@ -243,7 +243,7 @@ public sealed class GameField : Component
         round?.Note(player, word.IsIn);
     }
 
-    /// <summary>The own player has come back from a game, and mostly needs a rest. Who has lost reads how to try again as soon as they can.</summary>
+    /// <summary>The own player has come back from a game and mostly needs a rest. A loser reads how to try again as soon as they can.</summary>
     internal void ComeBack(bool hasLost, bool needsRest)
     {
         if (needsRest)
@@ -254,7 +254,7 @@ public sealed class GameField : Component
         _rests = Rest > 0f || hasLost;
     }
 
-    /// <summary>Whether somebody is still in the room; who plays alone always is.</summary>
+    /// <summary>Whether a player is still in the room; alone always.</summary>
     internal bool IsHere(int player) => World.Room is not { Room: not null } room || room.Players.Any(p => p.Number == player);
 
     /// <summary>Clears the ground of a round.</summary>
@@ -264,7 +264,7 @@ public sealed class GameField : Component
         round.Object.Destroy();
     }
 
-    /// <summary>One of the places where players come back to, if possible one where nobody stands.</summary>
+    /// <summary>One of the places where players come back to, if possible a free one.</summary>
     internal (Vector3 At, Quaternion Turn) LobbyPlace()
     {
         const int Columns = 6, Rows = 3;
@@ -323,7 +323,7 @@ public sealed class GameField : Component
             return;
         }
 
-        bool isTooLate = missed.IsDestroyed || Round is not null || Now - missed.Start > Late;
+        bool isTooLate = missed.IsDestroyed || Round is not null || Now - missed.Start > SecondsToJoin;
         if (isTooLate || !HasNoTime(avatar))
         {
             _missed = null;
@@ -339,7 +339,7 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>Who stands where others play now, but doesn't play along, would stand in what the game builds: they watch from the lobby.</summary>
+    /// <summary>Watchers who stand on the ground would stand in what the game builds: they watch from the lobby.</summary>
     internal void MakeRoom(GameRound round)
     {
         if (Play.Length == 0 && round is { IsDestroyed: false, IsHidden: false } && Round is null && Avatar.Own(World) is { } avatar
@@ -349,7 +349,7 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>Who builds starts a game by themselves if they want to, and isn't taken away by others.</summary>
+    /// <summary>Builders start a game by themselves and aren't taken away by others.</summary>
     private static bool HasNoTime(Avatar avatar) => IsBusy(avatar) || avatar.World.Interface.Screen<BuildScreen>() is not null;
 
     private static bool IsBusy(Avatar avatar)
@@ -369,7 +369,7 @@ public sealed class GameField : Component
 
     private bool IsSound(PartyGame game, string bits, int ground) => IsPlayed(game) && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
 
-    /// <summary>The first ground from a wanted one on where nobody plays; null for none.</summary>
+    /// <summary>The first free ground from a wanted one on; null for none.</summary>
     private int? FreeGround(int wanted)
     {
         for (int i = 0; i < Grounds.Count; i++)

@@ -34,7 +34,7 @@ public abstract class GameRound : Component
         Refusal = "Finish the game first",
     };
 
-    // Nothing worse happens to who loses. Who leans back on the hands looks as if they had fallen over.
+    // Losers only sit down. Leaning back on the hands looks as if they had fallen over.
     public const string SitsDown = "ai/Sitdown3";
 
     private static readonly Engagement Lost = new("has lost a party game", Bars.None, Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells)
@@ -42,13 +42,13 @@ public abstract class GameRound : Component
         Yields = static () => false, Refusal = "",
     };
 
-    // Word of who plays may come a little after the start.
+    // Word of players may come a little after the start.
     private const float Grace = 3f;
 
     private const float Farewell = 15f;
 
     // For so long the server's word of the own place is worth waiting for.
-    private const float Patience = 1.5f;
+    private const float SecondsForPlace = 1.5f;
 
     // Metres above a winner's feet where stars fly up.
     private const float Cheer = 1.5f;
@@ -58,7 +58,7 @@ public abstract class GameRound : Component
 
     private const int Nobody = -1;
 
-    // Who stand side by side at the start.
+    // Players who stand side by side at the start.
     private const int Columns = 8;
 
     /// <summary>How many places <see cref="Spread"/> has.</summary>
@@ -66,7 +66,7 @@ public abstract class GameRound : Component
 
     private readonly List<Component> _lent = [];
 
-    // Who has which place. What somebody leaves is free at once.
+    // The place of each player. A place is free at once when its player leaves.
     private readonly List<int> _places = [];
 
     private readonly RoundTally _tally = new();
@@ -76,7 +76,7 @@ public abstract class GameRound : Component
     private int _called;
     private float _age;
 
-    // When the own player came into it: who was busy at the start comes some seconds later.
+    // When the own player came into it: busy ones come some seconds later.
     private float _joined;
 
     public PartyGame Game { get; internal set; } = null!;
@@ -89,7 +89,7 @@ public abstract class GameRound : Component
     /// <summary>Seconds since all stand at the start; negative before.</summary>
     public float Time { get; private set; } = float.NegativeInfinity;
 
-    /// <summary>The own player's avatar while it is in the game; null for who watches, has won or has lost.</summary>
+    /// <summary>The own player's avatar while it is in the game; null for watchers, winners and losers.</summary>
     public SceneObject? Player { get; private set; }
 
     /// <summary>The own player is here: still in the game, or at its end.</summary>
@@ -112,7 +112,7 @@ public abstract class GameRound : Component
 
     private bool IsTimeUp => !Game.IsEndless && Time >= Game.Seconds - 1f;
 
-    /// <summary>How it ended for the own player; null for who plays on or never joined.</summary>
+    /// <summary>How it ended for the own player; null while they play, or if they never joined.</summary>
     public bool? HasWon { get; private set; }
 
     /// <summary>Such as "3:05".</summary>
@@ -123,7 +123,7 @@ public abstract class GameRound : Component
     /// <summary>What the player has to know now, such as "Stand still!".</summary>
     public virtual string Hint => "";
 
-    /// <summary>What those read who lose because the time is up.</summary>
+    /// <summary>What players read who lose because the time is up.</summary>
     protected virtual string TimeIsUp => "The time is up";
 
     /// <summary>What the own player has caught, in games that count.</summary>
@@ -166,7 +166,7 @@ public abstract class GameRound : Component
     /// <summary>The moment when it began, which names it.</summary>
     protected internal double Start { get; internal set; }
 
-    /// <summary>Number of the player who has started it.</summary>
+    /// <summary>Number of its starter.</summary>
     protected internal int Starter { get; internal set; }
 
     /// <summary>Below it lies what only the own player sees. It goes when they do.</summary>
@@ -187,7 +187,7 @@ public abstract class GameRound : Component
         Ends = Leave,
     });
 
-    /// <summary>A player of the room takes part, or is out. All hear it in the same order, so all know who stands where.</summary>
+    /// <summary>A player of the room takes part, or is out. All hear it in the same order, so all games give the same places.</summary>
     internal void Note(int player, bool isIn)
     {
         int place = PlaceOf(player);
@@ -271,7 +271,7 @@ public abstract class GameRound : Component
     /// <summary>Which place a player has, the first one 0; below 0 for none.</summary>
     protected int PlaceOf(int player) => _places.IndexOf(player);
 
-    /// <summary>What the others read of somebody who has lost.</summary>
+    /// <summary>What others read of a loser.</summary>
     protected virtual string WordOfLoss(Avatar? who, string? name) => $"\"{name}\" is out";
 
     /// <summary>Somebody has won, lost or left: takes away what was theirs.</summary>
@@ -330,7 +330,7 @@ public abstract class GameRound : Component
     /// <summary>The own player stands at the start of their place, and the time runs.</summary>
     protected virtual void Begin(SceneObject player, int place) { }
 
-    /// <summary>What the player does counts, not who runs into them.</summary>
+    /// <summary>Running into the player doesn't count, only what the player does.</summary>
     protected static bool Moves(SceneObject player) =>
         player.Get<CharacterBody>()?.Walk.Length() > Still
         || (player.Get<ThirdPersonCharacter>() is { } body && (body.getAnimatorValue("Jumping") || body.getAnimatorValue("ai/ForwardRoll1")));
@@ -371,7 +371,7 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <param name="why">So that nobody wonders what was wrong.</param>
+    /// <param name="why">Tells the player what was wrong.</param>
     protected void Lose(string why)
     {
         if (Player is null)
@@ -420,7 +420,7 @@ public abstract class GameRound : Component
 
         if (HasGuest)
         {
-            // Who must stand still plays all the same.
+            // Standing still is part of the game.
             World.Input.Touch();
         }
 
@@ -444,7 +444,7 @@ public abstract class GameRound : Component
             if (!_isPlaced)
             {
                 int place = PlaceOf(player.Get<Avatar>()?.Player ?? 0);
-                if (place < 0 && Time < MathF.Max(0f, _joined) + Patience)
+                if (place < 0 && Time < MathF.Max(0f, _joined) + SecondsForPlace)
                 {
                     return;
                 }
@@ -510,7 +510,7 @@ public abstract class GameRound : Component
 
     private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, Starter, isIn));
 
-    /// <summary>Who leaves the room says nothing.</summary>
+    /// <summary>A player who leaves the room needs no message.</summary>
     private void ForgetWhoIsGone()
     {
         for (int i = 0; i < _places.Count; i++)

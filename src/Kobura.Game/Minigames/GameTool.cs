@@ -8,7 +8,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>A tool that a game puts into the player's hand. The key for striking swings it, and the game is told where it lands.</summary>
 /// <param name="tool">Its key in the table "equipment".</param>
 /// <param name="does">What the key does in this game, for the player.</param>
-/// <param name="runs">Who only walks with it is too slow, so the key for running is named, too.</param>
+/// <param name="runs">Walking with it is too slow, so the key for running is named, too.</param>
 internal sealed class GameTool(string tool, string does, Action<Vector3> struck, bool runs = false) : Component, IInHands
 {
     /// <summary>Seconds from one swing to the next.</summary>

@@ -10,7 +10,7 @@ namespace Kobura.Game.Minigames;
 /// <param name="Number">Stands in the start that others hear.</param>
 /// <param name="About">What to do, in one line.</param>
 /// <param name="Seconds">Until the time is up.</param>
-/// <param name="Won">Counted for who wins, if anything is.</param>
+/// <param name="Won">The counter that a win adds to, if any.</param>
 /// <param name="Make">A new round.</param>
 public sealed record PartyGame(int Number, string Title, string Icon, string About, float Seconds, DoStats? Won, Func<GameRound> Make)
 {
@@ -20,16 +20,16 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     /// <summary>Seconds between the start and the moment when all stand at their places.</summary>
     public float Prelude { get; init; } = 2f;
 
-    /// <summary>Whoever is still in the game when the time is up wins; otherwise they lose.</summary>
+    /// <summary>Players who are still in the game when the time is up win; otherwise they lose.</summary>
     public bool SurvivorsWin { get; init; }
 
-    /// <summary>Nobody is out when the time is up; only who watches sees no more of it.</summary>
+    /// <summary>When the time is up, players go on; only watchers see no more of it.</summary>
     public bool IsEndless { get; init; }
 
     /// <summary>Nobody gets far without a good jump, so its keys are named.</summary>
     public bool NeedsJumps { get; init; }
 
-    /// <summary>Who only walks is too slow for it, so the key for running is named.</summary>
+    /// <summary>Walking is too slow for it, so the key for running is named.</summary>
     public bool NeedsSpeed { get; init; }
 
     /// <summary>What a room has to be for, so that it is played there; empty for the games of the evening fair.</summary>

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Who has won or lost a round, in that order, and what players read of it in the end.</summary>
+/// <summary>Winners and losers of a round, in that order, and what players read of it in the end.</summary>
 internal sealed class RoundTally
 {
     private readonly List<(int Player, string Name, bool HasWon, int Caught)> _done = [];
@@ -14,7 +14,7 @@ internal sealed class RoundTally
     public void Add(int player, string name, bool hasWon, int caught) => _done.Add((player, name, hasWon, caught));
 
     /// <param name="game">What they have played.</param>
-    /// <param name="counts">Who has caught most is the best, and not who has won.</param>
+    /// <param name="counts">The most caught is the best.</param>
     public Row Show(PartyGame game, bool counts)
     {
         string[] best = counts

@@ -33,7 +33,7 @@ public sealed class SharedDice(string bits)
 
     public static string Choose(Random random) => Rows[random.Next(Rows.Length)];
 
-    /// <summary>Whether a text that came from somebody else is such a row.</summary>
+    /// <summary>Whether a text from another game is such a row.</summary>
     public static bool IsValid(string bits) => bits.Length is > 0 and <= Length && bits.All(static b => b is '0' or '1');
 
     public bool Next() => bits[_next++ % bits.Length] == '1';

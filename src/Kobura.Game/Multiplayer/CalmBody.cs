@@ -18,7 +18,7 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Avatar)]
 public sealed class CalmBody : Component
 {
-    // Metres within which somebody is near, for a body of the usual size. So near to animals and dolls nobody stands for long but who wants to touch them.
+    // Metres within which a person is near, for a body of the usual size.
     private const float PersonMetres = 1.1f, TouchMetres = 0.7f;
 
     /// <summary>Seconds without a change.</summary>
@@ -44,7 +44,7 @@ public sealed class CalmBody : Component
         bool IsWithin(Vector3 other, float metres) => Vector3.DistanceSquared(other, place) < metres * metres;
     }
 
-    /// <summary>Whether somebody is closer than two who fence.</summary>
+    /// <summary>Whether a person is closer than two who fence.</summary>
     public static bool Touches(SceneObject it) => IsNearSomebody(it, personMetres: TouchMetres);
 
     /// <summary>Whether quick changes of a body wait: beside somebody, and while a hand is at hips, also its own.</summary>

@@ -9,10 +9,10 @@ public enum Customs
 {
     None = 0,
 
-    /// <summary>Shoes, ice and whatever else flies at others.</summary>
+    /// <summary>Shoes, ice and other things that fly at others.</summary>
     Throws = 1,
 
-    /// <summary>What two do together, and whatever one does to another.</summary>
+    /// <summary>What two do together, and what one does to another.</summary>
     Pairs = 2,
 
     Magic = 4,

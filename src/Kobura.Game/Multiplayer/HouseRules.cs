@@ -10,7 +10,7 @@ public sealed class HouseRules : WorldSystem
     /// <summary>What the host of the room doesn't want.</summary>
     public Customs ForbiddenByHost { get; set; }
 
-    /// <summary>What the player reads who wants to do that here; null if it is allowed.</summary>
+    /// <summary>What the player reads instead of doing that here; null if it is allowed.</summary>
     public string? WhyNot(Customs wanted) =>
         wanted == Customs.None ? null
         : (ForbiddenByHost & wanted) != 0 ? "This room doesn't allow it"

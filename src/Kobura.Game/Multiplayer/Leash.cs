@@ -25,7 +25,7 @@ internal sealed class Leash(SceneObject it)
     // Metres a second over the ground from which on somebody goes somewhere: then feet are on each stair, and the face looks ahead.
     private const float GoingPace = 0.5f;
 
-    // Metres above the ground at which a loose thing would bother somebody, and from the feet of who sits to the seat.
+    // Metres above the ground at which a loose thing would be in the way, and from a sitter's feet to the seat.
     private const float WaistMetres = 1f, SeatMetres = 0.8f;
 
     private ObjectState? _told, _shown;
@@ -93,7 +93,7 @@ internal sealed class Leash(SceneObject it)
             return true;
         }
 
-        // Once for each seat, or who has one could rock on it.
+        // Once for each seat, or its sitter could rock on it.
         if (_rested > SeatSeconds && !_sitsDown && it.World.Live<Seat>().FirstOrDefault(s => ((Seat)s).Sitter == moved) is Seat seat && seat != _seat)
         {
             (_seat, _sitsDown) = (seat, Vector3.Distance(seat.Transform.Position, _rest.Position) < SeatMetres);

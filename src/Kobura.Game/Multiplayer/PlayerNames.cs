@@ -27,7 +27,7 @@ public sealed partial class PlayerNames : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Whatever else the player reads lies above.</summary>
+    /// <summary>Other texts for the player lie above.</summary>
     public override int Order => -2;
 
     /// <summary>Where names are now, so that nothing else is written over them.</summary>
@@ -46,7 +46,7 @@ public sealed partial class PlayerNames : Screen
         var shown = World.ShownView();
         foreach (Avatar avatar in World.Live<Avatar>())
         {
-            // Who has only just come may have no body yet.
+            // A newcomer may have no body yet.
             if (!avatar.IsOwn && shown is { } view && avatar.Object.Get<Skeleton>()?["Head"] is { } head)
             {
                 var name = NameOf(avatar);
@@ -109,7 +109,7 @@ public sealed partial class PlayerNames : Screen
         }
     }
 
-    /// <summary>Nobody is given away who hides, be it behind a wall or a block of the arena. The prompt tells the name of whom it speaks.</summary>
+    /// <summary>Hidden players have no sign, be it behind a wall or a block of the arena. The prompt tells names by itself.</summary>
     private void Place(Widget name, Avatar avatar, Vector3 head, Camera view)
     {
         float hat = MathF.Min(((avatar.Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * avatar.Transform.WorldScale.Y, HighestHat);

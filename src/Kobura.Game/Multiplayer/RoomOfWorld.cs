@@ -16,7 +16,7 @@ public static class RoomOfWorld
         /// </summary>
         public RoomsClient? Room => world.Get<RoomDeeds>() is var deeds && (deeds.Client ?? deeds.Next) is { Room: not null } client ? client : null;
 
-        /// <summary>Whether this game decides what happens to what nobody owns: alone always, in a room as its master.</summary>
+        /// <summary>Whether this game decides about what has no owner: alone always, in a room as its master.</summary>
         public bool IsOurs => world.Room is not { IsMaster: false };
     }
 }

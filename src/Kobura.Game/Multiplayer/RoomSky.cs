@@ -32,7 +32,7 @@ public sealed class RoomSky : Component
     private double _told = double.NegativeInfinity;
     private bool _wasGuest;
 
-    // Whether this game tells the room what it is like there. Players who join a room have its hour and weather first, also as its master.
+    // Whether this game tells the room's hour and weather. A player who joins has the room's first, also as its master.
     private bool _leads, _hasCome;
 
     // Whether the day passes where the player is alone.
@@ -145,7 +145,7 @@ public sealed class RoomSky : Component
         }
     }
 
-    /// <summary>Who looks for a room reads whether it is night there now.</summary>
+    /// <summary>Lists of rooms say whether it is night there now.</summary>
     private void ListHour(JoinedRoom room)
     {
         string now = RoomPlan.WordFor(SchoolClock.Instance.IsNight);

@@ -20,9 +20,9 @@ namespace Kobura.Game.Multiplayer;
 public sealed class RoomVisit : Manager<RoomVisit>
 {
     /// <summary>Seconds in which the game's own server has to be there.</summary>
-    private const float Patience = 30f;
+    private const float SecondsForServer = 30f;
 
-    /// <summary>Seconds between two tries to open a room that somebody else is about to open.</summary>
+    /// <summary>Seconds between two tries to open a room that another player is about to open.</summary>
     private const float Knocking = 2f;
 
     private Task _leaving = Task.CompletedTask;
@@ -33,7 +33,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     // What friends type to come into the room that the player has opened by its name alone.
     private string _agreedName = "";
 
-    /// <summary>The connection to the room; null for who plays alone.</summary>
+    /// <summary>The connection to the room; null for a player alone.</summary>
     public RoomsClient? Client { get; private set; }
 
     /// <summary>Others were still there when the player last left a room.</summary>
@@ -42,7 +42,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>What the player's present room is like.</summary>
     internal RoomPlan Plan { get; private set; } = new();
 
-    /// <summary>A word that friends agree on: who types the same one sees the same rooms, and nobody else does. Empty for all players' rooms.</summary>
+    /// <summary>A word that friends agree on: it leads to rooms that only they see. Empty for all players' rooms.</summary>
     public string PrivateLobby
     {
         get;
@@ -62,17 +62,17 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Connects with the lobby, where rooms are listed, opened and joined. Its end says nothing: look at the client's state.</summary>
     public Routine EnterLobby() => StartRoutine(Connect());
 
-    /// <summary>Goes into the room of that name, or opens one that only those find who know its name, and leaves for its map.</summary>
+    /// <summary>Goes into the room of that name, or opens one that is only found by its name, and leaves for its map.</summary>
     /// <param name="map">Scene of the map that a new room gets; one that is there already has its own.</param>
     /// <param name="refused">Told why it can't be.</param>
     public void Enter(string room, string? map, Action<RoomRefusal> refused) =>
         StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
-    /// <summary>Goes to a room that is open, from wherever the player is. Who isn't let in stays where they are, and is told why.</summary>
+    /// <summary>Goes to an open room, from anywhere. A refused player stays where they are, and is told why.</summary>
     /// <remarks>Friends' rooms show only where no word is needed.</remarks>
     public void Follow(string room, string password, Action<RoomRefusal> refused) => StartRoutine(GoAfter(room, password, word: "", refused));
 
-    /// <summary>The same as soon as the start menu shows, for who names a room when they start the program.</summary>
+    /// <summary>The same as soon as the start menu shows, for a room named on the command line.</summary>
     public void EnterFromStart(string room, string? map)
     {
         StartRoutine(Wish());
@@ -84,7 +84,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Connects a map with the room that the player is on the way to; null for who plays alone.</summary>
+    /// <summary>Connects a map with the room that the player is on the way to; null for a player alone.</summary>
     internal RoomWorld? Open()
     {
         if (Client?.Room is null)
@@ -160,14 +160,14 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     protected override void OnDestroy()
     {
-        // Who closes the window is gone for the others at once.
+        // A closed window is gone for the others at once.
         End(Client);
         _leaving.Wait(TimeSpan.FromSeconds(1));
     }
 
     private IEnumerable<Wait> Connect()
     {
-        double latest = World.Time.RealNow + Patience;
+        double latest = World.Time.RealNow + SecondsForServer;
         yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || World.Time.RealNow > latest);
         if (GameState.ServerAddress.Length == 0)
         {
@@ -204,7 +204,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         {
             if (answer is not null)
             {
-                // Who had that room before the server was restarted is about to open it again.
+                // Its former host is about to open it again after the server's restart.
                 yield return Wait.RealSeconds(Knocking);
             }
 
@@ -252,7 +252,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         {
             if (answer is not null)
             {
-                // A server that has just begun keeps the names of rooms for who had opened them.
+                // A server that has just begun keeps the names of rooms for their hosts.
                 World.Interface.Notice("Its host may come back first. The room opens in some seconds");
                 double next = World.Time.RealNow + Knocking;
                 yield return Wait.Until(() => Polled() == Client || World.Time.RealNow > next);
@@ -263,7 +263,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             yield return Wait.Until(() => Polled() == Client || answer is not null);
             if (answer == RoomRefusal.NoSuchRoom && lost is not null && lost.Settings.Name != room)
             {
-                // Others who were there may have gone on already, on land of their own.
+                // Others of that room may have gone on already, on land of their own.
                 (answer, isSame) = (null, false);
                 client.Join(lost.Settings.Name, password, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);

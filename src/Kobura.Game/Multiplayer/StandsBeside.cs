@@ -25,19 +25,19 @@ internal static class StandsBeside
     // Metres from a face to another one's hips, and up or down from where on they have nothing to do with each other; all for two of the usual size.
     private const float Face = 0.46f, Over = 0.6f;
 
-    // The same up to a head: that of who walks upright beside somebody is higher, also on stairs.
+    // The same up to a head: that of an upright walker is higher, also on stairs.
     private const float Chin = 0.3f;
 
-    // Part of the usual height at which somebody is upright, and metres from the head to above the hips of who crawls.
+    // Part of the usual height of an upright person, and metres from a crawler's head to above the hips.
     private const float Upright = 0.8f, Leaning = 0.25f;
 
-    // Where nobody else is. The legs count of who doesn't stand on them.
+    // Free of others. Legs count if the person doesn't stand on them.
     private static readonly string[] Middle = ["Head", "Hips"], All = [.. Middle, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
     /// <summary>How many times as tall somebody of another size is, and by how many metres people stand higher or lower on stairs.</summary>
     private const float OtherSize = 1.5f, StepMetres = 0.25f;
 
-    /// <summary>Metres from the arms of who carries somebody to where that one may seem to be.</summary>
+    /// <summary>Metres from the carrier's arms to where the carried one may seem to be.</summary>
     private const float ArmsReachMetres = 0.15f;
 
     /// <summary>Metres from somebody's feet to the seat on which they sit.</summary>
@@ -90,7 +90,7 @@ internal static class StandsBeside
 
     /// <summary>Has somebody go aside as far as that takes.</summary>
     /// <param name="face">Metres between a face and the other one's hips.</param>
-    /// <param name="begun">The way on which they have gone aside for others who lie there, or they would come back to those; null if they haven't.</param>
+    /// <param name="begun">The way on which they have gone aside already; null if they haven't.</param>
     /// <returns>The same for the next one.</returns>
     public static Vector3? GiveWay(SceneObject who, Skeleton body, SceneObject other, float face, Vector3? begun = null)
     {
@@ -99,13 +99,13 @@ internal static class StandsBeside
             return begun;
         }
 
-        // Animals sniff here and look there, and nobody has them slide about for that or by moving.
+        // Animals sniff here and look there, which moves nobody.
         bool isAnimal = body.Object.Get<Animal>() is not null, lies = !IsUp(other, "Hips");
         string[] own = isAnimal || IsUp(who, "Hips") ? Middle : All, theirs = lies ? All : Middle;
         float size = who.Transform.WorldScale.Y, othersSize = other.Transform.WorldScale.Y;
         var (up, hips) = (other.Transform.Up, Place(others, "Hips", isAnimal && !lies)!.Value);
 
-        // Straight away from the other one, or to the side of who lies or crawls there.
+        // Straight away from the other one, or to the side of a lying or crawling one.
         var (way, length) = (Level(who.Transform.Position - hips), Level(others["Head"]!.Position - hips));
         if (lies && length.Length() > Leaning * othersSize)
         {
@@ -146,7 +146,7 @@ internal static class StandsBeside
         }
     }
 
-    /// <summary>Whether a part of somebody is about as high as when they stand. The head of who bows low isn't, nor are the hips of who sits or kneels.</summary>
+    /// <summary>Whether a part of the body is about as high as when standing. A head in a low bow isn't, nor are sitting or kneeling hips.</summary>
     internal static bool IsUp(SceneObject who, string part) =>
         who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
 

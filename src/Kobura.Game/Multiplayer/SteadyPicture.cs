@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Whatever others do in a room, the picture doesn't flash. Each of their games alone may change only so much; many together could.</summary>
+/// <summary>The picture doesn't flash in a room. Each game alone may change only so much; many together could.</summary>
 [PartOf(Home.Room)]
 public sealed class SteadyPicture : Component
 {

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Nobody comes to a room at night without a torch. Who has none is shown where one lies.</summary>
+/// <summary>Rooms at night need a torch. The game shows where one lies.</summary>
 public static class Torchlight
 {
     private const string Quest = "School/Light for the Night";

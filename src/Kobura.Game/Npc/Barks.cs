@@ -20,7 +20,7 @@ public sealed class Barks : Component
     private const float Shortest = 3f;
     private const float Pause = 12f;
 
-    // Who comes along has little to say of it, and the player hears all of it.
+    // Followers have little to say of it, and the player hears all of it.
     private const float OnTheWay = 45f;
 
     // Seconds by which their pauses differ.
@@ -84,7 +84,7 @@ public sealed class Barks : Component
         return mind.HasTime && mind.Habits.Lines.Count > 0 && !isInClass ? OwnLine(mind) : null;
     }
 
-    /// <summary>Their lines come in turn: nobody likes to hear the same twice running.</summary>
+    /// <summary>Their lines come in turn, so that none is heard twice running.</summary>
     private string? OwnLine(Mind mind)
     {
         var (lines, scripts) = (mind.Habits.Lines, DialogueManager.Instance.Lua.Scripts);
@@ -99,7 +99,7 @@ public sealed class Barks : Component
         return line.Holds(scripts) ? line.Text : null;
     }
 
-    /// <summary>One sees whose it is, or meets who has just left it behind.</summary>
+    /// <summary>The owner can be told, or has just left it behind.</summary>
     private bool IsKnown(Litter litter, Mind mind) =>
         Near(litter.Object, mind.Object, InSight) || (World.Find(litter.DroppedBy) is { } culprit && Near(culprit, mind.Object, InSight) && Near(culprit, litter.Object, Gossip));
 

@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Remembers on a journey who was following the player, so that they arrive together.</summary>
+/// <summary>Remembers on a journey which students follow the player, so that they arrive together.</summary>
 public sealed class Companions : Manager<Companions>
 {
     [Listed]
@@ -19,10 +19,10 @@ public sealed class Companions : Manager<Companions>
         }
     });
 
-    /// <summary>Names of those who are on the way.</summary>
+    /// <summary>Names of students on the way.</summary>
     public IReadOnlyList<string> Names { get; private set; } = [];
 
-    /// <summary>Looks round who follows the player now.</summary>
+    /// <summary>Looks round for the player's followers.</summary>
     public void Gather() =>
         Names = [.. World.All<Mind>().Where(static m => Engagements.Of(m.Object).Find(Favours.Follows)?.With == Avatar.Own(GameState.World)?.Object)
             .Select(static m => m.Object.Name)];

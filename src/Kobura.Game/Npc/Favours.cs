@@ -7,12 +7,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What others can ask of somebody who has a mind of their own.</summary>
+/// <summary>What others can ask of a person with a mind of their own.</summary>
 public static class Favours
 {
-    private const float Patience = 20f;
+    private const float MostSeconds = 20f;
     private const float Standing = 0.1f;
-    private const float Beside = 1.5f;
+    private const float BesideMetres = 1.5f;
 
     /// <summary>Comes along with somebody.</summary>
     public static readonly Engagement Follows = new("follows", Bars.Posture | Bars.Walking, Bars.Walking);
@@ -23,14 +23,14 @@ public static class Favours
 
     private static readonly string[] ForPictures = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "pose-cheeks", "pose-book", "pose-magic", "pose-thumb"];
 
-    /// <summary>Goes after somebody from now on, from a chair too. Who is still talking stays in the picture until all is said.</summary>
+    /// <summary>Follows the asker from now on, also out of a chair. A talk that still goes on stays in the picture until all is said.</summary>
     public static void ComeAlong(this Mind mind, SceneObject with) => mind.Ask(Follows with { With = with },
-        [Wait.Until(static () => !DialogueManager.Instance.IsConversationActive), Wait.Run(mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, Beside))]);
+        [Wait.Until(static () => !DialogueManager.Instance.IsConversationActive), Wait.Run(mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, BesideMetres))]);
 
     /// <summary>Stands where it is, and after a while goes on with its day. A talk that goes on may still want a word from it.</summary>
-    public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(Patience), Wait.Until(static () => !DialogueManager.Instance.IsConversationActive)]);
+    public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(MostSeconds), Wait.Until(static () => !DialogueManager.Instance.IsConversationActive)]);
 
-    /// <summary>Stops and stands as for a picture, each time otherwise. Who sits does it with the arms alone.</summary>
+    /// <summary>Stops and stands as for a picture, each time otherwise. In a seat only the arms pose.</summary>
     public static void PoseForPicture(this Mind mind) => mind.Ask(Poses, Pose(mind));
 
     private static IEnumerable<Wait> Pose(Mind mind)
@@ -45,7 +45,7 @@ public static class Favours
         try
         {
             animator.Play(ForPictures[(last + 1) % ForPictures.Length], layer);
-            yield return Wait.Seconds(Patience);
+            yield return Wait.Seconds(MostSeconds);
         }
         finally
         {

@@ -17,7 +17,7 @@ internal sealed class GirlsLineUp(World world)
     private static readonly Vector3 Middle = new(1.6f, 0.02f, 41.6f);
     private readonly Dictionary<string, SceneObject> _girls = [];
 
-    /// <summary>Lets those who may come into the world take their places, in the order of the list.</summary>
+    /// <summary>Lets the chosen ones take their places, in the order of the list.</summary>
     public void Show(JSONQuessas girls)
     {
         Clear();

@@ -5,14 +5,14 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who the girls are. Whoever is chosen says something, each time another of her lines.</summary>
+/// <summary>The girls of the school. A click on one has her say a line, each time another one.</summary>
 internal sealed class MeetPage : Column
 {
     private readonly Dictionary<string, int> _said = [];
     private readonly Label _line = new("Choose somebody to say hello.") { Name = "line", MostLines = 3 };
     private readonly Action<SchoolPerson> _greeted;
 
-    /// <summary>Makes the page; <paramref name="greeted"/> is told whom the player greets.</summary>
+    /// <summary>Makes the page; <paramref name="greeted"/> is told the greeted girl.</summary>
     public MeetPage(Action<SchoolPerson> greeted)
     {
         _greeted = greeted;

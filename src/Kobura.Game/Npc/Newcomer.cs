@@ -16,12 +16,12 @@ internal static class Newcomer
 {
     private const float EyeHeight = 1.2f;
 
-    // Frames from one to the next, whoever brings them: several at once would hold up the picture.
+    // Frames from one to the next: several at once would hold up the picture.
     private const long Apart = 2;
 
     private static long _came = -Apart;
 
-    /// <summary>Goes on when somebody else may come.</summary>
+    /// <summary>Goes on when the next one may come.</summary>
     public static Wait Turn(World world) => Wait.Until(() => Math.Abs(world.Time.Frame - _came) >= Apart);
 
     public static SceneObject Make(World world, SchoolPerson who, EquippedKoburaTransfer look, Vector3 at, Quaternion turn)

@@ -26,7 +26,7 @@ public sealed class Residents : Component
     private const int Group = 3;
     private const float Jump = 0.1f;
 
-    // Who has gone home from the shops comes again after about so many arrivals.
+    // Customers of the shops come again after about so many arrivals.
     private const int Errands = 8;
 
     /// <summary>How many enter a map in one frame.</summary>
@@ -45,24 +45,24 @@ public sealed class Residents : Component
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
-    // The account in the room that has sent all home, or 0; for how long it hasn't ruled there; and who would be there without that.
+    // The account in the room that has sent all home, or 0; for how long it hasn't ruled there; and the people who would be there without that.
     private long _sentHomeBy;
     private float _withoutThem;
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
 
-    /// <summary>Where people come from who aren't there yet when the map begins.</summary>
+    /// <summary>Where people come from who join later.</summary>
     public Vector3 Home { get; set; }
 
     /// <summary>The same for townspeople.</summary>
     public Vector3 EndOfStreet { get; set; }
 
-    /// <summary>Also those come who belong to the school and its town, where quests look for them.</summary>
+    /// <summary>People of the school and its town come too, where quests look for them.</summary>
     public bool IsSchool { get; set; }
 
-    /// <summary>Nobody comes but those who follow the player there.</summary>
+    /// <summary>Only the player's followers come.</summary>
     public bool IsEmpty { get; set; }
 
-    /// <summary>What those like to be near to who have no place of their own.</summary>
+    /// <summary>What people without a place of their own like to be near to.</summary>
     public Vector3 Heart { get; set; }
 
     /// <summary>Whether all have come who were there before the player.</summary>
@@ -81,8 +81,8 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>Sends all away, whatever they are busy with, and nobody comes any more.</summary>
-    /// <param name="by">The account that wants it, if not who plays here: once it has left for good, rules no more or is blocked, all come again.</param>
+    /// <summary>Sends all away at once, and no others come.</summary>
+    /// <param name="by">The account that wants it, if not the player's own: once it has left for good or rules no more, all come again.</param>
     public void SendHome(long by = 0)
     {
         StopRoutines();
@@ -113,14 +113,14 @@ public sealed class Residents : Component
         var girls = _girls.Where(static g => g.spawn)
             .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
 
-        // Who has no class is the last to come.
+        // People without a class are the last to come.
         var students = girls.OrderBy(static g => g.p.Class == "?").Concat(SchoolPeople.Boys.Select(static b => (b, b.Look)))
             .Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
         var others = SchoolPeople.Teachers.Select(static t => (t, t.Look, Nature.Teacher))
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
 
-        // Whom a quest needs comes anyway, beside as many as have been invited.
+        // People whom a quest needs come anyway, besides the invited ones.
         _all = IsEmpty ? [] :
         [
             .. students.Where(s => IsSchool || !s.Item1.Stays).OrderBy(s => Appointment.Of(World, s.Item1.Name) is not null).Take(most),
@@ -129,7 +129,7 @@ public sealed class Residents : Component
         _known = students;
         _hour = SchoolClock.Instance.Hour;
 
-        // Their clothes and hair are made meanwhile, first of those whom the player looks for.
+        // Their clothes and hair are made meanwhile, first those that a quest needs.
         foreach (var (who, look, _) in _companions.Concat(_all))
         {
             World.Get<PeopleWorkshop>().Ask(Dresser.LookOf(look), Appointment.Of(World, who.Name) is not null);
@@ -252,7 +252,7 @@ public sealed class Residents : Component
         var there = (lesson ?? expected?.Get<Place>())?.Transform.Position
             ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
 
-        // Who is there already is at it.
+        // People who are there already are at it.
         bool isAtPost = from is null && lesson is null && post is { } own && Acts.IsNear(there, own.At, Acts.PostReach);
         var person = Newcomer.Make(
             World,
@@ -290,7 +290,7 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>Who comes to another place sees somebody there at once.</summary>
+    /// <summary>At another place the player sees people at once.</summary>
     private Vector3? BeforeArrival(int i) => World.Find("SPAWNING_POINT_PLAYER")?.Transform.Point(new Vector3(i % 2 == 0 ? -3.2f : 3.4f, 0f, 7f + (i * 2.2f)));
 
     private Vector3 SomeShop()
@@ -299,7 +299,7 @@ public sealed class Residents : Component
         return shops[World.Random.Next(shops.Length)].Outside;
     }
 
-    /// <summary>One place after the other, so that nobody stands alone and no place is crowded.</summary>
+    /// <summary>One place after the other, so that no one stands alone and no place is crowded.</summary>
     private Vector3 SomePlace()
     {
         var places = World.All<Place>().OrderBy(p => Vector3.Distance(p.Transform.Position, Heart)).Take(6).ToArray();

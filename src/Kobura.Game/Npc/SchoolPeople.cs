@@ -14,12 +14,12 @@ public static class SchoolPeople
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllTownspeople = new(static () => Read("town"));
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllOfStory = new(static () => Read("story"));
 
-    /// <summary>Who is met only in the story of Tokaze High.</summary>
+    /// <summary>People who are met only in the story of Tokaze High.</summary>
     public static IReadOnlyList<SchoolPerson> OfStory => AllOfStory.Value;
 
     public static IEnumerable<SchoolPerson> All => [.. Girls, .. Boys, .. Teachers, .. Townspeople, .. OfStory];
 
-    /// <summary>Who works in the shops, and who comes to buy something.</summary>
+    /// <summary>Shopkeepers and customers.</summary>
     public static IReadOnlyList<SchoolPerson> Townspeople => AllTownspeople.Value;
 
     public static IReadOnlyList<SchoolPerson> Girls => AllGirls.Value;
@@ -34,7 +34,7 @@ public static class SchoolPeople
     /// <summary>The player's record of a girl; null for others.</summary>
     public static JSONQuessa? RecordOf(string name) => SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == name.Replace(' ', '_'));
 
-    /// <summary>Lets somebody stand, walk and run as the record says; who is as usual there does it by temper.</summary>
+    /// <summary>Lets a person stand, walk and run as the record says, or else by temper.</summary>
     /// <param name="record">The player's record of a girl; null for others.</param>
     internal static void SetWays(SceneObject person, JSONQuessa? record)
     {

@@ -40,7 +40,7 @@ public sealed class SchoolPerson
 
     public string Character { get; }
 
-    /// <summary>How they meet others; null for who isn't a student.</summary>
+    /// <summary>How they meet others; null for grown-ups.</summary>
     public Temper? Temper { get; }
 
     /// <summary>What they look after with more pleasure than others do.</summary>
@@ -69,7 +69,7 @@ public sealed class SchoolPerson
     /// <summary>What others tell about them.</summary>
     public string Known { get; }
 
-    /// <summary>What they say to whoever comes near.</summary>
+    /// <summary>What they say when the player comes near.</summary>
     public IReadOnlyList<ConditionalText> Lines { get; }
 
     /// <summary>What they wear until the player dresses them.</summary>

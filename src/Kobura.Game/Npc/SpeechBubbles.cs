@@ -36,10 +36,10 @@ public sealed partial class SpeechBubbles : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Nobody's words hide what the player must read, such as what somebody else asks.</summary>
+    /// <summary>Speech doesn't cover what the player must read, such as a question.</summary>
     public override int Order => -1;
 
-    /// <summary>Somebody says a text, with voice and bubble. The latest text of each one counts; nobody speaks out of the air.</summary>
+    /// <summary>A person says a text, with voice and bubble. The latest text of each one counts.</summary>
     public static void Say(SceneObject who, string text)
     {
         if (!Person.CanBeMet(who))
@@ -78,7 +78,7 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Somebody shows a sticker, by the number of its icon.</summary>
     public static void ShowSticker(SceneObject who, int number) => Show(who, () => MakeSticker(number), StickerLetters);
 
-    /// <summary>At whose place the player hears others: the own avatar's, or that of whom the camera goes along with.</summary>
+    /// <summary>Where the player hears others from: the own avatar's place, or that of the student whom the camera follows.</summary>
     public static SceneObject? Listener(World world) =>
         world.First<WatchCamera>() is { Whom: { IsDestroyed: false } watched } ? watched : Avatar.Own(GameState.World)?.Object;
 
@@ -106,7 +106,7 @@ public sealed partial class SpeechBubbles : Screen
             }
             else if ((World.First<WatchCamera>()?.Object.Get<Camera>() ?? UIOptions.Instance.mainCamera1) is { } view)
             {
-                // Before it is laid out nobody knows what it would hide.
+                // Before it is laid out its size is unknown.
                 bubble.Opacity = bubble.Area.Width > 0f && IsHeard(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / Fading, 0d, 1d) : 0f;
                 Place(bubble, view, who);
             }
@@ -161,7 +161,7 @@ public sealed partial class SpeechBubbles : Screen
             .OrderBy(w => _fixed.Any(f => f.Touches(words.Moved(w)))).ThenBy(static w => w.LengthSquared()).FirstOrDefault();
     }
 
-    /// <summary>Who covers another one, a sign for the player or a name, rises above it; the lower ones stay at their heads.</summary>
+    /// <summary>A bubble that covers another one, a sign for the player or a name rises above it; the lower ones stay at their heads.</summary>
     private void KeepApart()
     {
         _all.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));
@@ -174,7 +174,7 @@ public sealed partial class SpeechBubbles : Screen
         _taken.AddRange(Interface.Screen<PlayerNames>()?.Covered ?? []);
         foreach (var (_, bubble, _, _) in _all.Where(static b => b.Bubble.Opacity > 0f))
         {
-            // What lies above may be in the way of who has just risen. Far above the window rising would be lost in the rounding, and never end.
+            // What lies above may be in the way of a bubble that has just risen. Far above the window rising would be lost in the rounding, and never end.
             var area = AreaOf(bubble, bubble.Shift);
             for (int i = _taken.FindIndex(t => t.Touches(area)); i >= 0 && area.Bottom > -Interface.Size.Y; i = _taken.FindIndex(t => t.Touches(area)))
             {
@@ -207,7 +207,7 @@ public sealed partial class SpeechBubbles : Screen
         _all.Add((who, bubble, now, now + Math.Max(Shortest, Reading + (letters * PerLetter))));
     }
 
-    /// <summary>Walls keep their secrets, and no words hang where nobody is seen: they would be those of whoever stands there.</summary>
+    /// <summary>Behind walls there are no bubbles.</summary>
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
         && view.Object.Get<ClearView>()?.Hides(who) != true && !Disguise.Conceals(who)

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What the player can do with a student who is near, from the list of students or at once with the key "Use".</summary>
+/// <summary>What the player can do with a student nearby, from the list of students or at once with the key "Use".</summary>
 internal static class StudentCommands
 {
     [Listed]

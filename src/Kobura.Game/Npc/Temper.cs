@@ -30,14 +30,14 @@ public sealed class Temper
     /// <summary>Numbers of the styles in which they stand, walk and run.</summary>
     public (int Stand, int Walk, int Run) Moves { get; }
 
-    /// <summary>That of anybody; who has none of their own is neither loud nor shy.</summary>
+    /// <summary>The usual one, neither loud nor shy.</summary>
     public static Temper Of(SceneObject who) => SchoolPeople.Find(who.Name)?.Temper ?? Find("NEUTRAL");
 
     /// <summary>Throws if there is none of that name.</summary>
     public static Temper Find(string name) => Table.Value[name];
 
     /// <summary>What they say in a situation, such as "thanks", in the player's language.</summary>
-    /// <param name="somebody">Full name of whom they speak about.</param>
+    /// <param name="somebody">Full name of the person they speak about.</param>
     public string Say(string situation, World world, string somebody = "")
     {
         string[] lines = [.. _entry.All(situation)];

@@ -105,8 +105,10 @@ public sealed class Teleport : AvatarPart
     /// <summary>A quest can lead elsewhere while the list is open.</summary>
     protected override void OnFrame(float seconds)
     {
-        if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(List) && GoalAmong(Places()) != _goal)
+        if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(List) && GoalAmong(Places()) is var goal && goal != _goal)
         {
+            // Also where the list has only players: made anew in each frame, it would take no click.
+            _goal = goal;
             ActionMenu.Instance.RenewList();
         }
     }

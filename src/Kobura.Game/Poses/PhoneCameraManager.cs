@@ -14,7 +14,7 @@ namespace Kobura.Game.Poses;
 public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 {
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
-    private const float Patience = 3f;
+    private const float SecondsForPicture = 3f;
 
     /// <summary>Names photos that were taken without the phone.</summary>
     private const string NoPhone = "Screenshot";
@@ -57,7 +57,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         World.Get<Graphics>().WindowPhotographed = picture => StartRoutine(Keep(picture, NoPhone, null, InAlbum));
     }
 
-    /// <summary>Keeps the window with its buttons, but without what flies past, and says so: for who shows others how something is done.</summary>
+    /// <summary>Keeps the window with its buttons, but without what flies past, and says so.</summary>
     public void OnClick_TakePictureScreenshotInventory() => StartRoutine(TakeWindow());
 
     /// <summary>Keeps the view that the player has in seven seconds: time to strike a pose.</summary>
@@ -96,7 +96,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     {
         if (World.First<GameField>()?.Round?.SeesNothing == true)
         {
-            // Nor does the phone look for who has closed their eyes.
+            // Nor does the phone look for closed eyes.
             World.Interface.Notice("No picture could be taken", Roles.Failure);
             yield break;
         }
@@ -115,7 +115,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
             c.Target = new Texture((int)size.X, (int)size.Y, "photo");
             c.Photographed = taken => picture = taken;
         });
-        double end = World.Time.RealNow + Patience;
+        double end = World.Time.RealNow + SecondsForPicture;
         yield return Wait.Until(() => picture is not null || World.Time.RealNow > end);
         eye.Destroy();
         if (picture is null)

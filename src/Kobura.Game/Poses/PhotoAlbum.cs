@@ -48,7 +48,7 @@ public static class PhotoAlbum
             return (name, HashOf(file));
         });
 
-        // Who closes the window right after the click has it, too: the next start lists it.
+        // A click right before the window closes counts, too: the next start lists it.
         Errands.Add(kept);
         return await kept.ConfigureAwait(false);
     }

@@ -46,6 +46,7 @@ public sealed class PhotoMenu : SideMenu
             },
             Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
             IsShared = true,
+            HoldsPicture = true,
             Post = photo => GlobalChatManager.Show(World, photo.Id, this),
             CodeHint = CodeHint,
             IsWide = true,

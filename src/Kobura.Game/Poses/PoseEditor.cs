@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Poses;
 
 /// <summary>
-/// Holds a person still and turns the bones one by one. Who walks on moves normally again.
+/// Holds a person still and turns the bones one by one. A walk ends it.
 /// </summary>
 public sealed class PoseEditor : Component
 {
@@ -95,7 +95,7 @@ public sealed class PoseEditor : Component
         _before.TryAdd(bone, (bone.LocalPosition, bone.LocalRotation));
     }
 
-    /// <summary>Who loses the room, or closes the window, has let it go as well.</summary>
+    /// <summary>A lost room or a closed window ends it as well.</summary>
     protected override void OnDestroy() => Note();
 
     private void Note()

@@ -20,7 +20,7 @@ internal static class PoseLibrary
     private static readonly Lazy<Dictionary<string, int>> FramesOfReady = new(static () => ReadyMadeThing.All.Where(static t => t.Kind == "animation")
         .ToDictionary(static t => t.Name, static t => KeptAnimation.Of(MovementBundle.Read(t.Name, Encoding.UTF8.GetBytes(t.Data))!).Frames.Count));
 
-    /// <summary>How many frames a listed animation has; 0 if nobody knows.</summary>
+    /// <summary>How many frames a listed animation has; 0 if unknown.</summary>
     public static int FramesOf(ListedCreation listed) =>
         listed.Text == ListedCreation.ReadyMade ? FramesOfReady.Value.GetValueOrDefault(listed.Name)
         : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) && count <= KeptAnimation.Most ? count : 0;
@@ -35,7 +35,7 @@ internal static class PoseLibrary
         listed.Text != ListedCreation.ReadyMade ? KeptPose.Read(Encoding.UTF8.GetString(data))
         : MovementBundle.Read(listed.Name, data) is { } clip ? KeptPose.Of(clip, 0f) : null;
 
-    /// <summary>A pose of the server by its number, whoever has made it; null if there is none.</summary>
+    /// <summary>A pose of the server by its number; null if there is none.</summary>
     public static async Task<KeptPose?> Fetch(string id) => await CreationLibrary.Fetch("pose", id).ConfigureAwait(false) is not { } data ? null
         : KeptPose.Read(Encoding.UTF8.GetString(data)) ?? (MovementBundle.Read(id, data) is { } clip ? KeptPose.Of(clip, 0f) : null);
 

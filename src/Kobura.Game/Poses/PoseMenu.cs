@@ -23,7 +23,7 @@ public sealed class PoseMenu : KeptHereAndOnline
 
     protected override SlotPage<ListedCreation> Online() => PosePages.Online(this, static (pose, _) => Take(pose), static () => Editor);
 
-    /// <summary>Whoever takes a pose walks normally afterwards.</summary>
+    /// <summary>After a pose the avatar walks normally.</summary>
     private static void Take(KeptPose pose)
     {
         if (Editor.Object.Get<OwnWalk>() is { IsOn: true } && GameState.World.Do(ShowWalk.Of(null)))

@@ -7,13 +7,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The player's poses and those of others, for whoever is to take them.</summary>
+/// <summary>The player's poses and those of others, to be used.</summary>
 internal static class PosePages
 {
     private const string Hint = "Name of this pose", TakeIt = "Take this pose";
 
     /// <param name="take">Told the chosen one.</param>
-    /// <param name="present">Whose pose can be kept here; null for nobody's.</param>
+    /// <param name="present">The pose that can be kept here; null for none.</param>
     public static LocalSlots<KeptPose> Here(SideMenu owner, Action<KeptPose> take, Func<PoseEditor>? present = null) =>
         new(owner, new SaveSlots<KeptPose>("poses-safes"), "pose", Hint, TakeIt)
         {
@@ -25,7 +25,7 @@ internal static class PosePages
         };
 
     /// <param name="take">Told the chosen one and its number.</param>
-    /// <param name="present">Whose pose can be kept online; null for nobody's.</param>
+    /// <param name="present">The pose that can be kept online; null for none.</param>
     public static CreationsPage Online(SideMenu owner, Action<KeptPose, long> take, Func<PoseEditor>? present = null) =>
         new(owner, "pose", "pose", Hint, TakeIt)
         {

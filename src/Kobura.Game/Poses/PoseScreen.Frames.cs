@@ -19,7 +19,7 @@ public sealed partial class PoseScreen
             Write();
         }
 
-        // Who takes a bone in hand wants to go on with the frame.
+        // A bone in hand goes on with the frame.
         if (maker.IsPlaying && maker.Frame is not null && Editing.Chosen is not null)
         {
             maker.Stop();

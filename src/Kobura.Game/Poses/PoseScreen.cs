@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Shapes the pose of the player's avatar bone by bone. The pose stays when it closes; who walks on moves normally again.</summary>
+/// <summary>Shapes the pose of the player's avatar bone by bone. The pose stays when it closes, until the avatar walks.</summary>
 [Screen("pose-editor")]
 public sealed partial class PoseScreen : EditScreen
 {

@@ -28,7 +28,7 @@ public sealed class Posing : AvatarPart
         {
             LetGo();
 
-            // Who sits or walks goes on with that; only the arms are free.
+            // Sitting and walking go on; only the arms are free.
             bool isFree = !body.isSitting() && body.m_Capsule?.Walk.LengthSquared() < 0.1f;
             animator.Play(movement, isFree ? PersonController.Body : PersonController.Arms);
             _last = isFree ? movement : "";
@@ -77,7 +77,7 @@ public sealed class Posing : AvatarPart
         Body.doSET_RESET_POSE();
     }
 
-    /// <summary>Whoever holds still in a pose made by hand can move again.</summary>
+    /// <summary>Ends a pose made by hand.</summary>
     private void LetGo() => Object.Get<PoseEditor>()?.Release();
 
     private static ActionRow Group(string table, string group, string icon, Action<ActionOption> use) =>

@@ -15,9 +15,6 @@ public sealed class SharedPhotos : WorldSystem
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder, Place: ServerFiles.Shared)];
 
-    // Of what the game may ask the server because of everybody.
-    private readonly Ration _share = new(0.5, atOnce: 30);
-
     private SharedFiles? _files;
 
     private SharedFiles Files => _files ??= new(World, "photo", Folder);
@@ -25,13 +22,13 @@ public sealed class SharedPhotos : WorldSystem
     /// <summary>One of them in its whole size, as long as the server shows it to this player.</summary>
     public PictureSource Whole(string id) => new("photo-whole-" + id, () => Files.Find(id)) { CanGo = true };
 
-    /// <summary>The same for who sees it from afar.</summary>
+    /// <summary>The same for far viewers.</summary>
     public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, LongestSide = SmallSide };
 
     /// <summary>Asks the server again whether it shows one to this player. If not, it is forgotten, and the function called.</summary>
     public IEnumerable<Wait> Check(string id, Action gone)
     {
-        yield return Wait.Run(Files.Fetch([id], static () => true, _share));
+        yield return Wait.Run(Files.Fetch([id], static () => true));
         if (!Files.IsShown(id))
         {
             World.Get<PictureCache>().Forget(Whole(id));

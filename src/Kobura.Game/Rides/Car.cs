@@ -23,7 +23,7 @@ public sealed class Car : Ride
     private const float ShutsAt = 1.5f;
 
     // Seconds on the gas in which it doesn't move until its driver reads why.
-    private const float Patience = 1.2f;
+    private const float MostSeconds = 1.2f;
 
     // Seconds for which a button turns the wheels, and how far.
     private const float Nudge = 0.45f, Nudged = 0.7f;
@@ -171,9 +171,9 @@ public sealed class Car : Ride
         _isOnGas &= asked.Y > 0.1f;
 
         // The borders of maps can't be seen.
-        bool wasHeld = _held > Patience;
+        bool wasHeld = _held > MostSeconds;
         _held = _isOnGas && Speed < 0.3f ? _held + seconds : 0f;
-        if (!wasHeld && _held > Patience)
+        if (!wasHeld && _held > MostSeconds)
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D("There is no way ahead: back up");
         }

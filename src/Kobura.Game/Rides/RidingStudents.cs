@@ -13,7 +13,7 @@ internal static class RidingStudents
     private const float Near = 12f, Reach = 2.6f, Longest = 12f;
 
     // Seconds that they stay seated on a ride without a driver.
-    private const float Patience = 6f;
+    private const float MostSeconds = 6f;
 
     private static readonly Engagement Favour = new("rides along", Bars.Posture, Bars.Talking);
 
@@ -60,10 +60,10 @@ internal static class RidingStudents
 
         try
         {
-            double left = world.Time.Now + Patience;
+            double left = world.Time.Now + MostSeconds;
             while (rider.Saddle is not null && world.Time.Now < left)
             {
-                left = !host.IsDestroyed && RidingAlong.IsAtIt(host, saddle.Carrier) ? world.Time.Now + Patience : left;
+                left = !host.IsDestroyed && RidingAlong.IsAtIt(host, saddle.Carrier) ? world.Time.Now + MostSeconds : left;
                 yield return Wait.Seconds(0.5f);
             }
         }

@@ -14,7 +14,7 @@ namespace Kobura.Game.Rides;
 public sealed class SeatChoice : AvatarPart
 {
     // Seconds for the choice, seconds that a guest waits for it, and metres from which they still get on.
-    private const float ForChoice = 10f, Patience = 13f, Reach = 14f;
+    private const float ForChoice = 10f, MostSeconds = 13f, Reach = 14f;
 
     private Avatar? _host;
     private ActionRow? _offered;
@@ -64,7 +64,7 @@ public sealed class SeatChoice : AvatarPart
     /// <summary>The player has agreed to sit down where that one says.</summary>
     internal void Await(Avatar host)
     {
-        (_host, _untilSeated) = (host, Patience);
+        (_host, _untilSeated) = (host, MostSeconds);
         switch (RidingAlong.Of(host)?.Saddles.Count(static s => s.Number > 0 && s.Seat.IsFree))
         {
             case null or 0:

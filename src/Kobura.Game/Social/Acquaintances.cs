@@ -16,7 +16,7 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Game)]
 public sealed class Acquaintances : Manager<Acquaintances>
 {
-    /// <summary>Seconds after which the server is asked again that hasn't answered: until it does, nobody is blocked.</summary>
+    /// <summary>Seconds after which the server is asked again that hasn't answered.</summary>
     private const float AskAgain = 5f;
 
     private const long ToAll = 0;
@@ -55,7 +55,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     public bool IsFriend(long? account) => Friends.Any(f => f.Id == account);
 
-    /// <summary>What they are called in the room: a new name makes nobody heard again.</summary>
+    /// <summary>Their names in the room: a new name ends no block.</summary>
     private IEnumerable<string> BlockedNames => Blocked.Select(b => World.Room?.Players.FirstOrDefault(p => p.Account == b.Id)?.Name ?? b.Name);
 
     /// <summary>Asks the server; <paramref name="done"/> hears whether it answered.</summary>
@@ -78,7 +78,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>For texts that know no more than a name.</summary>
     public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Who says a line stands before its colon. One that only begins with a name is the game's own: somebody may be called "You".</summary>
+    /// <summary>A line's writer stands before its colon. A line that only begins with a name is the game's own: a player may be called "You".</summary>
     [Listed]
     private static readonly MutedText Muted = new(static line => Message.Read(line, default).Sender is { Length: > 0 } sender && Instance.IsBlocked(sender));
 
@@ -94,11 +94,11 @@ public sealed class Acquaintances : Manager<Acquaintances>
         }, [new("user_status", StickerSigns.ToTags(text))]);
     }
 
-    /// <summary>Asks somebody to be a friend, or agrees to who has asked.</summary>
+    /// <summary>Asks for a friendship, or agrees to a request.</summary>
     public void Add(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "addNewFriend", "new_friend", pressed, player, done, () => player.Ties = (player.Ties & ~Ties.Blocked) | Ties.Added);
 
-    /// <summary>Ends a friendship, takes a request back or refuses one, or hears somebody again, who may be a friend as before.</summary>
+    /// <summary>Ends a friendship, takes a request back or refuses one, or ends a block.</summary>
     public void Forget(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "deleteFriend", "player", pressed, player, done, () => player.Ties = Ties.None);
 

@@ -14,15 +14,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The room's chat: the latest lines lie over the map for a while; opened, it takes what the player writes. Who plays alone talks to the whole school instead.</summary>
+/// <summary>The room's chat: the latest lines lie over the map for a while; opened, it takes what the player writes. Alone, the player talks to the whole school instead.</summary>
 [PartOf(Home.Map)]
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
 {
-    private const int Most = 60, MostFloating = 5, MostSoon = 3;
+    private const int MostLines = 60, MostFloating = 5, MostSoon = 3;
     private const float FloatTime = 12f, Fading = 1f;
 
-    // Who presses the same key once too often at the end of a talk doesn't mean the chat.
+    // One press too many at the end of a talk isn't meant for the chat.
     private const double AfterOthers = 0.7;
 
     private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");
@@ -60,7 +60,7 @@ public sealed partial class CanvasChatManager : Screen
         bool wasAtEnd = _past.IsAtEnd;
         _lines.Add(new RoomLineShown(account, name, by.Avatar?.Object.Get<Presence>()?.Tag, text, MotionTextManager.getMotionTextColor(color), World.Time.RealNow));
         _heard.Children.Add(LineOf(_lines[^1]));
-        if (_lines.Count > Most)
+        if (_lines.Count > MostLines)
         {
             _lines.RemoveAt(0);
             _past.TakeOut(_heard.Children[0]);
@@ -69,7 +69,7 @@ public sealed partial class CanvasChatManager : Screen
         CanvasLoggerManager.Instance.Keep(RichText.Plain(text), name);
         ShowFloating();
 
-        // Who reads older lines stays there, and finds who has written them.
+        // Older lines stay in place while they are read.
         if (wasAtEnd)
         {
             _past.ScrollToEnd();
@@ -133,7 +133,7 @@ public sealed partial class CanvasChatManager : Screen
 
         var hud = Interface.Screen<MapHud>();
 
-        // Who builds with others reads what they say, beside the panel.
+        // A builder among others reads their lines, beside the panel.
         bool isBuilding = IsInRoom && Interface.Screen<BuildScreen>() is not null;
         Root.Visible = hud?.IsWhole == true || isBuilding;
         (_floating.Anchor, _floating.Margin) = isBuilding ? (Anchor.TopRight, new Edges(0f, MathF.Max(Edge, Interface.NoticesEnd + 6f), Edge, 0f))
@@ -147,7 +147,7 @@ public sealed partial class CanvasChatManager : Screen
 
         KeepFocus();
 
-        // In the school chat only whom it names would read it.
+        // In the school chat only the named player would read it.
         _forAll.Visible = _text.Text is ['@' or '＠', ..];
         bool wasHidden = !_past.Visible;
         _past.Visible = _lines.Count > 0 && !_quickLines.Visible && !_stickers.Visible;
@@ -172,7 +172,7 @@ public sealed partial class CanvasChatManager : Screen
             return;
         }
 
-        // Whatever was clicked: what is typed next belongs into the field, not to the game.
+        // After any click, typed text belongs into the field, not to the game.
         if (wasClicked || (Interface.Focused is { } other && other != _text && other.Screen == this && !Interface.ShowsFocus))
         {
             _text.Focus();

@@ -34,7 +34,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         }
     }
 
-    /// <summary>Opens it for somebody who is wanted, such as the partner of a trade: a click chooses.</summary>
+    /// <summary>Opens it to find one player, such as the partner of a trade: a click chooses.</summary>
     internal static void Choose(World world, Action<ListedPlayer> chosen)
     {
         Open(world, Way);
@@ -98,7 +98,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         });
     }
 
-    /// <summary>As long as nothing is typed. Who looks for players of whom they may not know the name finds whom they have met.</summary>
+    /// <summary>As long as nothing is typed, the list has the players met lately.</summary>
     private void ShowKnown() => Show(
         [.. _chosen is null ? MetPlayers.Instance.Strangers : [], .. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)], null);
 

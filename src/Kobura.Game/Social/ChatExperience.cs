@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The school's radio raises the chat level of those who read along.</summary>
+/// <summary>The school's radio raises the chat level of its readers.</summary>
 internal static class ChatExperience
 {
     [Listed]

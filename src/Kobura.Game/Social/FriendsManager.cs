@@ -9,7 +9,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The player's friends and where they are, those whom the player wants to hear nothing of, and what others see of the player.</summary>
+/// <summary>The player's friends and where they are, blocked players, and what others see of the player.</summary>
 [Screen("friends")]
 [MenuDoor("Friends", "people", Order = 40, IsFirst = true)]
 public sealed partial class FriendsManager : SideMenu
@@ -91,7 +91,7 @@ public sealed partial class FriendsManager : SideMenu
             return;
         }
 
-        // Who waits for an answer stands first, then who is here.
+        // Open requests stand first, then players who are here.
         bool showsBlocked = _tabs.Index == Blocked;
         var people = circle.People.Where(p => p.Player.Ties == Ties.Blocked == showsBlocked)
             .OrderByDescending(static p => p.Player.Ties == Ties.AddedBack).ThenByDescending(static p => p.IsOnline)

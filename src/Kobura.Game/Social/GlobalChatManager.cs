@@ -25,7 +25,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
 
-    // Who plays alone has it behind the button beside the clock, which stands in the same menu.
+    // Alone, the player has it behind the button beside the clock, in the same menu.
     [Listed(Order = 15)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World), icon: Way.Icon)
     {
@@ -123,7 +123,7 @@ public sealed partial class GlobalChatManager : SideMenu
         _friend.SetSilently(_friends.FindIndex(f => f.Id == chosen) + 1);
         if (Friend != chosen)
         {
-            // Who was chosen is no friend any more.
+            // The chosen player is no friend any more.
             Renew();
         }
     }
@@ -183,7 +183,7 @@ public sealed partial class GlobalChatManager : SideMenu
         });
     }
 
-    /// <summary>The player has said something, and nobody is there to answer.</summary>
+    /// <summary>The player has said something, and there is no other player to answer.</summary>
     private bool IsAlone => GameState.IsServerHere && _rows.Exists(static r => r.From is not null)
         && _rows.TrueForAll(static r => r.From is null || r.From.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
 
@@ -213,7 +213,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
         ShowWriters();
 
-        // Who reads older messages stays there.
+        // Older messages stay in place while they are read.
         if (wasAtEnd)
         {
             _view.ScrollToEnd();
@@ -289,10 +289,10 @@ public sealed partial class GlobalChatManager : SideMenu
         string prefix = text is "" or ['@' or '＠', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
 
-        // The friend may have another name by now, and somebody else this one.
+        // Names can change hands.
         long friend = _friends.Find(f => text.Replace('＠', '@').Replace('：', ':').StartsWith($"@{f.Name}:", StringComparison.OrdinalIgnoreCase))?.Id ?? 0;
 
-        // Who closes the chat before the answer finds a refused text there again.
+        // A refused text is there again when the chat opens.
         WebApi.Ask(Acquaintances.Instance, "archiveChatMessageGlobal",
         [
             .. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo)),

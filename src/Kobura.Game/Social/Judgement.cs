@@ -9,7 +9,7 @@ namespace Kobura.Game.Social;
 /// <summary>What administrators can do about a player.</summary>
 internal static class Judgement
 {
-    // Who doesn't answer a complaint can mean to shorten a ban.
+    // An unanswered complaint may be meant to shorten a ban.
     private const string OrShorterBan = "They can neither write nor meet others. A longer ban ends then, too.";
 
     private static readonly (Verdict Verdict, string Text, string Question)[] All =
@@ -55,7 +55,7 @@ internal static class Judgement
             {
                 string text = v.Text.Replace("{}", $"\"{name}\"", StringComparison.Ordinal);
 
-                // The list can have moved under the pointer: who means somebody else has to see it.
+                // The list can have moved under the pointer: the moderator has to see the right one.
                 string question = $"\"{about.Name}\"\n\n{(v.Verdict == Verdict.Ban && report is null ? OrShorterBan : v.Question)}";
                 return new Button(text, () => screen.Interface.Ask(text, question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report, name), destroys: true))
                 {

@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Who has got how far: the players of the edition by their score, with everything else that can be compared.</summary>
+/// <summary>The players of the edition by their score, with everything else that can be compared.</summary>
 [Screen("leaderboard")]
 [MenuDoor("Leaderboard", "trophy", "Who has got how far", Order = 45, Group = MenuGroup.Others)]
 public sealed partial class LeaderboardManager : SideMenu

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Letters to click, for who plays without a keyboard. It is an option.</summary>
+/// <summary>Letters to click, for play without a keyboard. It is an option.</summary>
 public sealed class LetterKeyboard : Column
 {
     private const float Key = 33f;

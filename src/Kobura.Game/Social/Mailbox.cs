@@ -30,7 +30,7 @@ public sealed class Mailbox : Manager<Mailbox>
     private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
 
     /// <summary>What the player has written and not sent yet. It outlasts the game.</summary>
-    /// <param name="to">Account of who gets it: 0 for the whole school, the player's own for their page.</param>
+    /// <param name="to">Account of the receiver: 0 for the whole school, the player's own for their page.</param>
     public string UnsentTo(long to) => Array.Find(_unsent.Value ?? [], l => (l.From, l.To) == (Own, to))?.Text ?? "";
 
     public void KeepUnsent(long to, string text)
@@ -75,7 +75,7 @@ public sealed class Mailbox : Manager<Mailbox>
 
         if (unread > Unread)
         {
-            // One of them can be a yes: who doesn't know a friend as one sees nothing that they build, and hears them less.
+            // One of them can be a yes: without it the game takes a friend for a stranger.
             Acquaintances.Instance.Load();
         }
 

@@ -13,13 +13,13 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Game)]
 public sealed class MetPlayers : Manager<MetPlayers>
 {
-    private const int Most = 100;
+    private const int MostKept = 100;
     private const float LookEvery = 1f;
 
     private readonly Draft<Met[]> _all = new(static () => ServerFiles.Shared("met-players/players"));
     private float _untilLook;
 
-    /// <summary>Those who are neither friends nor blocked, the last first.</summary>
+    /// <summary>Players who are neither friends nor blocked, the last first.</summary>
     public IEnumerable<ListedPlayer> Strangers => All
         .Where(static m => m.By == Own && !Acquaintances.Instance.IsBlocked(m.Id) && Acquaintances.Instance.Friends.All(f => f.Id != m.Id))
         .Select(static m => new ListedPlayer { Id = m.Id, Name = m.Name });
@@ -38,15 +38,15 @@ public sealed class MetPlayers : Manager<MetPlayers>
 
         _untilLook = LookEvery;
 
-        // Who is still here stands before those who only came and went, however many those are.
+        // Players who are still here stand before those who only came and went.
         Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(Own, p.Account, p.RealName))];
         var before = All;
         if (here.Except(before).Any())
         {
-            _all.Value = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(Most)];
+            _all.Value = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(MostKept)];
         }
     }
 
-    /// <param name="By">Account of who played here.</param>
+    /// <param name="By">Account of the player at this machine.</param>
     private sealed record Met(long By, long Id, string Name);
 }

@@ -16,7 +16,7 @@ public static class PlayerDoor
         void Show(ListedPlayer player);
     }
 
-    /// <summary>The page of who plays here, where they can write about themselves.</summary>
+    /// <summary>The player's own page, with a text of their own.</summary>
     public static void OpenOwn(World world, SideMenu? from) => Open(world, new ListedPlayer { Name = AllStaticMemberVariable.MP_PLAYERS_USER_NAME }, from);
 
     /// <param name="player">The number is enough; the rest shows until the server has told more.</param>

@@ -121,7 +121,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Fill(player);
     }
 
-    /// <summary>It waits as a letter to oneself: nobody sends those.</summary>
+    /// <summary>It waits as a letter to oneself.</summary>
     private string UnsavedAboutMe
     {
         get => Mailbox.Instance.UnsentTo(_profile!.Player.Id);
@@ -151,7 +151,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
 
     private void Report(ListedPlayer player, ReportKind kind)
     {
-        // Whoever opened the room keeps there what others have built who are away, or have deleted their accounts.
+        // The host keeps what others have built there who are away.
         var picture = kind == ReportKind.Building && World.Room is not null ? BuiltPicture.Take(World, player.Id, Send)
             : kind == ReportKind.Room && World.Room?.Room?.Creator == player.Id ? ViewPicture.Take(World, Send) : null;
         if (picture is null)

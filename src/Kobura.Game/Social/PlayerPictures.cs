@@ -23,11 +23,11 @@ public static class PlayerPictures
     public static FramedAvatar PictureOf(ListedPlayer player, float size) =>
         new(size) { Frame = player.Frame, Source = SourceOf(player), Ground = Color.FromHsv(player.Id * GoldenAngle % 360, 0.3f, 0.95f) };
 
-    /// <summary>The player's own picture; null if there is none for who plays here.</summary>
+    /// <summary>The player's own picture; null if there is none.</summary>
     public static PictureSource? SourceOf(ListedPlayer player) =>
         player.Picture == 0 ? null : new(Key(player, player.Picture), () => Fetch("getPlayerPicture", ("player", player.Id)));
 
-    /// <summary>The picture that a complaint is about, whatever the player shows by now; null if it is about none.</summary>
+    /// <summary>The picture that a complaint is about; null if it is about none.</summary>
     public static PictureSource? SourceOf(OpenReport report) =>
         report.HasView ? new($"report-{report.Id}", () => Fetch("getPlayerPicture", ("player", report.About.Id), ("report", report.Id))) { CanGo = true }
         : report.Picture == 0 ? null

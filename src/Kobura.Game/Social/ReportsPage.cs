@@ -9,7 +9,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>What players complain about, for those who look after the server.</summary>
+/// <summary>Players' complaints, for moderators.</summary>
 [Screen("reports")]
 [MenuDoor("Reports", "flag", "What players complain about", Order = 150, IsForModerators = true)]
 public sealed partial class ReportsPage : SideMenu
@@ -30,7 +30,7 @@ public sealed partial class ReportsPage : SideMenu
         Load();
     }
 
-    /// <summary>Complaints about those stand in their own list, where nobody would look for them.</summary>
+    /// <summary>Complaints about moderators stand in a list of their own.</summary>
     private IEnumerable<Wait> CountPhotos()
     {
         var asked = new CreationLibrary(this, "photo").List(new(CreationShelf.HandedIn, "", CreationOrder.Newest), 0);

@@ -22,7 +22,7 @@ public sealed partial class ScanPlayerManager : SideMenu
 
     protected override string Icon => Way.Icon;
 
-    /// <param name="player">Its number 0 stands for who plays here.</param>
+    /// <param name="player">Its number 0 stands for the player at this machine.</param>
     /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {

@@ -16,7 +16,7 @@ internal static partial class StickerSigns
     public const char Photo = '\uF8FF';
 
     /// <summary>Stickers in one text.</summary>
-    private const int Most = 15;
+    private const int MostStickers = 15;
 
     // None of the world's letters stands from here on.
     private const char First = '\uE000';
@@ -27,7 +27,7 @@ internal static partial class StickerSigns
     /// <summary>Writes a sticker behind what stands in the field, if there is room for it.</summary>
     public static void Add(TextField field, int sticker)
     {
-        if (field.Text.Length < field.MostLetters && field.Text.Count(IsSign) < Most)
+        if (field.Text.Length < field.MostLetters && field.Text.Count(IsSign) < MostStickers)
         {
             field.Text += (char)(First + sticker);
         }

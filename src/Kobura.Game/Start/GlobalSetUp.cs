@@ -37,7 +37,7 @@ public static class GlobalSetUp
         private const string Unreadable = "Your save game can't be read now. Perhaps a virus scanner has it open. The game goes on as soon as it can.";
 
         /// <summary>Seconds after which the player is told what the game waits for.</summary>
-        private const double Patience = 1d;
+        private const double MostSeconds = 1d;
 
         protected override void OnStart() => StartRoutine(Begin());
 
@@ -78,7 +78,7 @@ public static class GlobalSetUp
         /// </summary>
         private IEnumerable<Wait> Hold(Stack<IDisposable> files, List<string> wanted)
         {
-            for (double told = World.Time.RealNow + Patience; ;)
+            for (double told = World.Time.RealNow + MostSeconds; ;)
             {
                 // Each as soon as it is free: a scanner goes from one to the next.
                 wanted.RemoveAll(name => TryHold(name, files));

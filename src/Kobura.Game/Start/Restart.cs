@@ -12,7 +12,7 @@ public static class Restart
     {
         if (AllStaticMemberVariable.basicUser is { userName.Length: > 0 })
         {
-            // The next player neither reads what friends have said nor finds their rooms.
+            // The next player on this machine reads nothing of friends' lines, nor finds their rooms.
             CanvasLoggerManager.Instance.clear();
             RoomVisit.Instance.PrivateLobby = "";
             RoomVisit.Instance.LeaveLobby();

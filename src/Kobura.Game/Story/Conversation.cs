@@ -6,7 +6,7 @@ public sealed class Conversation(string title, string from)
     /// <summary>The target that ends a conversation.</summary>
     public const string End = "end";
 
-    /// <summary>The entry for who takes leave: one may always go there.</summary>
+    /// <summary>The entry for taking leave: one may always go there.</summary>
     public const string Bye = "bye";
 
     private readonly Dictionary<string, int> _entries = [];
@@ -19,7 +19,7 @@ public sealed class Conversation(string title, string from)
 
     public IReadOnlyList<DialogueStep> Steps => _steps;
 
-    /// <summary>Told once all of it was said; then nobody adds anything to it. Null for conversations that anybody may have.</summary>
+    /// <summary>Told once all of it was said; then it is complete. Null for conversations that can start again.</summary>
     public Action? Heard { get; init; }
 
     /// <summary>Where an entry begins; "" is the beginning, an unknown one and "end" lie behind the last line.</summary>

@@ -20,7 +20,7 @@ public sealed class ConversationCamera : Component
     private const float View = 36f;
     private const float Widest = 68f;
 
-    // Metres that it keeps from walls, and from whoever speaks however small the room is.
+    // Metres that it keeps from walls, and from the speaker also in small rooms.
     private const float WallGap = 0.15f;
     private const float Nearest = 0.9f;
 
@@ -30,7 +30,7 @@ public sealed class ConversationCamera : Component
     // How much lower it goes for a bowed head, at most, and the seconds in which it follows one.
     private const float Lower = 0.7f, Lowest = 0.3f, Bowing = 0.6f;
 
-    // Metres above the feet of whoever speaks below which it never goes.
+    // Metres above the speaker's feet below which it never goes.
     private const float OverHips = 0.65f;
 
     // What a look through a wall is worth less than one from a free place, and one for which there is no room at all.
@@ -48,15 +48,15 @@ public sealed class ConversationCamera : Component
     // Metres from a head down to what one works at.
     private const float Chest = 0.35f;
 
-    // Metres from there to that, and how far who sits turns their head to somebody beside or behind them.
+    // Metres from there to that, and how far a sitting person turns their head to one beside or behind them.
     private const float AtWork = 0.8f, TurnsHead = 1.3f;
 
     private const float InTheWay = 0.6f;
 
-    // The part of the way to whoever speaks up to which somebody else in the view would look like the one who listens.
+    // The part of the way to the speaker up to which another person in the view would look like the listener.
     private const float Foreground = 0.9f;
 
-    // Degrees by which it may go round whoever speaks for a better view, the usual place first.
+    // Degrees by which it may go round the speaker for a better view, the usual place first.
     private static readonly float[] Turns = [0f, 30f, -30f, 36f, -36f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
 
     // How far a face may look past the viewer: from further aside it is a profile.
@@ -86,7 +86,7 @@ public sealed class ConversationCamera : Component
 
     public SceneObject Other { get; set; } = null!;
 
-    /// <summary>Who shall be seen: whoever speaks.</summary>
+    /// <summary>The speaker, who shall be seen.</summary>
     internal SceneObject Speaker => _speaker;
 
     /// <summary>Where the face is that shall be seen.</summary>
@@ -132,7 +132,7 @@ public sealed class ConversationCamera : Component
     {
         if (_part is 0f or 1f && DialogueManager.Instance.Talk?.Line is { } line)
         {
-            // Who plays through the avatar's eyes has no avatar to look at.
+            // In the view through the avatar's eyes there is no avatar to look at.
             var speaker = Speakers.Who(line.Speaker) ?? Other;
             speaker = speaker == Player && World.First<FollowCamera>() is { View: not CameraView.Shoulder } ? Other : speaker;
             if (speaker != _speaker || _sits != Sits(speaker))
@@ -217,7 +217,7 @@ public sealed class ConversationCamera : Component
         return far > 0f && (way - (ahead * far)).Length() - hair < far * LastFifth;
     }
 
-    /// <summary>Who walks between the viewer and the speaker isn't shown meanwhile, nor the other one while a third speaks.</summary>
+    /// <summary>Passers-by between the viewer and the speaker aren't shown meanwhile, nor the other one while a third speaks.</summary>
     private void FreeSight(Vector3 head)
     {
         var way = head - _camera.Eye;
@@ -264,7 +264,7 @@ public sealed class ConversationCamera : Component
         way = apart < 0.1f ? Other.Transform.Forward * -1f : way / apart;
         if (speaker == Other && Vector3.Dot(way, Other.Transform.Forward) > -0.5f && Sits(Other))
         {
-            // Who sits doesn't turn round to somebody beside or behind her, so she is seen from the front.
+            // A sitting person doesn't turn round to one beside or behind her, so she is seen from the front.
             (way, apart) = (Other.Transform.Forward * -1f, 1f);
         }
 
@@ -276,7 +276,7 @@ public sealed class ConversationCamera : Component
         float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
         var at = to - (way * back) + (aside * (Aside + sway)) + (Vector3.UnitY * (0.04f - _bow));
 
-        // Whoever sits or lies on the ground is seen from above.
+        // People who sit or lie on the ground are seen from above.
         return at with { Y = MathF.Max(at.Y, speaker.Transform.Position.Y + (OverHips * speaker.Transform.WorldScale.Y)) };
     }
 
@@ -284,7 +284,7 @@ public sealed class ConversationCamera : Component
     private static float BowOf(SceneObject who) =>
         who.Get<Skeleton>()?["Head"] is { } head ? Math.Clamp((-head.Forward.Y - 0.15f) * Lower, 0f, Lowest) : 0f;
 
-    /// <summary>From where one sees the face of whoever speaks, with nothing before it, and from within the room if there is a place.</summary>
+    /// <summary>From where one sees the speaker's face, with nothing before it, and from within the room if there is a place.</summary>
     private void ChooseView(SceneObject speaker)
     {
         (float Turn, bool MayLeaveRoom) best = default;
@@ -324,7 +324,7 @@ public sealed class ConversationCamera : Component
         float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
         bool isHidden = Vector3.Distance(listener, way * along) < Lens;
 
-        // Who speaks turns to the listener; who sits, only their head, and no further than a neck goes.
+        // The speaker turns to the listener; a sitting one turns only the head.
         var (looks, ahead) = (Vector3.Normalize(listener), speaker.Transform.Forward);
         if (Sits(speaker))
         {

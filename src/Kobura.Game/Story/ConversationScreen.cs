@@ -14,7 +14,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
     private const float LettersPerSecond = 34f;
     private const float AnswerTime = 0.7f;
 
-    // Seconds in which nobody has read the answers yet: a number pressed then was meant for something else.
+    // Seconds in which the answers can't have been read yet: a number pressed then was meant for something else.
     private const float Unread = 0.4f;
     private const float DustSpeed = 3f;
 
@@ -70,7 +70,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         }
     }
 
-    /// <summary>Whoever leaves waves, and is waved to. After the last line nothing is missed by it.</summary>
+    /// <summary>Both wave at a leave. After the last line nothing is missed by it.</summary>
     protected override void OnBack()
     {
         if (Talk is { IsSaid: true } talk)

@@ -13,7 +13,7 @@ public sealed class ConversationTrigger : Component
     /// <summary>Where in it to begin; empty for its beginning.</summary>
     public string Entry { get; set; } = "";
 
-    /// <summary>Who speaks as "You".</summary>
+    /// <summary>The speaker called "You".</summary>
     public SceneObject? Actor { get; set; }
 
     protected override void OnEnable()

@@ -13,7 +13,7 @@ namespace Kobura.Game.Story;
 /// </summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    /// <summary>Who is spoken to has no time for others.</summary>
+    /// <summary>The one whom the player talks to has no time for others.</summary>
     private static readonly Engagement Listening = Engagements.Talking with { Bars = Bars.Talking };
 
     /// <summary>What students may add at the end of any conversation.</summary>
@@ -37,16 +37,16 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>When the last conversation ended, in seconds of the world's time.</summary>
     public double LastEnded { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>Who speaks as "You".</summary>
+    /// <summary>The speaker called "You".</summary>
     public SceneObject? Actor { get; private set; }
 
-    /// <summary>Who speaks as "She"; the actor in conversations with a thing.</summary>
+    /// <summary>The speaker called "She"; the actor in conversations with a thing.</summary>
     public SceneObject? Conversant { get; private set; }
 
     /// <summary>Whether somebody takes part in the conversation, and isn't to be knocked over.</summary>
     public bool IsTalking(SceneObject who) => who == Actor || who == Conversant;
 
-    /// <summary>Another name for whom the player talks to, while this conversation lasts.</summary>
+    /// <summary>Another name for the other one, while this conversation lasts.</summary>
     public string? Portrait { get; set; }
 
     /// <summary>A cloud of chalk hides the view, while this conversation lasts.</summary>
@@ -77,7 +77,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
         return false;
     }
 
-    /// <summary>The same with one that nobody else can begin.</summary>
+    /// <summary>The same for one that only starts here.</summary>
     public bool StartConversation(Conversation conversation, SceneObject actor, SceneObject conversant, string entry = "")
     {
         if (IsConversationActive || World.Interface.Written is not null || !Engage(actor, conversant))

@@ -47,7 +47,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         DialogueManager.Instance.ConversationEnded += myEndTest;
     }
 
-    /// <summary>Who says something turns to the player, also a third one.</summary>
+    /// <summary>Speakers turn to the player, also a third one.</summary>
     internal void Speak(SceneObject who)
     {
         var player = DialogueManager.Instance.Actor!;
@@ -108,7 +108,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         _lastEnd = World.Time.Now;
     }
 
-    /// <summary>Turns somebody as long as they talk: who is just getting up or takes a last step would end with their back to the other.</summary>
+    /// <summary>Turns a person as long as they talk: in getting up or a last step they would end with their back to the other.</summary>
     private IEnumerable<Wait> Face(SceneObject who, SceneObject to)
     {
         var from = who.Transform.Rotation;
@@ -128,7 +128,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         }
     }
 
-    /// <summary>Who has run right up to somebody steps back a little.</summary>
+    /// <summary>After a run right up to a person the player steps back a little.</summary>
     private IEnumerable<Wait> StepBack(SceneObject who, SceneObject from)
     {
         for (float t = 0f; t < StepTime && who is { IsDestroyed: false } && !from.IsDestroyed && who.Get<Sitter>()?.IsSeated != true; t += World.Time.Delta)

@@ -8,7 +8,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The identity card of somebody who has shown it to the player.</summary>
+/// <summary>The identity card of a person who has shown it to the player.</summary>
 [Screen("identity-card")]
 public sealed class IdentityCard : Screen
 {

@@ -15,7 +15,7 @@ public sealed class KeyItemPlaces : Component
 
     protected override void OnStart()
     {
-        // Who meets others there isn't in the story: its things are put away.
+        // In a room with others the story is off: its things are put away.
         if (Tale.Now.IsWide && World.Room is not null)
         {
             return;

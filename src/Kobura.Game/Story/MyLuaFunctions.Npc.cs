@@ -53,12 +53,12 @@ public sealed partial class MyLuaFunctions
         sitter.SitDown(FindClosestChair(curTmpNPC)!);
     }
 
-    /// <summary>Somebody of that name follows ("FOLLOWING"), or is there and does not ("NORMAL"). Who follows through a door arrives a little later.</summary>
+    /// <summary>The person of that name follows ("FOLLOWING"), or is there and does not ("NORMAL"). Through a door followers arrive a little later.</summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
         World.Find(curPlayer) is { } who ? curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL")
         : curState == "FOLLOWING" && Companions.Instance.Names.Contains(curPlayer);
 
-    /// <summary>The nearest chair that nobody has taken.</summary>
+    /// <summary>The nearest free chair.</summary>
     public Seat? FindClosestChair(SceneObject curNPC) => World.All<Seat>().Where(static s => s is { IsFree: true, IsSaddle: false }).MinBy(s => DistanceSquared(curNPC, s));
 
     private static float DistanceSquared(SceneObject npc, Seat chair) => Vector3.DistanceSquared(npc.Transform.Position, chair.Transform.Position);

@@ -48,7 +48,7 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Something found is the player's from now on, and is put on at once: nobody has to look for it in the wardrobe.</summary>
+    /// <summary>Something found is the player's from now on, and is put on at once.</summary>
     public void Wear(string key)
     {
         SaveGame.Instance.addNewItemToMiyanesPossesion(key);
@@ -123,7 +123,7 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>A cloud of chalk dust; when it settles, the girl whom nobody knows is gone.</summary>
+    /// <summary>A cloud of chalk dust; when it settles, the unknown girl is gone.</summary>
     public void TakeThis()
     {
         Manager.IsDusty = true;

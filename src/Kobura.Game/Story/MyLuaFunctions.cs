@@ -17,7 +17,7 @@ public sealed partial class MyLuaFunctions : Component
 {
     private readonly List<string> _registered = [];
 
-    /// <summary>Whom the player has already chatted with since the game began.</summary>
+    /// <summary>The people with whom the player has already chatted since the game began.</summary>
     public List<string> charactersChitChat { get; } = [];
 
     private static DialogueManager Manager => DialogueManager.Instance;
@@ -27,7 +27,7 @@ public sealed partial class MyLuaFunctions : Component
     /// <summary>The one whose conversation goes on, or null.</summary>
     public SceneObject? getCurrentNPCTalkingToPlayer()
     {
-        // Who speaks up because of where they are was never addressed.
+        // Remarks about a place aren't addressed to anyone.
         var npc = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).FirstOrDefault(static o => o.Get<ConversationTrigger>() is { Enabled: true })
             ?? (Manager.Conversant?.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Manager.Conversant : null);
         if (npc is null)
@@ -92,7 +92,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Player and girl look at each other; who sits stays as she sits.</summary>
+    /// <summary>Player and girl look at each other; a sitting one stays as she sits.</summary>
     public void AdvancedLookAt()
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Player is { } player)
@@ -102,7 +102,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Shows another name for whom the player talks to.</summary>
+    /// <summary>Shows another name for the other one.</summary>
     public void RenameAIPortraitWithName(string RENAMED_NAME) => Manager.Portrait = RENAMED_NAME;
 
     protected override void OnEnable()
@@ -153,7 +153,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Who speaks has a thing in the hand until the talk is over.</summary>
+    /// <summary>The speaker has a thing in the hand until the talk is over.</summary>
     private void HoldUp(string template)
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Handling.Hold(npc, template) is { } thing)

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The wardrobe at home: whoever was dressed up finds their own clothes there.</summary>
+/// <summary>The wardrobe at home: it has the player's own clothes after a costume.</summary>
 public static class OwnWardrobe
 {
     private const string Tag = "Wardrobe";

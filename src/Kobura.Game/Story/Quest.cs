@@ -28,7 +28,7 @@ public sealed partial class Quest
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
     }
 
-    /// <summary>A quest of one step, which somebody else decides about.</summary>
+    /// <summary>A quest of one step, which ends elsewhere.</summary>
     public Quest(string name, string title, string tells, Func<QuestHint> hint)
     {
         (questName, questNameDisplay, Starts, Tells, Ends, WasCalled, Riddle, LedBy) = (name, title, QuestState.unassigned, tells, tells, "", "", []);
@@ -64,10 +64,10 @@ public sealed partial class Quest
     /// <summary>Stands before others that are as far away.</summary>
     public bool IsSoon { get; }
 
-    /// <summary>Who has it for the player, whether or not they have it now; empty if nobody does.</summary>
+    /// <summary>The person who gives it, whether or not they have it now; empty for none.</summary>
     public string Giver => _asks is { } asks && SchoolPeople.Find(asks.Hint.Target) is { } who ? who.Name : "";
 
-    /// <summary>Who waits now for somebody to take it on, and where; null if the player comes upon it by themselves.</summary>
+    /// <summary>The person who has it to give now, and where; null if the player comes upon it by themselves.</summary>
     public QuestHint? Asks(Scripts scripts) => _asks is { } asks && scripts.Holds(asks.Condition) ? asks.Hint : null;
 
     /// <summary>Whether it begins by itself now.</summary>

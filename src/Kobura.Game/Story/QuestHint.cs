@@ -17,7 +17,7 @@ public sealed record QuestHint(string Text, string Target)
     /// <summary>The thing itself, for what has no name of its own.</summary>
     public SceneObject? Thing { get; init; }
 
-    /// <summary>What stands over it where it isn't part of a quest: who needs the player. Of all targets only people have names of two words.</summary>
+    /// <summary>What stands over it outside a quest: the person who needs the player. Of all targets only people have names of two words.</summary>
     public string Title { get => field ?? (Target.Contains(' ') ? Target : "Somebody needs you"); init; }
 
     /// <summary>How the names of what is sought there begin, if it is many things; empty otherwise.</summary>

@@ -17,13 +17,13 @@ namespace Kobura.Game.Story;
 [Screen("quest-hud")]
 public sealed partial class QuestHud : Screen, ICornerCard
 {
-    /// <summary>Said to whoever has done all quests, wherever they are.</summary>
+    /// <summary>Said after the last quest, anywhere.</summary>
     internal const string Farewell =
         "You have done all quests of the school and its town. Now play as you like: photograph sights, find places, or take the bus to the evening fair and win party games.";
 
-    private const int Most = 3;
+    private const int MostCards = 3;
 
-    // Seconds in which one reads a card, until who stands still sees all, and in which they come and go.
+    // Seconds in which one reads a card, until a standing player sees all, and in which they come and go.
     private const float Reading = 8f, Pausing = 4f, Fading = 0.25f;
 
     private static readonly (string Action, string Text)[] PhoneKey = [("Phone", "Take out the phone")];
@@ -34,7 +34,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     // Around the player is what a quest wants pictures of.
     private bool _isAmongPhotos;
 
-    // Whom the flag leads to isn't yet where the first card says.
+    // The flag's person isn't yet where the first card says.
     private bool _isOnTheWay;
     private bool _isStale = true;
     private bool _showsPad;
@@ -51,7 +51,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     private bool _isAway;
     private float _awayLeft = Reading;
 
-    /// <summary>Whoever plays the edition that is about this place has come for other things than the school's quests.</summary>
+    /// <summary>In the edition of this place the player has come for other things than the school's quests.</summary>
     private bool IsElsewhere => Journey.To(World.ActiveScene.Name)?.IsFirst() == true;
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -93,7 +93,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
             (string Title, string Count, string Text)[] all = [.. cards.Where(c => c.Item3 != visited?.Text)
                 .Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0)];
             Notice(all);
-            Show([.. all.Take(1), .. all.Skip(1).OrderByDescending(c => _told[c.Title].Left > 0f).Take(Most - 1)], !IsElsewhere && LeadsAside(visited));
+            Show([.. all.Take(1), .. all.Skip(1).OrderByDescending(c => _told[c.Title].Left > 0f).Take(MostCards - 1)], !IsElsewhere && LeadsAside(visited));
         }
 
         // No story leads to the islands. A party game can lead somewhere in all maps, and is enough to think of.
@@ -120,7 +120,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
     }
 
-    /// <summary>What is new stays open for a while. Who has just arrived has only the first card to read.</summary>
+    /// <summary>What is new stays open for a while. On arrival there is only the first card to read.</summary>
     private void Notice((string Title, string Count, string Text)[] cards)
     {
         string top = cards.FirstOrDefault().Title ?? "";
@@ -164,7 +164,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
             card.Visible = card.Opacity > 0f;
         }
 
-        // Who has just arrived first looks around.
+        // On arrival the player first looks around.
         _away.Visible = _isAway && _hasWalked && (showsAll || _awayLeft > 0f);
         _awayLeft -= _away.Visible ? seconds : 0f;
     }
@@ -184,14 +184,14 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
     }
 
-    /// <summary>Whether the player goes to something else than a quest or whoever has one, and may turn back to that.</summary>
+    /// <summary>Whether the player goes to something else than a quest, and may turn back to that.</summary>
     internal static bool LeadsAside(QuestHint? visited)
     {
         var quests = QuestManager.Instance;
         return visited is not null && (quests.Followed is not null || (quests.Offered is not null && !quests.Offers.Contains(visited)));
     }
 
-    /// <summary>Who else could do with the player: in a story of many places whoever is here, otherwise somebody for those who only have riddles.</summary>
+    /// <summary>Other people with quests: in a story of many places the ones here, otherwise one for players who only have riddles.</summary>
     private static IEnumerable<QuestHint> Others()
     {
         var (quests, scripts) = (QuestManager.Instance, DialogueManager.Instance.Lua.Scripts);

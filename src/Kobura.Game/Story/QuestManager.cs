@@ -56,10 +56,10 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>Whether the story has nothing left to do.</summary>
     public bool IsOver => Tale.Now.Ending.Length > 0 && Quests.All(q => getQuestState(q.questName) == QuestState.success);
 
-    /// <summary>Everybody who has a quest for the player, in the log's order.</summary>
+    /// <summary>All people with a quest for the player, in the log's order.</summary>
     public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Asks(Lua.Scripts)).OfType<QuestHint>();
 
-    /// <summary>The first of them for a player with nothing to do; null if nobody has a quest.</summary>
+    /// <summary>The first of them for a player with nothing to do; null if there is none.</summary>
     public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
@@ -81,7 +81,7 @@ public sealed class QuestManager : Manager<QuestManager>
                 return _nearest = _begun;
             }
 
-            // Whoever is on the way to another place isn't sent back at its door.
+            // On the way to another place the player isn't sent back at its door.
             var first = Active.FirstOrDefault();
             string place = World.ActiveScene.Name;
             if (!Tale.Now.IsWide || _nearest is null || !Active.Contains(_nearest)
@@ -102,10 +102,10 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
-    /// <summary>Whether the player has nothing to do and nobody has a quest.</summary>
+    /// <summary>Whether the player has nothing to do and there is no new quest.</summary>
     public bool IsIdle => !Active.Any() && !Offers.Any();
 
-    /// <summary>The way is shown to somebody who has a quest, until the player has it.</summary>
+    /// <summary>The way leads to a person with a quest, until the player has it.</summary>
     public void Visit(QuestHint offer) => Visit(offer, () => Offers.Contains(offer));
 
     /// <summary>The way is shown to something else than the quests as long as <paramref name="lasts"/> says so.</summary>
@@ -301,7 +301,7 @@ public sealed class QuestManager : Manager<QuestManager>
         Lua.SetQuestState(quest, state);
         if (state == QuestState.success)
         {
-            // Who packs up what lies about goes on with what lies nearest.
+            // The next one of the things to pack up is the nearest.
             _nearest = Tale.Now.IsWide && _nearest is not null && Far(_nearest) < 1f ? null : _nearest;
             SaveGame.Instance.getExperienc(quest);
         }

@@ -53,7 +53,7 @@ public sealed class ReputationBar : Manager<ReputationBar>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>A bench for whoever has just lost a job, once all has been said.</summary>
+    /// <summary>A bench after a lost job, once all has been said.</summary>
     private static IEnumerable<Wait> Rest()
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);

@@ -10,10 +10,10 @@ internal static class RightAnswers
 
     private const string Chess = "CHESS";
 
-    /// <summary>What to say to get a quest; empty if nobody has to be asked.</summary>
+    /// <summary>What to say to get a quest; empty if it comes by itself.</summary>
     public static IReadOnlyList<string> ToBegin(Quest quest) => To($"Quest[\"{quest.questName}\"] = \"active\"", $"Story/{quest.Giver.Replace(' ', '_')}");
 
-    /// <summary>What to answer to end a quest well, or the solutions of its riddle; empty if nobody asks anything.</summary>
+    /// <summary>What to answer to end a quest well, or the solutions of its riddle; empty without a question.</summary>
     public static IReadOnlyList<string> ToEnd(Quest quest) => quest.Riddle switch
     {
         "" => To($"SuccessMyQuest(\"{quest.questName}\")", ""),
@@ -69,7 +69,7 @@ internal static class RightAnswers
 
         return null;
 
-        // Whoever has an answer to choose doesn't get past the last of them.
+        // With an answer to choose, the list ends at the last of them.
         bool EndsAnswers(int at) =>
             talk.Steps.ElementAtOrDefault(at + 1)?.Kind != StepKind.Choice
                 && talk.Steps.Take(at + 1).Reverse().TakeWhile(static s => s.Kind == StepKind.Choice).Any(static s => s.Condition is null);

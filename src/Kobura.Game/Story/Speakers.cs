@@ -7,7 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Lets those who talk speak with voice, face and hands.</summary>
+/// <summary>Lets speakers use voice, face and hands.</summary>
 internal sealed class Speakers
 {
     public const string She = "She";
@@ -22,7 +22,7 @@ internal sealed class Speakers
 
     private static DialogueManager Manager => DialogueManager.Instance;
 
-    /// <summary>What is written on the name plate; nothing if nobody speaks.</summary>
+    /// <summary>The text of the name plate; empty for a narrator.</summary>
     public static string NameOf(string speaker) => speaker switch
     {
         You => PlayersName,
@@ -55,7 +55,7 @@ internal sealed class Speakers
         }
     }
 
-    /// <summary>Who has said a line keeps hands and mouth still again.</summary>
+    /// <summary>After a line hands and mouth are still again.</summary>
     public void Rest(DialogueStep line)
     {
         if (line.Play.Contains("happy"))
@@ -95,7 +95,7 @@ internal sealed class Speakers
 
     private static string PlayersName => AllStaticMemberVariable.MP_PLAYERS_USER_NAME is { Length: > 0 } name ? name : You;
 
-    /// <summary>Who speaks under that name; null for nobody, and for who isn't there.</summary>
+    /// <summary>The speaker of that name; null for none, or if they aren't there.</summary>
     public static SceneObject? Who(string speaker) => speaker switch
     {
         You => Manager.Actor,
@@ -104,7 +104,7 @@ internal sealed class Speakers
         _ => GameState.World.Find(speaker),
     };
 
-    /// <summary>Who takes a picture or reads while they speak has what that needs; the player's own hand sees to it by itself.</summary>
+    /// <summary>Pictures and books in a talk need hands; the player's own hand sees to it by itself.</summary>
     private void TakeUp(SceneObject who, DialogueStep line)
     {
         if (who != Manager.Actor && line.Play.Select(Handling.ThingFor).FirstOrDefault(static t => t is not null) is { } needed && Handling.IsFree(who))
@@ -121,7 +121,7 @@ internal sealed class Speakers
         _thing = null;
     }
 
-    /// <summary>Who sits moves arms and head only.</summary>
+    /// <summary>A sitting speaker moves arms and head only.</summary>
     private static int LayerOf(SceneObject who) => who.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
 
     private static void Play(SceneObject? who, IReadOnlyList<string> names)

@@ -42,7 +42,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 
     private Ground Here => GroundAt(World.ActiveScene.Name, Position);
 
-    /// <summary>The scene where somebody or something is now; a scene is in itself. Null for who can't be met.</summary>
+    /// <summary>The scene where a person or thing is now; a scene is in itself. Null if they can't be met.</summary>
     public string? PlaceOf(string target) =>
         Tale.At(target) is not null ? target
         : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Place
@@ -94,7 +94,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     public SceneObject? Find(string target) =>
         World.Find(target) ?? (KeyItemManager.Instance.Find(target) is { Behind.Length: > 0 } item ? World.Find(item.Behind) : null);
 
-    /// <summary>How many doors lie between the player and whatever a quest speaks of; on the same ground the nearer counts less.</summary>
+    /// <summary>How many doors lie between the player and a quest's target; on the same ground the nearer counts less.</summary>
     public float DistanceTo(string target) =>
         target.Length == 0 || GroundOf(target) is not { } ground ? Nowhere
         : ground != Here ? WayTo(ground).Doors

@@ -27,7 +27,7 @@ public sealed class StoryCast : Component
         Enabled = _people.Count > 0;
         if (!Enabled)
         {
-            // Who only visits the story's school finds students of their own there.
+            // Visitors of the story's school find students of their own there.
             if (Tale.Played is { IsWide: true } && Journey.To(World.ActiveScene.Name) is not null)
             {
                 var arrival = (World.Find("SPAWNING_POINT_PLAYER")?.Transform ?? Transform).Position;
@@ -50,7 +50,7 @@ public sealed class StoryCast : Component
             return;
         }
 
-        // One in a frame: nobody shall see the picture stop when a yard fills.
+        // One in a frame, so that the picture doesn't stop when a yard fills.
         if (StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts).FirstOrDefault(p => !_there.Contains(p.Name)) is { } person)
         {
             _there.Add(person.Name);
@@ -62,7 +62,7 @@ public sealed class StoryCast : Component
         _untilLook = LookEvery;
         if (_isFilling)
         {
-            // Quests with those who are near come first.
+            // Quests with people nearby come first.
             _isFilling = false;
             QuestManager.Instance.Changed?.Invoke();
         }

@@ -52,7 +52,7 @@ public sealed class StoryDays : Manager<StoryDays>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Goes on at that day and hour. By night nobody goes without a torch.</summary>
+    /// <summary>Goes on at that day and hour. By night the player needs a torch.</summary>
     /// <param name="stays">Whether the player waits for it where they stand; otherwise it begins at home.</param>
     public void Begin(string day, bool isNight, bool stays = false)
     {

@@ -11,9 +11,9 @@ namespace Kobura.Game.Story;
 /// <param name="At">Its middle.</param>
 /// <param name="Width">Metres along X.</param>
 /// <param name="Depth">Metres along Z.</param>
-/// <param name="For">Who must come; empty for the player.</param>
+/// <param name="For">The person who must come; empty for the player.</param>
 /// <param name="When">Nothing happens unless this holds.</param>
-/// <param name="Speaker">Who speaks; empty for the ground itself.</param>
+/// <param name="Speaker">The speaker; empty for the ground itself.</param>
 public sealed record StoryGround(string Name, string Place, Vector3 At, float Width, float Depth, string For = "", Script? When = null, string Speaker = "")
 {
     internal static StoryGround Read(TextLine row, Scripts scripts)

@@ -18,7 +18,7 @@ public sealed class StoryGrounds : Component
     private const float Height = 2.6f;
 
     // Metres between two who talk.
-    private const float Near = 3f;
+    private const float TalkMetres = 3f;
     private const float Apart = 1.4f;
 
     protected override void OnStart()
@@ -42,7 +42,7 @@ public sealed class StoryGrounds : Component
                 {
                     if (World.Interface.Written is not null)
                     {
-                        // Whoever follows the player may come while they write.
+                        // The player's followers may come meanwhile.
                         StartRoutine(ComeLater(zone, who));
                     }
                     else if (scripts.Holds(it.When))
@@ -65,10 +65,10 @@ public sealed class StoryGrounds : Component
         }
     }
 
-    /// <summary>Who speaks may have strolled away. The view changes at this moment, so nobody sees them come.</summary>
+    /// <summary>The speaker may have strolled away. The view changes at this moment, which hides their return.</summary>
     private static void Bring(SceneObject? speaker, Vector3 middle, Vector3 player)
     {
-        if (speaker is not null && Vector3.Distance(speaker.Transform.Position, player) > Near)
+        if (speaker is not null && Vector3.Distance(speaker.Transform.Position, player) > TalkMetres)
         {
             speaker.Transform.Position = player + (Vector3.Normalize((middle - player) with { Y = 0f }) * Apart);
         }

@@ -4,17 +4,17 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Story;
 
 /// <summary>Where somebody stands in a story.</summary>
-/// <param name="Name">Who.</param>
+/// <param name="Name">The person.</param>
 /// <param name="Place">The scene.</param>
 /// <param name="Spot">Name of the object where they stand; empty for any spot that is free.</param>
 /// <param name="When">They are there only while this holds.</param>
 /// <param name="Strolls">Walks about and chats instead of waiting there for the player.</param>
 public sealed record StoryPerson(string Name, string Place, string Spot, Script? When = null, bool Strolls = false)
 {
-    /// <summary>Where somebody is now, or null if nobody can meet them.</summary>
+    /// <summary>Where a person is now, or null if they can't be met.</summary>
     public static StoryPerson? Find(IEnumerable<StoryPerson> people, string name, Scripts scripts) => people.FirstOrDefault(p => p.Name == name && scripts.Holds(p.When));
 
-    /// <summary>Who is in a place now.</summary>
+    /// <summary>The people in a place now.</summary>
     public static IEnumerable<StoryPerson> In(IReadOnlyList<StoryPerson> people, string place, Scripts scripts) =>
         people.Where(p => p.Place == place && Find(people, p.Name, scripts) == p);
 

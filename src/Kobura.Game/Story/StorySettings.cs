@@ -18,7 +18,7 @@ internal static class StorySettings
 
     private static void Ask(World world)
     {
-        // Editions share a save game, and who plays in the village doesn't think of what they have done elsewhere.
+        // Editions share a save game, and progress elsewhere means nothing in the village.
         var told = QuestManager.Instance.allStorymodeQuests.Select(static q => q.questName).ToHashSet();
         bool goesFurther = SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests.Exists(q => q.questState != QuestState.unassigned && !told.Contains(q.questName));
         string loses = goesFurther ? "Quests, what you know and your reputation go back to the first day, in Tokaze High too. Your looks and things stay."

@@ -23,7 +23,7 @@ public sealed class Tale
     /// <summary>Whether a scene belongs to it alone: one comes in by its doors, and nothing else happens there.</summary>
     public Func<string, bool> Owns { get; init; } = static _ => false;
 
-    /// <summary>It lasts a week in many places, and is for one player; others go on in one map, with whoever is there.</summary>
+    /// <summary>It lasts a week in many places, for one player; others go on in one map, with the people there.</summary>
     public bool IsWide { get; init; }
 
     /// <summary>Its people have voices, which one can silence while they speak.</summary>
@@ -55,10 +55,10 @@ public sealed class Tale
     /// <summary>The one that goes on where the player is; outside of maps that with which the edition begins.</summary>
     public static Tale Now => Told.First(static t => t.GoesOnIn(GameState.World.ActiveScene.Name));
 
-    /// <summary>The one in whose own places the player is, alone: who meets others there isn't in the story.</summary>
+    /// <summary>The one in whose own places the player is, alone: in a room with others the story is off.</summary>
     public static Tale? Played => GameState.World.Room is null ? At(GameState.World.ActiveScene.Name) : null;
 
-    /// <summary>The one to which a scene belongs, in whatever edition; null for maps where players come and go as they like.</summary>
+    /// <summary>The one to which a scene belongs, in any edition; null for free maps.</summary>
     public static Tale? At(string scene) => All.FirstOrDefault(t => t.Owns(scene));
 
     public IReadOnlyList<Quest> ReadQuests(Scripts scripts) => [.. Blocks("quests").Select(b => new Quest(b, scripts))];

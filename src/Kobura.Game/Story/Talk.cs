@@ -42,7 +42,7 @@ public sealed class Talk
     /// <summary>All has been said, and the last line was heard.</summary>
     public bool IsSaid => _isHeard && Choices.Count == 0 && _at >= Conversation.Steps.Count;
 
-    /// <summary>Runs what stands between this line and whatever is said next.</summary>
+    /// <summary>Runs what stands between this line and the next one.</summary>
     public void Finish()
     {
         if (!_isHeard)
@@ -107,7 +107,7 @@ public sealed class Talk
                     return;
                 }
 
-                // Who has asked everything before is greeted, and that is all.
+                // With all questions asked there is only a greeting.
                 _at = all.Length > 0 ? steps.Count : end;
             }
             else if (!_scripts.Holds(step.Condition))

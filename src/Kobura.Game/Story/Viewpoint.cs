@@ -7,7 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Finds a place from which one sees what hangs too high to walk to, such as the clock of a tower, or stands where nobody can.</summary>
+/// <summary>Finds a place from which one sees what hangs too high to walk to, such as the clock of a tower, or stands out of reach.</summary>
 internal sealed class Viewpoint(World world)
 {
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);

@@ -18,17 +18,18 @@ internal sealed class WaySign : Column
     private const float Gliding = 0.25f;
     private const float Apart = 6f;
 
-    // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where nobody is meant.
+    // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where no person is meant.
     private const float Hair = 0.3f;
     internal const float OverPlace = 1.9f;
 
-    // The same for something small, which nobody would seek so far below the sign.
+    // The same for something small, which can't be seen so far below the sign.
     private const float OverThing = 0.8f;
 
     // Metres up to which a corner is beside the player, and at which they stand on it.
     private const float Beside = 2.5f, Step = 0.2f;
 
-    // Parts of the way to a place right before the player at which the mark is tried.
+    // Metres up to which a place may lie behind the next door, and the parts of the way to it at which the mark is tried.
+    private const float Indoors = 6f;
     private static readonly float[] Nearer = [1f, 0.75f, 0.5f, 0.25f];
 
     // The camera follows the player: a place between the two is seen, but looks as if it were far ahead.
@@ -57,7 +58,7 @@ internal sealed class WaySign : Column
     /// <param name="seconds">Since the last time.</param>
     public void Show(Wayfinder way, Camera? view, float seconds)
     {
-        // It marks whom or what the quest means until the prompt does.
+        // It marks the quest's target until the prompt does.
         bool isNamed = view?.Object.Get<DialogueReader>()?.Target == way.Target;
         float near = isNamed ? Arrived : There;
         Visible = way.Target is { IsDestroyed: false } && way.Metres > near && view is not null;
@@ -70,7 +71,8 @@ internal sealed class WaySign : Column
         var screens = view!.World.Interface;
         bool isOver = IsSeen(way, view);
         var next = isOver ? Person.HeadOf(way.Target!) + (Vector3.UnitY * Hair)
-            : Place(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next, view.Transform.Position);
+            : Place(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next);
+        next = BeforeWalls(next, view);
         _aim = Vector3.Lerp(_aim ?? next, next, 1f - MathF.Exp(-seconds / Gliding));
         var size = screens.Size;
         var seen = view.ToView(_aim.Value, size.X / size.Y);
@@ -108,7 +110,7 @@ internal sealed class WaySign : Column
         Opacity = 1f;
         if (screens.Screen<PromptLabel>()?.Covered is { } label && label.Touches(Area.Moved(Shift)))
         {
-            // Whom the label names needs no sign; over others it goes on above the label.
+            // The named person needs no sign; over others it goes on above the label.
             Opacity = isNamed ? 0f : 1f;
             RiseOver(label);
         }
@@ -137,19 +139,26 @@ internal sealed class WaySign : Column
         }
     }
 
-    /// <summary>Whether it stands over the person themselves and nobody can take another place for theirs.</summary>
+    /// <summary>Whether it stands over the person themselves and can't be taken for another one's.</summary>
     private static bool IsSeen(Wayfinder way, Camera view) => way.Target!.Get<Person>() is not null
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
+    /// <summary>
+    /// Who goes through a door is seen from before it. What lies behind the wall would seem to be on it, so the mark comes nearer to the player until it is seen.
+    /// </summary>
+    private static Vector3 BeforeWalls(Vector3 at, Camera view)
+    {
+        var over = (Avatar.Own(view.World)?.Transform.Position ?? at) + (Vector3.UnitY * OverPlace);
+        return Vector3.Distance(over, at) > Indoors ? at
+            : Nearer.Select(part => Vector3.Lerp(over, at, part)).FirstOrDefault(p => view.World.IsInSight(view.Transform.Position, p), at);
+    }
+
     /// <summary>Over the target itself if the way ends there, otherwise over the way ahead.</summary>
-    private static Vector3 Place(Wayfinder way, Vector3 player, Vector3 eye)
+    private static Vector3 Place(Wayfinder way, Vector3 player)
     {
         if (Vector3.Distance(way.Next, way.Target!.Transform.Position) > Step)
         {
-            // Who goes through a door is seen from before it: behind the wall the mark would seem to be on that.
-            var (over, ahead) = (player + (Vector3.UnitY * OverPlace), Ahead(way, player) + (Vector3.UnitY * OverPlace));
-            bool isNear = Vector3.Distance(over, ahead) < Beside + Step;
-            return !isNear ? ahead : Nearer.Select(part => Vector3.Lerp(over, ahead, part)).FirstOrDefault(at => way.World.IsInSight(eye, at), ahead);
+            return Ahead(way, player) + (Vector3.UnitY * OverPlace);
         }
 
         return way.Next + (Vector3.UnitY * (way.Target.Tag is Tag.KEY_ITEM or Tag.INFORMATION_ITEM ? OverThing : OverPlace));

@@ -41,27 +41,27 @@ public sealed class Wayfinder : Component
     // The sine of the angle to a wall from which on one sees a door in it.
     private const float Slanting = 0.3f;
     private const float Behind = 1f;
-    private const float Near = 2f;
+    private const float NearMetres = 2f;
 
     // From a door to where it no longer matters that one came through it.
     private const float Clear = 1.6f;
 
-    // From the back of a locker to who stands before it.
+    // From the back of a locker to its front.
     private const float InFront = 0.9f;
 
     // So near the foot of stairs one is led on to their end; from so far a corner before them speaks of them.
     private const float AtStairs = 0.8f, BeforeStairs = 4f;
 
-    // Another door or flight of stairs must save so many metres, or the flag would jump between two. Less than twice "Near", as who has passed one shall not turn back.
+    // Another door or flight of stairs must save so many metres, or the flag would jump between two. Less than twice "NearMetres", as who has passed one shall not turn back.
     private const float Saving = 3f;
 
     // The same for the other side of a planter, and how near two corners are the same.
     private const float Clearly = 1f, Same = 0.2f;
 
-    // Metres up to which the way stays with a person who walks on.
+    // Metres up to which the way stays with a walking person.
     private const float FarAway = 15f;
 
-    // So much farther others may be than who is passing through.
+    // So much farther others may be than a passer-by.
     private const float Leaving = 50f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private static readonly Vector3 Knees = new(0f, 0.35f, 0f);
@@ -76,20 +76,20 @@ public sealed class Wayfinder : Component
     // The corner that it leads to now.
     private (SceneObject Target, Vector3 At)? _corner;
 
-    // When there was a way at last, and for how long somebody can be in the air who jumps.
+    // When there was a way at last, and for how long a jump can last.
     private (SceneObject? Target, double At) _found;
     private const double Leap = 1.6;
 
     private float _untilLook;
     private Viewpoint? _viewpoint;
 
-    /// <summary>Who or what the way leads to, or a door on the way there; null if nothing in this map leads on.</summary>
+    /// <summary>The person or thing to which the way leads, or a door on the way there; null if nothing in this map leads on.</summary>
     public SceneObject? Target { get; private set; }
 
-    /// <summary>Where one stands who has come to the target; null if there is none.</summary>
+    /// <summary>Where one stands at the target; null if there is none.</summary>
     public Vector3? Arrival => Target is { IsDestroyed: false } target ? target.Get<StoryDoor>()?.Landing ?? (target.Transform.Position + FrontOf(target)) : null;
 
-    /// <summary>Marks the way: that of a party game has the game's own icon, so that nobody takes it for a quest's.</summary>
+    /// <summary>Marks the way: that of a party game has the game's own icon, not a quest's.</summary>
     public string Icon { get; private set; } = QuestHint.Flag;
 
     /// <summary>The place to walk to first: a corner, a door, or the target itself.</summary>
@@ -139,7 +139,7 @@ public sealed class Wayfinder : Component
             return;
         }
 
-        // Who flies past a house isn't on its upper floors.
+        // A flight past a house isn't on its upper floors.
         var from = player.Transform.Position;
         bool flies = Engagements.Of(player.Object).Does(Flying.Kind);
         if (flies && World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var ground, layers: Solid))
@@ -225,7 +225,7 @@ public sealed class Wayfinder : Component
             start + height, place + height, Solid);
     }
 
-    /// <summary>Who flies needs no ways, only the place where they must go in.</summary>
+    /// <summary>In flight there are no ways, only the entrance.</summary>
     private void FlyTo(Vector3 from, Vector3 to)
     {
         var physics = World.Get<PhysicsWorld>();
@@ -239,7 +239,7 @@ public sealed class Wayfinder : Component
     {
         var ways = World.Get<Navigation>();
         var found = ways.FindPath(from, to, _way);
-        if (found == NavPathState.Complete && Vector3.Distance(from, to) > Near
+        if (found == NavPathState.Complete && Vector3.Distance(from, to) > NearMetres
             && World.All<Door>().FirstOrDefault(d => Vector3.Distance(d.Transform.Position, from) < Behind) is { } door)
         {
             var (before, behind) = (From(Clear), From(-Clear));
@@ -262,7 +262,7 @@ public sealed class Wayfinder : Component
     {
         var ways = World.Get<Navigation>();
         var stairs = Flight.First(ways, from, _way);
-        if (_kept is { } kept && kept.Target == target && Vector3.Distance(kept.At, from) > Near && Vector3.Distance(kept.At, First()) > Near)
+        if (_kept is { } kept && kept.Target == target && Vector3.Distance(kept.At, from) > NearMetres && Vector3.Distance(kept.At, First()) > NearMetres)
         {
             List<NavCorner> way = [];
             if (ways.FindPath(from, kept.At, way) == NavPathState.Complete
@@ -353,7 +353,7 @@ public sealed class Wayfinder : Component
     {
         var (at, through) = (door.Transform.Position, Through(door, way));
         float far = Vector3.Distance(at, start);
-        return far <= Near ? at + through : MathF.Abs(Vector3.Dot(at - start, door.Transform.Forward)) < far * Slanting ? at - through : at;
+        return far <= NearMetres ? at + through : MathF.Abs(Vector3.Dot(at - start, door.Transform.Forward)) < far * Slanting ? at - through : at;
     }
 
     /// <summary>A step through a door that one comes to on that way.</summary>
@@ -380,7 +380,7 @@ public sealed class Wayfinder : Component
         return null;
     }
 
-    /// <summary>What leads there; null before who is meant shows, and once they go home, as they are no longer where the quest says.</summary>
+    /// <summary>What leads there; null before the target shows, and once its people go home.</summary>
     private static SceneObject? Expected(QuestHint hint) =>
         StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
 

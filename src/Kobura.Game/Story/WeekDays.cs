@@ -36,7 +36,7 @@ public sealed class WeekDays : SideMenu
 
     protected override Widget Content()
     {
-        // Outside of maps nobody else has read yet how far the story is.
+        // Outside of maps the progress isn't read yet.
         QuestManager.Instance.loadQuestsFromSaveGameFile();
         _chosen = StoryDays.Instance.Day;
         ShowDesks();

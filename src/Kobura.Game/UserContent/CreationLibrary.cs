@@ -32,7 +32,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
         return Records.TryFromJson<CreationPage>(reply.Text);
     }
 
-    /// <summary>What the player keeps online under this name, whatever its capitals; null if there is nothing, or if nobody can tell now.</summary>
+    /// <summary>What the player keeps online under this name, capitals or not; null if there is nothing, or the server can't tell.</summary>
     public async Task<ListedCreation?> FindOwn(string name)
     {
         var found = (await List(new CreationFilter(CreationShelf.Own, $"\"{name}\"", CreationOrder.Newest), 0).ConfigureAwait(false))?.Rows;
@@ -144,10 +144,10 @@ public sealed class CreationLibrary(Screen screen, string kind)
         () => screen.Send("reportCreation", pressed, _ => screen.Interface.Notice("Thank you. The moderators will look at it.", Roles.Success), FieldsOf(id)),
         "Cancel");
 
-    /// <summary>Tells the player the code by which friends see something that nobody else does; it gets one if it has none.</summary>
+    /// <summary>Tells the player the code by which friends see something hidden; it gets one if it has none.</summary>
     /// <param name="id">Its number.</param>
     /// <param name="hint">Tells where friends type the code.</param>
-    /// <param name="closed">Called when the player has read it; who can see the thing may have changed.</param>
+    /// <param name="closed">Called when the player has read it; the thing may have become visible to others.</param>
     public void ShowCode(long id, string hint, Widget pressed, Action? closed = null) => screen.Send(
         "getCreationCode", pressed, reply => screen.Interface.Open<CreationCodeDialog>(d =>
         {
@@ -155,7 +155,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
             d.TakeBack = (button, done) => d.Send("shareCreation", button, _ => done(), [.. FieldsOf(Text(id)), new("on", "0")]);
         }), FieldsOf(Text(id)));
 
-    /// <summary>Finds what a friend shows by a code; tells its number, its name and who made it.</summary>
+    /// <summary>Finds what a friend shows by a code; tells its number, its name and its maker.</summary>
     public void Open(string code, Widget pressed, Action<string, string, string> done) => screen.Send(
         "openCreationCode", pressed, reply => done(reply[1], reply[2], reply[3]), [new("kind", kind), new("code", code)],
         static status => status == "NOT_FOUND" ? "Code does not exist" : null);

@@ -45,20 +45,8 @@ public sealed partial class CreationsPage
     /// <summary>Their pictures are worth a closer look, and their makers can take better ones.</summary>
     public bool HasViews { get; init; }
 
-    /// <summary>
-    /// Makes pictures of all that its data can ever show, wherever somebody uses it; null if that shows where it is meant to be used. Whoever lets one
-    /// pass looks at them first.
-    /// </summary>
-    public Func<byte[], IReadOnlyList<byte[]>>? Unfold { get; init; }
-
-    /// <summary>
-    /// Pictures that this game takes itself of what others find who make something of their own from one. Whoever lets it pass looks at them last: those that
-    /// came with it show what its maker likes.
-    /// </summary>
-    public Func<ListedCreation, IEnumerable<PictureSource>> Inside { get; init; } = static _ => [];
-
-    /// <summary>Why nobody should let one pass yet; null if they can.</summary>
-    public Func<ListedCreation, string?>? WhyNotPass { get; init; }
+    /// <summary>Its data is a picture itself.</summary>
+    public bool HoldsPicture { get; init; }
 
     /// <summary>More to do with the chosen one.</summary>
     public IReadOnlyList<CreationAction> More
@@ -230,31 +218,18 @@ public sealed partial class CreationsPage
     }
 
     /// <summary>
-    /// Everybody can see all its pictures, and the list shows no more than the middle of the newest: whoever lets it pass looks at each as a whole first.
+    /// Whoever lets one pass looks at each of its pictures as a whole first: lists show the middle of the newest. The server asks that they have also loaded it.
     /// </summary>
     private void Approve()
     {
         var looked = Chosen!;
-        if (WhyNotPass?.Invoke(looked) is { } fault)
+        if (HoldsPicture)
         {
-            Tell(false, fault);
-        }
-        else if (Post is not null)
-        {
-            // The chat shows the small picture, which can be of something else.
-            _library.Download(looked, Actions, photo => _library.ShowPictures(looked, Actions, pictures => Look([photo, .. pictures])));
-        }
-        else if (HasViews)
-        {
-            _library.ShowPictures(looked, Actions, Look);
-        }
-        else if (Unfold is not null)
-        {
-            _library.Download(looked, Actions, data => Look(Unfold(data)));
+            _library.Download(looked, Actions, file => _library.ShowPictures(looked, Actions, pictures => Look([file, .. pictures])));
         }
         else
         {
-            Decide(approve: true);
+            _library.ShowPictures(looked, Actions, Look);
         }
 
         void Look(IReadOnlyList<byte[]> pictures)
@@ -263,7 +238,7 @@ public sealed partial class CreationsPage
             if (Chosen == looked)
             {
                 // What comes with the game has none.
-                Approve([.. pictures.Where(static p => p.Length > 0).Select((p, i) => Taken(looked.Id, p, i)), .. Inside(looked)], seen: 0);
+                Approve([.. pictures.Where(static p => p.Length > 0).Select((p, i) => Taken(looked.Id, p, i))], seen: 0);
             }
         }
     }

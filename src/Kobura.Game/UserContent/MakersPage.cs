@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>The ranking of those who make things of one kind.</summary>
+/// <summary>The ranking of makers of one kind.</summary>
 public sealed class MakersPage : Column
 {
     private readonly Screen _owner;

@@ -25,8 +25,8 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
     private const int AtOnce = 4;
 
-    // Of those that others made. Whoever wears ever new ones would fill the disk.
-    private const int Most = 500, BetweenTidying = 100;
+    // Of others' files: ever new ones would fill the disk.
+    private const int MostFiles = 500, BetweenTidying = 100;
 
     // What the server said last holds until it has answered again.
     private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
@@ -55,7 +55,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
         _asked[name] = (Task.FromResult(true), world.Time.RealNow, true);
     }
 
-    /// <summary>Names of those that have come since this was asked last: whoever holds an old one reads it anew.</summary>
+    /// <summary>Names of files that have come since the last call: readers of old ones read them anew.</summary>
     public IEnumerable<string> TakeRenewed()
     {
         while (_renewed.TryDequeue(out string? name))
@@ -65,8 +65,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
     }
 
     /// <summary>Asks the server for all of these, a few at a time, as long as somebody wants them.</summary>
-    /// <param name="share">What may be asked because of who has them on: a look can name hundreds, and others wait for theirs, too.</param>
-    public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted, Ration share)
+    public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted)
     {
         foreach (string[] few in names.Chunk(AtOnce))
         {
@@ -75,7 +74,6 @@ public sealed class SharedFiles(World world, string kind, string folder)
             {
                 if (!_asked.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > Fresh - 1f))
                 {
-                    yield return Wait.Until(() => !isWanted() || share.Take(world.Time.RealNow));
                     yield return Wait.Until(() => !isWanted() || world.Get<FetchPace>().Take());
                     if (!isWanted())
                     {
@@ -106,11 +104,11 @@ public sealed class SharedFiles(World world, string kind, string folder)
                 _renewed.Enqueue(name);
             }
 
-            Write(storage, name, file, isChosen: false);
+            Write(storage, name, file);
         }
         else if (reply.Status == "FAIL" && reply.Message.StartsWith(ListedCreation.Missing, StringComparison.Ordinal))
         {
-            // Who made it can go on with it, also if it lies nowhere else any more.
+            // Its maker can go on with it, also if it lies nowhere else any more.
             if (storage?.Exists(PathOf(name + Own)) == false)
             {
                 storage.Delete(PathOf(name));
@@ -129,19 +127,14 @@ public sealed class SharedFiles(World world, string kind, string folder)
     private string PathOf(string name) => PathOf(folder, name);
 
     /// <param name="isChosen">Whether the player has put it on or made it. All else is what others wear.</param>
-    private void Write(PrivateStorage? storage, string name, byte[] file, bool isChosen = true)
+    private void Write(PrivateStorage? storage, string name, byte[] file)
     {
         try
         {
-            if (!isChosen)
-            {
-                storage?.CheckRoom();
-            }
-
             storage?.WriteBytes(PathOf(name), file);
             if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
             {
-                storage?.KeepNewest(ServerFiles.Shared(folder), Most, f => f.EndsWith(Own, StringComparison.Ordinal) || storage.Exists(PathOf(f + Own)));
+                storage?.KeepNewest(ServerFiles.Shared(folder), MostFiles, f => f.EndsWith(Own, StringComparison.Ordinal) || storage.Exists(PathOf(f + Own)));
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)

@@ -10,7 +10,7 @@ internal static class ViewPicture
     private const int Width = 720, Height = 405, Quality = 80;
 
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
-    private const float Patience = 3f;
+    private const float SecondsForPicture = 3f;
 
     /// <summary>Tells a JPEG file, or null if none could be taken.</summary>
     /// <param name="without">What else isn't in it.</param>
@@ -32,7 +32,7 @@ internal static class ViewPicture
             c.Without = new[] { Avatar.Own(world)?.Object }.Concat(without ?? []).Concat(FramedPhoto.Private(world)).OfType<SceneObject>().ToHashSet();
             c.Photographed = taken => picture = taken;
         });
-        double end = world.Time.RealNow + Patience;
+        double end = world.Time.RealNow + SecondsForPicture;
         yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
         eye.Destroy();
         done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality));

@@ -41,24 +41,24 @@ public sealed class SigningKey(ServerOptions options, ILogger<SigningKey> log) :
         {
             try
             {
-                key.ImportFromPem(Patience.Try(() => File.ReadAllText(file)));
+                key.ImportFromPem(Retry.Try(() => File.ReadAllText(file)));
                 return key;
             }
             catch (Exception e) when (e is ArgumentException or CryptographicException)
             {
-                Patience.Try(() => File.Move(file, file + ".damaged", overwrite: true));
+                Retry.Try(() => File.Move(file, file + ".damaged", overwrite: true));
                 log.LogWarning("The signing key can't be read and is kept as {File}; a new one is made", file + ".damaged");
             }
         }
 
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         string aside = file + ".new";
-        using (var stream = Patience.Try(() => new FileStream(aside, Private())))
+        using (var stream = Retry.Try(() => new FileStream(aside, Private())))
         {
             stream.Write(Encoding.ASCII.GetBytes(key.ExportPkcs8PrivateKeyPem()));
         }
 
-        Patience.Try(() => File.Move(aside, file, overwrite: true));
+        Retry.Try(() => File.Move(aside, file, overwrite: true));
         return key;
     }
 

@@ -78,7 +78,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         {
             if (Now - battle.Dealt < ComputerBattle.Quickest)
             {
-                throw new Refusal(Unheard.Much);
+                throw new Refusal(TryAgain.Much);
             }
 
             var result = ComputerBattle.Replay(JsonSerializer.Deserialize<TCG_JSONDeal>(battle.Deal)!, gameLog) ?? throw new Refusal("These moves can't be");

@@ -32,7 +32,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
         {
             if (File.Exists(database + part))
             {
-                Patience.Try(() => File.Move(database + part, Path.Combine(data, aside + part)));
+                Retry.Try(() => File.Move(database + part, Path.Combine(data, aside + part)));
             }
         }
 
@@ -41,10 +41,10 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
             return (aside, null);
         }
 
-        Patience.Try(() => File.Copy(copy, made, overwrite: true));
+        Retry.Try(() => File.Copy(copy, made, overwrite: true));
         Run(made, $"UPDATE sqlite_sequence SET seq = seq + {LostNumbers} WHERE name = 'Players'");
         Flush(made);
-        Patience.Try(() => File.Move(made, database));
+        Retry.Try(() => File.Move(made, database));
         return (aside, File.GetLastWriteTimeUtc(copy));
     }
 

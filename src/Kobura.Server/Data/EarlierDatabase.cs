@@ -44,7 +44,7 @@ internal static class EarlierDatabase
         {
             if (File.Exists(file + part))
             {
-                Patience.Try(() => File.Move(file + part, aside + part));
+                Retry.Try(() => File.Move(file + part, aside + part));
             }
         }
 

@@ -49,7 +49,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 
         clock.Ends = (clock.Ends > now ? clock.Ends : now) + takes;
         return clock.Ends - now > Gathered
-            ? throw new Refusal(Unheard.Soon)
+            ? throw new Refusal(TryAgain.Soon)
             : Math.Min(level, await waves.Hardest(player));
     }
 }

@@ -37,9 +37,9 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     /// </summary>
     public void CheckIsFor(long account)
     {
-        if (long.TryParse(form[Unheard.Account].FirstOrDefault(), NumberStyles.None, CultureInfo.InvariantCulture, out long meant) && account != 0 && meant != account)
+        if (long.TryParse(form[TryAgain.Account].FirstOrDefault(), NumberStyles.None, CultureInfo.InvariantCulture, out long meant) && account != 0 && meant != account)
         {
-            throw new Refusal(Unheard.OtherAccount);
+            throw new Refusal(TryAgain.OtherAccount);
         }
     }
 

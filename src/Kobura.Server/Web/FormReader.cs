@@ -56,7 +56,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, RateLim
 
         if (!rates.Allows($"large requests of {device}", LargeInMinute, LargeInMinute, TimeSpan.FromMinutes(1)))
         {
-            throw new Refusal(Unheard.Much);
+            throw new Refusal(TryAgain.Much);
         }
     }
 

@@ -7,7 +7,7 @@ namespace Kobura.Server.Web;
 
 /// <summary>Answers a form: finds the action, checks the device's rate limit and rights, and runs it.</summary>
 public sealed class WebDesk(
-    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, RateLimits rates, GivenAnswers answers, ServerOptions options,
+    KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, RateLimits rates, RepeatedRequests answers, ServerOptions options,
     ILogger<WebDesk> log)
 {
     /// <summary>Actions for which a <see cref="LargeAttribute"/> one counts.</summary>
@@ -25,7 +25,7 @@ public sealed class WebDesk(
             if (ask.Device is { } device
                 && !rates.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1), action.IsLarge ? CostOfLarge : 1))
             {
-                throw new Refusal(Unheard.Busy);
+                throw new Refusal(TryAgain.Busy);
             }
 
             return await Run(action, ask, http.RequestServices);
@@ -56,7 +56,7 @@ public sealed class WebDesk(
         {
             if (playerId == 0)
             {
-                throw new Refusal(Unheard.NoAccount);
+                throw new Refusal(TryAgain.NoAccount);
             }
 
             ask.CheckIsFor(playerId);
@@ -82,7 +82,7 @@ public sealed class WebDesk(
             if (action.Who >= Who.Player)
             {
                 // Another password may have logged the device out meanwhile.
-                ask.Player = await db.Players.SingleOrDefaultAsync(p => p.Id == playerId && db.Devices.Any(d => d.KeyHash == device && d.PlayerId == playerId)) ?? throw new Refusal(Unheard.NoAccount);
+                ask.Player = await db.Players.SingleOrDefaultAsync(p => p.Id == playerId && db.Devices.Any(d => d.KeyHash == device && d.PlayerId == playerId)) ?? throw new Refusal(TryAgain.NoAccount);
                 CheckRight(action.Who, ask.Player);
             }
 

@@ -33,11 +33,11 @@ internal static class WebSetup
 
             // The game reads refusals as text.
             limits.RejectionStatusCode = StatusCodes.Status200OK;
-            limits.OnRejected = static (refused, gone) => new(refused.HttpContext.Response.WriteAsync(Reply.Fail(Unheard.Busy), gone));
+            limits.OnRejected = static (refused, gone) => new(refused.HttpContext.Response.WriteAsync(Reply.Fail(TryAgain.Busy), gone));
         });
         services.AddSingleton<WebActions>();
         services.AddSingleton<RateLimits>();
-        services.AddSingleton<GivenAnswers>();
+        services.AddSingleton<RepeatedRequests>();
         services.AddScoped<WebDesk>();
         services.AddScoped<FormReader>();
     }

@@ -94,7 +94,6 @@ public sealed class GameSounds
                 storage.Delete($"{Folder}/{old}");
             }
 
-            storage.CheckRoom();
             storage.Write(File(name), waves, SoundFile.Write);
             return Read(storage, name) ?? waves.ToSound();
         }

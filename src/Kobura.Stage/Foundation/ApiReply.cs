@@ -21,7 +21,7 @@ public sealed class ApiReply(string text)
     public bool IsOk => Status == "OK";
 
     /// <summary>Whether the server has looked at the action. If not, it couldn't be reached or had too much to do: ask again later.</summary>
-    public bool IsHeard => Text.Length > 0 && !Unheard.Is(Message);
+    public bool IsHeard => Text.Length > 0 && !TryAgain.Is(Message);
 
     /// <summary>What to tell the player; for a failure without a message of its own a general one.</summary>
     public string Message => Fields.Length > 1 ? Fields[1] : IsOk || Status == "FAIL" ? "" : Trouble;

@@ -3,12 +3,12 @@ namespace Kobura.Stage;
 /// <summary>What must still reach the server when the player closes the game.</summary>
 public static class Errands
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
+    private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(4);
 
     private static Task _all = Task.CompletedTask;
 
     public static void Add(Task errand) => _all = _all.IsCompleted ? errand : Task.WhenAll(_all, errand);
 
     /// <summary>Waits for them, but not for long: a server may be gone.</summary>
-    public static void Finish() => Task.WaitAny([_all], Patience);
+    public static void Finish() => Task.WaitAny([_all], MostWait);
 }

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Kobura.Engine;
 
 namespace Kobura.Stage;
 
@@ -14,6 +15,9 @@ public static class SystemInfoDeviceUniqueIdentifier
 
     /// <summary>Without a password only this key leads back to the account.</summary>
     private const string Spare = "device-spare";
+
+    /// <summary>Time until a disk is tried again that didn't take the key.</summary>
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
 
     private static string? _known;
 
@@ -54,6 +58,7 @@ public static class SystemInfoDeviceUniqueIdentifier
             if (!GameState.Storage.TryWriteText(File, known))
             {
                 GameState.World.Log.WarnOnce("The player's key can't be stored yet; without it the server won't know this player again");
+                Task.Run(() => Insist(GameState.Storage, known));
             }
         }
 
@@ -63,6 +68,14 @@ public static class SystemInfoDeviceUniqueIdentifier
         }
 
         return known;
+    }
+
+    private static async Task Insist(PrivateStorage storage, string key)
+    {
+        while (storage.IsOpen && !storage.TryWriteText(File, key))
+        {
+            await Task.Delay(Pause).ConfigureAwait(false);
+        }
     }
 
     private static string? Check(string? text) => text?.Trim() is { Length: >= 32 and <= 128 } key && key.All(char.IsAsciiLetterOrDigit) ? key : null;

@@ -35,17 +35,17 @@ public static class WebApi
         };
         if (AllStaticMemberVariable.basicUser is { accountNumber: > 0 and var account })
         {
-            fields.Add(new(Unheard.Account, account.ToString(CultureInfo.InvariantCulture)));
+            fields.Add(new(TryAgain.Account, account.ToString(CultureInfo.InvariantCulture)));
         }
 
         fields.AddRange((extraParams ?? []).Select(static p => new KeyValuePair<string, string>(p.key, p.value)));
-        string request = Unanswered.Digest(address, fields), number = Unanswered.Take(request);
-        fields.Add(new(Unheard.Request, number));
+        string request = RepeatedRequests.Digest(address, fields), number = RepeatedRequests.Take(request);
+        fields.Add(new(TryAgain.Request, number));
         var sent = await GameState.Web.Post(address, fields, timeoutSeconds).ConfigureAwait(false);
         var reply = new ApiReply(sent.IsOk ? sent.Text : "");
         if (!reply.IsHeard)
         {
-            Unanswered.Keep(request, number);
+            RepeatedRequests.Keep(request, number);
         }
 
         return reply;

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-using System.Text;
 using Kobura.Engine;
 using Xunit;
 
@@ -20,9 +18,9 @@ public sealed class PrivateStorageTests : IDisposable
     [Fact]
     public void Files_are_replaced_as_a_whole_and_a_second_game_gets_its_own_folder()
     {
-        using var storage = PrivateStorage.Open(_root);
+        using var storage = PrivateStorage.Open(_root + Path.DirectorySeparatorChar);
         using var second = PrivateStorage.Open(_root);
-        Assert.Equal(_root + "-2", second.Root);
+        Assert.Equal((_root, _root + "-2"), (storage.Root, second.Root));
 
         storage.WriteText("slots/one.json", "old");
         storage.WriteText("slots/one.json", "new");
@@ -46,6 +44,10 @@ public sealed class PrivateStorageTests : IDisposable
         Assert.Equal(Path.Combine(_root, "Kobura"), own);
         PrivateStorage.Open(own).Dispose();
         Assert.Equal((own, own), (PrivateStorage.In(own, "Kobura"), PrivateStorage.In(_root, "Kobura")));
+
+        // A copy of a folder can lack the files that only mark it.
+        File.WriteAllText(Path.Combine(_root, "SaveGame.json"), "");
+        Assert.Equal(_root, PrivateStorage.In(_root, "Kobura", "device", "SaveGame*"));
     }
 
     [Fact]
@@ -74,62 +76,23 @@ public sealed class PrivateStorageTests : IDisposable
     }
 
     [Fact]
-    public async Task No_frame_waits_for_a_file_that_somebody_holds()
-    {
-        using (var storage = PrivateStorage.Open(_root))
-        {
-            Task saving;
-            using (new FileStream(Path.Combine(_root, "save.new"), FileMode.Create, FileAccess.Write, FileShare.None))
-            {
-                saving = Task.Run(() => storage.Write("save", "progress", static (file, text) => file.Write(Encoding.UTF8.GetBytes(text))));
-                using var other = new FileStream(Path.Combine(_root, "notes.new"), FileMode.Create, FileAccess.Write, FileShare.None);
-                await Task.Delay(100, TestContext.Current.CancellationToken);
-                var watch = Stopwatch.StartNew();
-                storage.WriteText("settings", "loud");
-                storage.WriteText("notes", "old");
-                storage.WriteText("notes", "new");
-                Assert.InRange(watch.ElapsedMilliseconds, 0, 500);
-                Assert.Equal("new", storage.ReadText("notes"));
-                Assert.False(File.Exists(Path.Combine(_root, "notes")));
-            }
-
-            await saving;
-        }
-
-        Assert.Equal(("progress", "new"), (File.ReadAllText(Path.Combine(_root, "save")), File.ReadAllText(Path.Combine(_root, "notes"))));
-    }
-
-    [Fact]
-    public void What_the_disk_does_not_take_is_read_all_the_same_and_written_at_the_end()
-    {
-        using (var storage = PrivateStorage.Open(_root))
-        {
-            storage.WriteText("notes", "old");
-            Directory.CreateDirectory(Path.Combine(_root, "notes.new"));
-            Assert.False(storage.TryWriteText("notes", "new"));
-            Assert.Equal(("new", true), (storage.ReadText("notes"), storage.LacksRoom));
-            Assert.ThrowsAny<SystemException>(() => storage.WriteText("notes", "refused"));
-            Assert.Equal("new", storage.ReadText("notes"));
-            Assert.Equal("old", File.ReadAllText(Path.Combine(_root, "notes")));
-            Directory.Delete(Path.Combine(_root, "notes.new"));
-        }
-
-        Assert.Equal("new", File.ReadAllText(Path.Combine(_root, "notes")));
-    }
-
-    [Fact]
-    public void On_a_disk_that_is_nearly_full_the_last_room_is_for_what_the_player_makes()
+    public void What_the_disk_does_not_take_leaves_the_old_file_and_no_half_of_the_new_one()
     {
         using var storage = PrivateStorage.Open(_root);
-        storage.CheckRoom();
-        storage.Reserve = long.MaxValue;
-        Assert.Throws<IOException>(storage.CheckRoom);
-        Assert.Throws<IOException>(() => storage.Write("photo", 1_000_000, static (file, length) =>
+        storage.WriteText("notes", "old");
+        Assert.Throws<IOException>(() => storage.Write("notes", 1_000_000, static (file, length) =>
         {
             file.Write(new byte[length]);
             throw new IOException("The disk is full");
         }));
-        Assert.Equal(0, Directory.GetFiles(_root).Where(static f => Path.GetFileName(f) != "played-by").Sum(static f => new FileInfo(f).Length));
+        Assert.Equal(0, new FileInfo(Path.Combine(_root, "notes.new")).Length);
+        File.Delete(Path.Combine(_root, "notes.new"));
+        Directory.CreateDirectory(Path.Combine(_root, "notes.new"));
+        Assert.False(storage.TryWriteText("notes", "new"));
+        Assert.Equal(("old", true), (storage.ReadText("notes"), storage.LacksRoom));
+        Directory.Delete(Path.Combine(_root, "notes.new"));
+        Assert.True(storage.TryWriteText("notes", "new"));
+        Assert.Equal(("new", false), (storage.ReadText("notes"), storage.LacksRoom));
     }
 
     [Fact]
@@ -146,22 +109,6 @@ public sealed class PrivateStorageTests : IDisposable
         Assert.Equal(["0", "2", "3", "4", "5", "6", "7", "8"], storage.Files("sent"));
         storage.KeepNewest("sent", 7, static f => f == "0", mostBytes: 500);
         Assert.Equal(["0", "5", "6", "7", "8"], storage.Files("sent"));
-    }
-
-    [Fact]
-    public void Who_has_copied_the_folder_from_a_CD_plays_on()
-    {
-        using (var first = PrivateStorage.Open(_root))
-        {
-            first.WriteText("slots/one.json", "old");
-        }
-
-        string[] all = [.. Directory.EnumerateFileSystemEntries(_root, "*", SearchOption.AllDirectories), _root];
-        Array.ForEach(all, static f => File.SetAttributes(f, File.GetAttributes(f) | FileAttributes.ReadOnly));
-        using var storage = PrivateStorage.Open(_root);
-        storage.WriteText("slots/one.json", "new");
-        Assert.Equal((_root, "new"), (storage.Root, storage.ReadText("slots/one.json")));
-        Assert.DoesNotContain(all, static f => File.GetAttributes(f).HasFlag(FileAttributes.ReadOnly));
     }
 
     [Fact]

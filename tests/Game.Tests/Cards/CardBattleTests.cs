@@ -126,7 +126,7 @@ public sealed class CardBattleTests : IDisposable
     [Theory]
     [InlineData(0f, "")]
     [InlineData(6f, "")]
-    [InlineData(6f, "FAIL†" + Unheard.Busy)]
+    [InlineData(6f, "FAIL†" + TryAgain.Busy)]
     public void Who_closes_the_game_before_a_battle_is_paid_gets_the_reward_the_next_time(float seconds, string answer)
     {
         string reward = _game.Web.Replies["getRewards"];

@@ -45,7 +45,7 @@ public sealed class ProfileTests : IDisposable
 
     [Theory]
     [InlineData("")]
-    [InlineData("FAIL†" + Unheard.Busy)]
+    [InlineData("FAIL†" + TryAgain.Busy)]
     [InlineData(null)]
     public void The_server_hears_of_events_and_a_heartbeat_every_five_minutes(string? answer)
     {

@@ -31,7 +31,7 @@ public sealed class SharedMachineTests
         await OnTablet("changePassword", ("user_password", "correct horse"));
         foreach (string func in new[] { "getRoomsToken", "archiveChatMessageGlobal", "logmeout", "deleteAccount" })
         {
-            Assert.Equal(Unheard.OtherAccount, (await WebApi.Ask(func)).Message);
+            Assert.Equal(TryAgain.OtherAccount, (await WebApi.Ask(func)).Message);
         }
 
         Assert.Equal(sister, await Name());

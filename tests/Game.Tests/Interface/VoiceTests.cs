@@ -4,6 +4,7 @@ using Kobura.Game;
 using Kobura.Protocol;
 using Kobura.Server.Web;
 using Kobura.Stage.Audio;
+using Kobura.Stage.Saves;
 using Xunit;
 
 namespace Kobura.GameTests.Interface;
@@ -26,9 +27,9 @@ public sealed class VoiceTests : IDisposable
         Say("513");
         Assert.Equal(2, Asked);
 
-        byte[] kept = _game.Storage.ReadBytes("assets/513")!;
+        byte[] kept = _game.Storage.ReadBytes(ServerFiles.Shared("assets/513"))!;
         kept[^1] ^= 1;
-        _game.Storage.WriteBytes("assets/513", kept);
+        _game.Storage.WriteBytes(ServerFiles.Shared("assets/513"), kept);
         VoiceDLManager.Instance.Object.Destroy();
         _game.World.Step(0.1f);
         Say("513");

@@ -133,39 +133,6 @@ public sealed class CastsTests : IDisposable
         Assert.Equal(["\"Picnic\" is damaged and can't be loaded"], told);
     }
 
-    /// <summary>Its pictures can be of another one.</summary>
-    [Fact]
-    public void Who_lets_everybody_see_a_scene_has_had_the_girls_come()
-    {
-        AllStaticMemberVariable.IS_ADMIN = true;
-        string cast = Records.ToJson(new CastRecord { jsonJSONSaveNPCs = [new() { key = SchoolPeople.Girls[0].Key }] });
-        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Picnic","State":1}]}""";
-        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(cast));
-        var world = _game.World;
-        world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
-        world.Run(2f);
-        Press("Online", "To check", "Picnic", "approve");
-        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "getCreationPictures");
-        Press("use");
-        Assert.True(world.RunUntil(() => world.Get<Casts>().Now() is not null, 20f));
-        Press("Online", "To check", "Picnic", "approve");
-        Assert.Contains(_game.Web.Asked, static a => a["func"] == "getCreationPictures");
-
-        void Press(params string[] buttons)
-        {
-            if (world.Interface.Find(buttons[0]) is null)
-            {
-                world.Interface.Open<CastsMenu>();
-            }
-
-            foreach (string button in buttons)
-            {
-                world.Interface.Click(button);
-                world.Run(0.3f);
-            }
-        }
-    }
-
     [Fact]
     public void A_scene_can_come_to_where_the_player_looks()
     {

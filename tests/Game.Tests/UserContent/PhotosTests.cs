@@ -92,8 +92,8 @@ public sealed class PhotosTests
     }
 
     /// <summary>
-    /// The chat of the whole school shows more of its small picture than lists do, which can be of something else. To hang it up shows nothing of it. The server
-    /// lets nothing pass that nobody has loaded.
+    /// The chat of the whole school shows more of its small picture than lists do, which can be of something else. The server lets nothing pass that nobody has
+    /// loaded.
     /// </summary>
     [Fact]
     public void Who_lets_everybody_see_a_photo_has_seen_all_of_its_small_picture_and_looked_at_it()
@@ -104,9 +104,6 @@ public sealed class PhotosTests
         game.Web.Replies["getCreationPictures"] = "OK†AAAA";
         game.Web.Replies["downloadCreation"] = "OK†AAAA";
         var screens = game.World.Interface;
-        screens.Open<FrameMenu>();
-        Press("To check", "Sunset", "approve");
-        Assert.Equal(Roles.Failure, screens.Find("notice")!.Role);
 
         // Who reads complaints finds those about photos, too.
         screens.Open<ReportsPage>();

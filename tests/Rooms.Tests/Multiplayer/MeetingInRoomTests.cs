@@ -253,7 +253,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         cable.IsCut = true;
         await Until(() => ben.Players.Count == 1);
         ben.Leave();
-        (World.Room!.Patience, cable.IsCut) = (2, false);
+        (World.Room!.SecondsToReturn, cable.IsCut) = (2, false);
         await Until(() => World.Interface.Find("yes") is not null);
         World.Run(1.1f);
         World.Interface.Click("yes");

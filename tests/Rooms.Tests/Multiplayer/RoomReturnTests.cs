@@ -139,7 +139,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await Until(() => ann.Document(DocumentKind.Things).Count == 1 && ann.Room!.Properties.ContainsKey(RoomKeys.World));
 
         rooms.Options.KeepPlace = TimeSpan.Zero;
-        (cable.IsCut, ann.Patience) = (true, 0.1);
+        (cable.IsCut, ann.SecondsToReturn) = (true, 0.1);
         await Until(() => ann.Room is null);
         _worlds.ForEach(static w => w.Dispose());
         _worlds.Clear();

@@ -237,7 +237,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     {
         using var cable = new Cable(rooms.Address);
         var (_, ben) = await rooms.Meet(_version, cable.Address);
-        (ben.Patience, cable.IsSilent, cable.IsCut) = (9, true, false);
+        (ben.SecondsToReturn, cable.IsSilent, cable.IsCut) = (9, true, false);
         await rooms.Until(() => cable.WasUnheard);
         cable.IsSilent = false;
         await rooms.Until(() => ben.State == ConnectionState.Connected);
@@ -265,7 +265,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         cable.IsCut = true;
         await rooms.Until(() => ann.Players.Count == 1);
         ann.Leave();
-        (ben.Patience, cable.IsCut) = (2, false);
+        (ben.SecondsToReturn, cable.IsCut) = (2, false);
         await rooms.Until(() => exits == 1);
         Assert.Equal("Room", ben.Lost!.Settings.Name);
     }
@@ -291,7 +291,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     {
         using var cable = new Cable(rooms.Address);
         var (_, ben) = await rooms.Meet(_version, cable.Address);
-        ben.Patience = 0.5;
+        ben.SecondsToReturn = 0.5;
         RoomExit? told = null;
         ben.Exited += why => told = why;
         cable.IsCut = true;

@@ -170,7 +170,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Same(here, Avatar.Own(World));
 
         // After too long a time there is nothing left but the menu.
-        RoomVisit.Instance.Client!.Patience = 0.5;
+        RoomVisit.Instance.Client!.SecondsToReturn = 0.5;
         cable.IsCut = true;
         await Until(AllStaticMemberVariable.isSTARTSCENELOADED);
         cable.IsCut = false;

@@ -83,7 +83,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
 
     /// <summary>Lists show the middle of the newest alone, and that can be of another world.</summary>
     [Fact]
-    public async Task Who_lets_everybody_see_a_world_has_been_there_and_seen_all_its_pictures()
+    public async Task Who_lets_everybody_see_a_world_has_seen_all_its_pictures()
     {
         AllStaticMemberVariable.IS_ADMIN = true;
         Web.Replies["listCreations"] = """{"Total":2,"Rows":[{"Id":12,"Name":"Camp","Owner":"Somebody","State":1},{"Id":13,"Name":"Den","Owner":"Somebody","State":1}]}""";
@@ -94,11 +94,6 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         screens.Click("To check");
         await Until(() => screens.Find("Camp") is not null && Web.Asked.Last(static a => a["func"] == "listCreations")["shelf"] == "4");
         screens.Click("Camp");
-        screens.Click("approve");
-        Assert.DoesNotContain(Web.Asked, static a => a["func"] == "getCreationPictures");
-        World.Create("look").Add<WorldLook>();
-        World.Create("ground").Add<BuildingGround>();
-        Assert.True(BuiltWorld.Show(World, new WorldRecord(), keeps: false, number: 12));
         screens.Click("approve");
 
         // Who turns to another one before the pictures have come lets neither pass.

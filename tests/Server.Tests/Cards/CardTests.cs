@@ -41,7 +41,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         for (int exp = 0; exp < 25; battles++)
         {
             var deal = await Ask<TCG_JSONDeal>(ann, "battleAI", ("opponentKey", "Kimi_Nakano"));
-            Assert.StartsWith("FAIL†" + Unheard.Much, await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog)));
+            Assert.StartsWith("FAIL†" + TryAgain.Much, await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog)));
             await Change<DealtBattle>(ann, static b => b.Dealt -= ComputerBattle.Quickest);
             Assert.StartsWith("FAIL†These moves", await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", "00"), ("winner", "PLAYER_WON")));
             (string, string)[] claim = [("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog), ("winner", "PLAYER_WON")];

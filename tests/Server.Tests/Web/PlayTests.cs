@@ -82,7 +82,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementMazeRunners")));
 
         // Wins of which the game couldn't tell at once count later.
-        Assert.Equal(11, replies.Count(static r => Unheard.Is(r.Split('†')[^1])));
+        Assert.Equal(11, replies.Count(static r => TryAgain.Is(r.Split('†')[^1])));
         Assert.Equal("CAPE", await web.Ask(device, "getSecrets"));
 
         using var scope = web.Server.Services.CreateScope();

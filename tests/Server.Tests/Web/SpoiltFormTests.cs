@@ -49,7 +49,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         ["gloryType"] = "EXPERIENCE", ["experienceAmount"] = "50", ["alternative_outfit_id"] = "2", ["material"] = "", ["facets"] = "",
         ["challenge_type"] = "Sniping", ["scenario"] = RangeChallenge.ScenarioOf(DateTime.UtcNow),
         ["inputFieldNPCName"] = "",
-        [Unheard.Account] = "", [Unheard.Request] = "", ["npcId"] = $"{MysteryCast.All[0].Number}", ["npc_key"] = MysteryCast.All[0].Key,
+        [TryAgain.Account] = "", [TryAgain.Request] = "", ["npcId"] = $"{MysteryCast.All[0].Number}", ["npc_key"] = MysteryCast.All[0].Key,
     };
 
     /// <summary>What may stand in the other fields meanwhile, so that an action gets further.</summary>

@@ -235,7 +235,7 @@ public sealed class IslandTests : IDisposable
     [Fact]
     public void Who_is_put_out_gets_later_what_was_in_more_chests_than_the_server_opens_at_once()
     {
-        _game.Web.Replies["generateItemV2"] = $"FAIL†{Unheard.Soon}";
+        _game.Web.Replies["generateItemV2"] = $"FAIL†{TryAgain.Soon}";
         MonsterLoot.Leave(World, Player.Transform.Position + new Vector3(9f, 0f, 0f), 1, LootKind.Chest);
         foreach (var loss in Doors.All<LeavingLoss>())
         {

@@ -262,7 +262,7 @@ public sealed class MysteriesTests : IDisposable
         _game.Web.Replies["getCurrentQuests"] = StoryJson.Write(StoryProgress.BuiltIn());
         string quest = StoryText.Days.First(static d => d.Number == 1).Quests.First().quest;
         LogIn(1);
-        _game.Web.Replies["solveStoryQuests"] = $"FAIL†{Unheard.Busy}";
+        _game.Web.Replies["solveStoryQuests"] = $"FAIL†{TryAgain.Busy}";
         Book.Choose(1);
         Book.Solve(quest);
         World.Run(120f);

@@ -9,7 +9,7 @@ namespace Kobura.Game.Builder;
 /// <summary>All that stands on the ground, the newest first: each thing can be taken in hand again, or taken away.</summary>
 internal sealed class PlacedList : Column
 {
-    private const int Few = 35;
+    private const int MostWithPictures = 35;
     private const float PictureWidth = 60f;
 
     [Listed]
@@ -50,7 +50,7 @@ internal sealed class PlacedList : Column
         Children.Add(_strangers);
         Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
 
-        // In a room each thing also says who placed it.
+        // In a room each thing also says its maker.
         _rows.RowHeight = screen.Ground is { Builder: > 0 } ? 82f : 66f;
         screen.Changed += Show;
         Show();
@@ -59,11 +59,11 @@ internal sealed class PlacedList : Column
     private void Show()
     {
         PlacedThing[] things = [.. _screen.Ground?.Things.Reverse() ?? []];
-        _all.Visible = !_showsAll && things.Length > Few;
+        _all.Visible = !_showsAll && things.Length > MostWithPictures;
         (_nothing.Visible, _rows.Visible) = (things.Length == 0, things.Length > 0);
         _clear.Enabled = things.Any(t => _screen.Ground!.MayChange(t));
         _strangers.Visible = things.Any(t => _screen.Ground!.MayChange(t) && _screen.Ground.IsStrangers(t));
-        var shown = _showsAll ? things : things[..Math.Min(Few, things.Length)];
+        var shown = _showsAll ? things : things[..Math.Min(MostWithPictures, things.Length)];
         _rows.MakeRow = i => RowOf(shown[i]);
         _rows.Refresh(shown.Length);
     }

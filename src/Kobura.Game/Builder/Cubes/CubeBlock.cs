@@ -165,7 +165,7 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
     /// <summary>Gives the number of the first of four corners.</summary>
     private int AddCorners(ReadOnlySpan<Vector3> points, Vector3 middle, CubeFace look, Vector3 normal, Color color, ReadOnlySpan<byte> open)
     {
-        // Who stands before it sees the picture upright.
+        // From the front the picture is upright.
         int first = _points.Count;
         var right = normal.Y != 0f ? Vector3.UnitX : Vector3.Cross(normal, Vector3.UnitY);
         var down = normal.Y != 0f ? Vector3.UnitZ : -Vector3.UnitY;

@@ -90,14 +90,14 @@ public sealed class CubeGround : SharedGround
     {
         Tell([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>
         {
-            // Who has lost the connection goes on building.
+            // Without a connection the player goes on building.
             if (answer == RoomRefusal.NotConnected)
             {
                 Put(number, cube);
             }
             else if (answer == RoomRefusal.None && Client?.Document(Kind)[number] is { } told && told.Value[0] != Cubes[number])
             {
-                // It stood there when the connection broke, too, and nobody tells that it does again.
+                // It stood there when the connection broke, and isn't told again.
                 Hear([told]);
             }
         });
@@ -117,7 +117,7 @@ public sealed class CubeGround : SharedGround
     /// <summary>How much of such a land stands here, from 0 to 1.</summary>
     internal float Has(string land) => CubeText.Read(land) is { Count: > 0 } cubes ? cubes.Count(c => Cubes[c.Number] == c.Value[0]) / (float)cubes.Count : 0f;
 
-    /// <summary>Writes the land as it is now, on any thread and whatever is built meanwhile.</summary>
+    /// <summary>Writes the land as it is now, on any thread, also while it is built on.</summary>
     public Func<string> Copy()
     {
         DocumentEntry[] cubes = [.. Land];
@@ -213,7 +213,7 @@ public sealed class CubeGround : SharedGround
         Change(number, cube);
     }
 
-    /// <summary>Whom the host has blocked leaves nothing behind in the room.</summary>
+    /// <summary>Accounts that the host has blocked leave nothing behind in the room.</summary>
     private void TakeAwayOfBlocked()
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static c => Acquaintances.Instance.IsBlocked(c.Maker)).ToArray() is { Length: > 0 } theirs)

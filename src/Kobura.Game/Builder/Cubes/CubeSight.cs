@@ -26,7 +26,7 @@ internal sealed class CubeSight : Widget
 
     private float Aspect => Area.Width / MathF.Max(1f, Area.Height);
 
-    /// <summary>Where somebody looks who points there.</summary>
+    /// <summary>Where a pointing person looks.</summary>
     public (Vector3 From, Vector3 Way)? Ray(Vector2 at) => Area.Width > 0f ? Eye?.Ray((at - new Vector2(Area.X, Area.Y)) / Area.Size, Aspect) : null;
 
     protected override void Paint(Painter painter, Style style)

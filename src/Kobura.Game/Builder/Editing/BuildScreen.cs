@@ -74,7 +74,7 @@ public abstract class BuildScreen : Screen
     /// <summary>The directions of the keys move what is chosen, while the player walks and looks around it.</summary>
     protected void TakeInHand()
     {
-        // Who has chosen nothing stays among the buttons.
+        // Without a chosen thing the focus stays among the buttons.
         if (InHand is not null || Interface.Entered is null)
         {
             Interface.Visit(null);
@@ -123,7 +123,7 @@ public abstract class BuildScreen : Screen
     {
         if (Interface.Screen<MapHud>() is { } hud)
         {
-            // Who took out the phone meanwhile sees it now.
+            // The phone may have been taken out meanwhile.
             hud.Mode = World.First<FollowCamera>()?.Hud ?? _before;
             hud.Learn("Build");
         }

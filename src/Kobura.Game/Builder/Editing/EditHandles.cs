@@ -11,7 +11,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed partial class EditHandles : Widget
 {
-    private const float Close = 11f;
+    private const float CloseUnits = 11f;
 
     // A held direction of a gamepad repeats less often than a key.
     private const float PadSteps = 4f;
@@ -76,7 +76,7 @@ public sealed partial class EditHandles : Widget
         }
         else
         {
-            _near = isFree ? _handles.Where(h => h.From(input.Pointer).Distance < Close).MinBy(h => h.From(input.Pointer).Distance) : null;
+            _near = isFree ? _handles.Where(h => h.From(input.Pointer).Distance < CloseUnits).MinBy(h => h.From(input.Pointer).Distance) : null;
             _under = isFree && _near is null && Ray(input.Pointer) is var (from, way) ? Pick(from, way) : null;
             if (isFree && input.WasPressed(PointerButton.Left))
             {
@@ -106,7 +106,7 @@ public sealed partial class EditHandles : Widget
         }
     }
 
-    /// <summary>What a key means for one who looks from here: left is left on the screen, whatever axis that is.</summary>
+    /// <summary>What a key means as seen from here: left is left on the screen.</summary>
     private Vector3 Way(Key key, IEditable it)
     {
         float sign = key is Key.Left or Key.Down or Key.PageDown ? -1f : 1f;

@@ -41,7 +41,7 @@ public abstract class EditScreen : BuildScreen
         return new Widget { Children = { _handles, Panels() } };
     }
 
-    /// <summary>A gamepad points at nothing in the map: who has one begins in the panel.</summary>
+    /// <summary>A gamepad points at nothing in the map, so its focus begins in the panel.</summary>
     protected override void OnShown()
     {
         base.OnShown();

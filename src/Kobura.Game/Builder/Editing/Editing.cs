@@ -153,7 +153,7 @@ public sealed class Editing
         }
     }
 
-    /// <summary>Call it once a frame. Who presses no more keys has let go.</summary>
+    /// <summary>Call it once a frame. Without a pressed key the thing is let go.</summary>
     public void Follow(float seconds, bool isHeld)
     {
         if (Chosen is { Exists: false })

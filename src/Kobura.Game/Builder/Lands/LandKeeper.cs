@@ -40,7 +40,7 @@ public sealed class LandKeeper : Component
     // What the server had when the two last agreed: when it was kept there, and a digest.
     private string File => ServerFiles.Own($"{_ground!.Folder}/{Object.Scene.Name}{KeptFiles.Sent}");
 
-    // Who comes back to their room hears first what friends have built there meanwhile, or have taken away.
+    // The host first hears what friends have built or taken away in the room meanwhile.
     private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsToKeep: true } or { IsCreators: true, IsHome: true, IsStored: false };
 
     protected override void OnStart()

@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A quiet green with nobody else on it, where players furnish whatever they like, seen from above or on foot.</summary>
+/// <summary>A quiet green for a player alone, to furnish as they like, seen from above or on foot.</summary>
 internal static class BuildersGreen
 {
     public const string Name = "Quessa_Builder";

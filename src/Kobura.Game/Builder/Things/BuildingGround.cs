@@ -42,7 +42,7 @@ public sealed class BuildingGround : SharedGround
     private const float AskEvery = 5f;
 
     /// <summary>Metres from somebody's hips to what is beside them.</summary>
-    private const float Beside = 1f;
+    private const float BesideHips = 1f;
 
     // A large document comes into view little by little. Without a graphics card the memory that its pictures need grows with it, which
     // would hold up a frame that shows hundreds of new things.
@@ -68,7 +68,7 @@ public sealed class BuildingGround : SharedGround
     // Looks at what they change beside somebody: else a post could go to and fro at anybody's hips.
     private readonly Ration _beside = new(pause: 1, atOnce: 3);
 
-    // Over pieces of ruins; only who builds needs them.
+    // Over pieces of ruins; only builders need them.
     private readonly List<SceneObject> _numbers = [];
 
     // As it was when the player had it under a name last.
@@ -77,7 +77,7 @@ public sealed class BuildingGround : SharedGround
     // The same for what waits in the player's file meanwhile.
     private bool _isUnnamedAtHome;
 
-    // What has come since somebody was last freed who stood there.
+    // What has come since a person who stood there was last freed.
     private readonly HashSet<string> _come = [];
 
     // What was too much at once for the room. It gets these little by little.
@@ -90,17 +90,17 @@ public sealed class BuildingGround : SharedGround
     private bool _isLoose;
     private float _untilAsked;
 
-    // Who builds with others learns once why they don't see the same, and of each of them that there is something to see.
+    // A builder among others learns once why they don't see the same, and of each of them that there is something to see.
     private readonly HashSet<long> _othersTold = [];
     private bool _hasToldGuest;
     private Circle? _circle;
 
     public float Radius { get; set; } = 20f;
 
-    /// <summary>Everybody sees what anybody places. Elsewhere it is what friends place, who opened the room, and whom the player has allowed.</summary>
+    /// <summary>Whether all players see all that is placed. Elsewhere it is what friends, the host and chosen builders place.</summary>
     public bool IsOpenToAll { get; set; }
 
-    /// <summary>There is nothing else to do here: who comes to it while it is empty reads at once how to build.</summary>
+    /// <summary>A place for building: while it is empty, it says at once how to build.</summary>
     public bool IsAllThereIs { get; set; }
 
     /// <summary>What others take away stays here for this player.</summary>
@@ -127,10 +127,10 @@ public sealed class BuildingGround : SharedGround
 
     protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
 
-    /// <summary>To whom belongs what the player places: the account in a room, else 0.</summary>
+    /// <summary>The owner of what the player places: the account in a room, else 0.</summary>
     public long Builder => Client?.Me?.Account ?? 0;
 
-    /// <summary>Name of who has placed a thing; empty if they aren't in the room.</summary>
+    /// <summary>Name of a thing's maker; empty if they aren't in the room.</summary>
     public string MakerOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
 
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
@@ -139,13 +139,13 @@ public sealed class BuildingGround : SharedGround
     /// <summary>All that shows here and is of others than that account in this room.</summary>
     internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
 
-    /// <summary>Who placed a thing may change it, and who opened the room.</summary>
+    /// <summary>A thing's maker may change it, and the host.</summary>
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || IsMine(thing);
 
     /// <summary>Whether the player has placed it.</summary>
     public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == 0 || thing.Maker == Builder;
 
-    /// <summary>Whether a stranger has placed it, who may have gone for good.</summary>
+    /// <summary>Whether a stranger has placed it, who may be gone.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
     /// <summary>The nearest place on it.</summary>
@@ -491,7 +491,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Whoever stands where something has come gets out of it. On a bridge or in a pool that was there before they stay, also while others dye it.</summary>
+    /// <summary>Frees people who stand where something has come. On a bridge or in a pool that was there before they stay, also while others dye it.</summary>
     private void Free()
     {
         if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsFree: false } && own.Get<Sitter>() is not { IsSeated: true }
@@ -505,7 +505,7 @@ public sealed class BuildingGround : SharedGround
         bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);
     }
 
-    /// <summary>Whom the host has blocked leaves nothing behind in the room.</summary>
+    /// <summary>Accounts that the host has blocked leave nothing behind in the room.</summary>
     private void TakeAwayOfBlocked()
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).ToArray() is { Length: > 0 } theirs)
@@ -578,7 +578,7 @@ public sealed class BuildingGround : SharedGround
         var way = next is { } there ? there - now : Vector3.Zero;
         return World.Live<Person>().Any(p => IsNear(p.Transform.Point(Hips)) || IsNear(p.Transform.Point(Hips) - way));
 
-        bool IsNear(Vector3 body) => Vector3.Distance(Vector3.Clamp(body, box.Min, box.Max), body) < Beside;
+        bool IsNear(Vector3 body) => Vector3.Distance(Vector3.Clamp(body, box.Min, box.Max), body) < BesideHips;
     }
 
     private bool IsAt(SceneObject it, Form form) =>

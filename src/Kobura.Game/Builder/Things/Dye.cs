@@ -82,7 +82,7 @@ public sealed class Dye : Component
         return tinted;
     }
 
-    /// <summary>Shows a mesh so, whatever its renderer showed before.</summary>
+    /// <summary>Shows a mesh so, in place of what its renderer showed before.</summary>
     internal static void Lay(MeshRenderer renderer, Mesh mesh, Material material, Color? color, Pattern? pattern, bool isMirrored, ThingLook? look = null)
     {
         renderer.Mesh = Find(mesh, color, pattern is not null, isMirrored);

@@ -8,12 +8,12 @@ internal static class FreeGround
 {
     private const float Half = 0.3f, Tall = 1.4f, Farthest = 60f, Apart = 0.5f;
 
-    // Metres above the feet; who stands on a carpet or a floor stands free.
+    // Metres above the feet: a carpet or a floor is no obstacle.
     private const float Step = 0.25f;
 
     private const int Ways = 12;
 
-    /// <summary>The nearest place to which one can walk from there; null for who stands free, or where there is none.</summary>
+    /// <summary>The nearest place to which one can walk from there; null if the place is free, or where there is none.</summary>
     /// <param name="things">What stands there, and whether one would stand in water in it.</param>
     public static Vector3? Beside(World world, Vector3 at, IEnumerable<(SceneObject It, bool IsWater)> things)
     {

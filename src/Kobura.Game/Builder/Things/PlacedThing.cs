@@ -7,9 +7,9 @@ using Kobura.Engine;
 namespace Kobura.Game.Builder;
 
 /// <summary>One thing that somebody has placed.</summary>
-/// <param name="Id">Given once and for all, whoever makes it.</param>
+/// <param name="Id">Never changes.</param>
 /// <param name="Form">Seen from the middle of its ground.</param>
-/// <param name="Maker">Account of who placed it in a room; 0 where the player is alone.</param>
+/// <param name="Maker">Account of its maker in a room; 0 where the player is alone.</param>
 public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Maker)
 {
     /// <summary>Along each axis; a thing with a negative size is mirrored.</summary>

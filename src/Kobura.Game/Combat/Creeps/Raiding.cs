@@ -14,7 +14,7 @@ internal static class Raiding
     // Metres within which it notices the player, from which on it gives up, and at which it bumps.
     private const float Sight = 10f, Lost = 17f, Touch = 0.95f;
 
-    private const float LookEvery = 0.25f, Patience = 14f, Bump = 4.5f;
+    private const float LookEvery = 0.25f, MostSeconds = 14f, Bump = 4.5f;
 
     [Listed]
     private static readonly Urge Patrol = new(Nature.Monster, static mind => mind.Object.Get<Creep>() is { Round.Count: > 0 } ? 0.6f : 0f, GoOn);
@@ -48,7 +48,7 @@ internal static class Raiding
         try
         {
             legs.Speed = usual * 1.7f;
-            for (float after = 0f; after < Patience && Prey(mind, Lost) is { } player; after += LookEvery)
+            for (float after = 0f; after < MostSeconds && Prey(mind, Lost) is { } player; after += LookEvery)
             {
                 legs.Destination = player.Transform.Position;
                 var way = (player.Transform.Position - mind.Transform.Position) with { Y = 0f };

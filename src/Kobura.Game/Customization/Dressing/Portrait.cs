@@ -13,7 +13,7 @@ public static class Portrait
     private const int Quality = 80;
 
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
-    private const float Patience = 3f;
+    private const float MostSeconds = 3f;
 
     // On a busy machine a body takes its time.
     private const float Making = 30f;
@@ -41,7 +41,7 @@ public static class Portrait
     {
         var world = avatar.World;
         double began = world.Time.RealNow;
-        yield return Wait.Until(() => avatar.IsReady || world.Time.RealNow > began + (avatar.IsThere ? Patience : Making));
+        yield return Wait.Until(() => avatar.IsReady || world.Time.RealNow > began + (avatar.IsThere ? MostSeconds : Making));
         if (!avatar.IsThere)
         {
             // A picture of nobody would be kept.
@@ -49,7 +49,7 @@ public static class Portrait
             yield break;
         }
 
-        double end = world.Time.RealNow + Patience;
+        double end = world.Time.RealNow + MostSeconds;
         Picture? picture = null;
         var stand = world.Create("Portrait");
         var way = from is null ? avatar.Transform.Forward : from.Position - avatar.Transform.Position;

@@ -21,7 +21,7 @@ public sealed class WardrobePictures : WorldSystem
     private const double Idle = 3d;
 
     // On a busy machine a body takes its time.
-    private const double Patience = 30d;
+    private const double MostSeconds = 30d;
 
     private static readonly Color Wall = Color.FromHex("#F6EAD6");
     private static readonly string Version = typeof(WardrobePictures).Module.ModuleVersionId.ToString("N")[..8];
@@ -177,7 +177,7 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>Waits until all that is worn is made.</summary>
     private static IEnumerable<Wait> Settle(Person person)
     {
-        double end = person.World.Time.RealNow + Patience;
+        double end = person.World.Time.RealNow + MostSeconds;
         yield return Wait.Until(() => person.World.Time.RealNow > end || (person.IsReady && person.Object.Get<Worn>()!.IsReady));
 
         // What hangs comes to rest.

@@ -28,9 +28,6 @@ public sealed class HandmadeMenu : SideMenu
     // Who looks at what is handed in tries on one thing after the other.
     private readonly Toggle _alone = new("Take all others off first") { Name = "wear-alone" };
 
-    // The ways in which the player hasn't worn yet what they looked at. Each has colours and sizes of its own: one may hide what another one shows.
-    private readonly Dictionary<(long, DateTime), HashSet<string>> _unseen = [];
-
     private CreationsPage _online = null!, _clones = null!;
     private int _pages;
 
@@ -135,25 +132,13 @@ public sealed class HandmadeMenu : SideMenu
                 return false;
             }
 
-            if (!_unseen.TryGetValue((listed.Id, listed.Saved), out var unseen))
-            {
-                _unseen[(listed.Id, listed.Saved)] = unseen = [.. thing.Ways.Select(static w => w.Name)];
-            }
-
             var worn = new Asset20 { asset_id = name, assetName = listed.Name, category = listed.Category, live = listed.State == CreationState.Public ? 1 : 0 };
-            ThingWearing.Choose(this, thing, worn, () =>
-            {
-                unseen.Remove(worn.combination_name);
-                _online.Refresh();
-            }, WearsAlone);
+            ThingWearing.Choose(this, thing, worn, _online.Refresh, WearsAlone);
             return true;
         },
         Nothing = "Build something on the workbench and upload it at \"Built\". Then you can show it to others.",
         IsShared = true,
         OnlyAdminsDecide = true,
-        WhyNotPass = listed => _unseen.GetValueOrDefault((listed.Id, listed.Saved)) is { Count: 0 } ? null : "Wear it in each of its ways first. Others can, too.",
-        Inside = listed => World.Get<ThingPortraits>().OfParts($"handmade-{listed.Id}-{listed.Saved.Ticks:x}", async () =>
-            Read(await CreationLibrary.Fetch("handmade", NameOf(listed), isLooked: true).ConfigureAwait(false))?.item),
         IsLasting = true,
         HasTraits = true,
         IsHeldWhileChecked = true,
@@ -209,7 +194,6 @@ public sealed class HandmadeMenu : SideMenu
         Nothing = "Nothing here yet",
         IsShared = true,
         OnlyAdminsDecide = true,
-        WhyNotPass = static _ => "Wear it in \"School life\" first. There you let it pass.",
         IsLasting = true,
         IsWide = true,
         HasViews = true,

@@ -60,7 +60,7 @@ public sealed class HandmadeThings : WorldSystem
     internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) => record.ASSET_2_0_EQUIPS.Select(static t => t.asset_id).Where(SharedFiles.IsNumber);
 
     /// <summary>Asks the server for what others built, as long as somebody wears it.</summary>
-    internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn, Ration share) => Online.Fetch(NamesIn(record), isWorn, share);
+    internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
     /// <summary>Keeps one that the server just gave.</summary>
     /// <returns>Null if it can't be worn.</returns>

@@ -18,12 +18,9 @@ public sealed class ThingPortraits : WorldSystem
     private const float FieldOfView = 24f;
 
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>
-    private const float Patience = 3f;
+    private const float MostSeconds = 3f;
 
     private const int Quality = 85;
-
-    /// <summary>Metres from the middle to the edge of what one sees on the workbench at first.</summary>
-    private const float OnBench = 1f;
 
     private static readonly Vector3 Away = new(80f, -300f, 0f), FromFront = new(0.3f, 0.25f, 1f);
 
@@ -35,35 +32,9 @@ public sealed class ThingPortraits : WorldSystem
     public PictureSource Of(string key, Func<Task<HandmadeThing.Tree?>> parts) => new(key, () =>
     {
         var done = new TaskCompletionSource<byte[]?>();
-        World.Routines.Start(Take(parts(), done, Small, FromFront));
+        World.Routines.Start(Take(parts(), done));
         return done.Task;
     });
-
-    /// <summary>
-    /// Pictures from two opposite corners of a thing as whoever builds from it finds it on the workbench, also of the parts that its maker has hidden. Worn it
-    /// can be tiny, or all in one colour.
-    /// </summary>
-    public IEnumerable<PictureSource> OfParts(string key, Func<Task<HandmadeThing.Tree?>> parts) => new[] { FromFront, -FromFront }.Select((way, i) =>
-        new PictureSource($"{key}-{i}", () =>
-        {
-            var done = new TaskCompletionSource<byte[]?>();
-            World.Routines.Start(Take(WithHidden(), done, Large, way, OnBench));
-            return done.Task;
-
-            async Task<HandmadeThing.Tree?> WithHidden()
-            {
-                var all = await parts().ConfigureAwait(false);
-                foreach (var part in all?.All ?? [])
-                {
-                    part.visibility = HandmadeThing.Part.Visible;
-                }
-
-                return all;
-            }
-        })
-        {
-            IsLocal = true,
-        });
 
     /// <summary>A picture of one of the game's own models.</summary>
     public PictureSource Of(string template) => new($"model-{string.Concat(template.Select(static c => char.IsAsciiLetterOrDigit(c) ? c : '-'))}", () =>
@@ -89,16 +60,13 @@ public sealed class ThingPortraits : WorldSystem
         }
     }
 
-    /// <param name="way">From the middle to where it is seen from; null for the usual one.</param>
-    /// <param name="most">Metres from the middle beyond which a thing is also shown from nearer: its parts would be too small.</param>
-    private IEnumerable<Wait> Take(
-        Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done, Vector3? way = null, float most = float.PositiveInfinity)
+    private IEnumerable<Wait> Take(Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done)
     {
         yield return Wait.Until(() => !_isTaking);
         _isTaking = true;
         try
         {
-            yield return Wait.Run(TakeNow(build, size, background, done, way ?? FromFront, most));
+            yield return Wait.Run(TakeNow(build, size, background, done));
         }
         finally
         {
@@ -106,8 +74,7 @@ public sealed class ThingPortraits : WorldSystem
         }
     }
 
-    private IEnumerable<Wait> Take(
-        Task<HandmadeThing.Tree?> coming, TaskCompletionSource<byte[]?> done, (int Width, int Height) size, Vector3 way, float most = float.PositiveInfinity)
+    private IEnumerable<Wait> Take(Task<HandmadeThing.Tree?> coming, TaskCompletionSource<byte[]?> done)
     {
         yield return Wait.For(coming);
         if (coming is not { IsCompletedSuccessfully: true, Result: { } parts })
@@ -116,12 +83,10 @@ public sealed class ThingPortraits : WorldSystem
             yield break;
         }
 
-        yield return Wait.Run(Take(
-            stage => Build(parts, stage), size, Plain, picture => Task.Run(() => done.SetResult(picture is null ? null : ToFile(picture))), way, most));
+        yield return Wait.Run(Take(parts, Small, Plain, picture => Task.Run(() => done.SetResult(picture is null ? null : ToFile(picture)))));
     }
 
-    private IEnumerable<Wait> TakeNow(
-        Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done, Vector3 way, float most)
+    private IEnumerable<Wait> TakeNow(Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done)
     {
         var world = World;
         var stage = world.Create("thing portrait");
@@ -135,47 +100,25 @@ public sealed class ThingPortraits : WorldSystem
         }
 
         // Animals are modelled beside the game.
-        double end = world.Time.RealNow + Patience;
+        double end = world.Time.RealNow + MostSeconds;
         yield return Wait.Until(() => world.Time.RealNow > end || stage.AllBelow<SkinnedMeshRenderer>().All(static r => r.Mesh is not null));
         var box = stage.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
 
-        // Of what is larger, its middle and all of it stand side by side.
-        bool isLarge = HalfIn(size.Width) > most;
-        int count = isLarge ? 2 : 1, width = size.Width / count;
-        Picture? whole = new(size.Width, size.Height);
-        for (int i = 0; i < count; i++)
+        float half = MathF.Max(0.02f, MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * size.Height / size.Width) * 0.6f);
+        var from = Vector3.Normalize(FromFront) * ((half / MathF.Tan(FieldOfView * MathF.PI / 360f)) + (box.Size.Z / 2f));
+        Picture? taken = null;
+        var eye = world.Create("lens");
+        eye.Transform.SetPositionAndRotation(box.Center + from, Angles.Look(-from));
+        eye.Add<Camera>(c =>
         {
-            bool isMiddle = isLarge && i == 0;
-            float half = isMiddle ? most : HalfIn(width);
-            var (middle, deep) = isMiddle ? (Away, most) : (box.Center, box.Size.Z / 2f);
-            var from = Vector3.Normalize(way) * ((half / MathF.Tan(FieldOfView * MathF.PI / 360f)) + deep);
-            Picture? picture = null;
-            var eye = world.Create("lens");
-            eye.Transform.SetPositionAndRotation(middle + from, Angles.Look(-from));
-            eye.Add<Camera>(c =>
-            {
-                (c.FieldOfView, c.Near, c.Order, c.Background) = (FieldOfView, 0.01f, -1, background);
-                c.Target = new Texture(width, size.Height, "thing");
-                c.Photographed = taken => picture = taken;
-            });
-            end = world.Time.RealNow + Patience;
-            yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
-            eye.Destroy();
-            if (picture is null)
-            {
-                whole = null;
-                break;
-            }
-
-            for (int y = 0; y < size.Height; y++)
-            {
-                picture.Pixels.AsSpan(y * width * 4, width * 4).CopyTo(whole.Pixels.AsSpan(((y * size.Width) + (i * width)) * 4));
-            }
-        }
-
+            (c.FieldOfView, c.Near, c.Order, c.Background) = (FieldOfView, 0.01f, -1, background);
+            c.Target = new Texture(size.Width, size.Height, "thing");
+            c.Photographed = picture => taken = picture;
+        });
+        end = world.Time.RealNow + MostSeconds;
+        yield return Wait.Until(() => taken is not null || world.Time.RealNow > end);
+        eye.Destroy();
         stage.Destroy();
-        done(whole);
-
-        float HalfIn(int wide) => MathF.Max(0.02f, MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * size.Height / wide) * 0.6f);
+        done(taken);
     }
 }

@@ -126,7 +126,7 @@ public sealed class PaintMenu : SideMenu
             Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
             IsShared = true,
             OnlyAdminsDecide = true,
-            Unfold = Sheets,
+            HoldsPicture = true,
             GoesOn = true,
             Turned = () => AdsEngine.CountClick(ref _steps, AllStaticMemberVariable.AISettings.SHOW_ADS_SHOPDL_AFTER_X_CLICKS()),
             Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
@@ -134,33 +134,6 @@ public sealed class PaintMenu : SideMenu
             Category = () => sent.Slot,
             Text = _paint.Purpose,
         };
-    }
-
-    /// <summary>
-    /// The whole painting on light and on dark ground, once in the size of each part. What was painted for eyes or a blouse can be worn on any clothes and
-    /// as hair, and may show there what nobody saw who tried it on: in another size other points of it are left out.
-    /// </summary>
-    private static IReadOnlyList<byte[]> Sheets(byte[] file)
-    {
-        if (PictureFiles.Decode(file) is not { } painting)
-        {
-            return [];
-        }
-
-        Picture[] sizes = [.. PaintedPart.All.Select(part => Paintings.Fit(painting, part))];
-        return [.. new[] { Color.White, Color.Black }.Select(ground =>
-        {
-            var sheet = new Picture(sizes.Sum(static s => s.Width), sizes.Max(static s => s.Height));
-            new Canvas(sheet).Fill(ground);
-            int left = 0;
-            foreach (var size in sizes)
-            {
-                Template.Lay(size, sheet, left, 0);
-                left += size.Width;
-            }
-
-            return PictureFiles.EncodeJpeg(sheet, 90);
-        })];
     }
 
     /// <summary>Puts it on, and the outfit that it was painted for.</summary>

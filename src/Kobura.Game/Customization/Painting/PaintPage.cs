@@ -215,8 +215,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             {
                 _owner.Interface.Notice("This machine could not store it", Roles.Failure);
             }
-
-            if (saved.IsCompletedSuccessfully && saved == Saved)
+            else if (saved == Saved)
             {
                 Wear(part, name);
             }

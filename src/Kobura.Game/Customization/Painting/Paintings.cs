@@ -43,7 +43,7 @@ public sealed class Paintings : WorldSystem
     };
 
     /// <summary>Asks the server for what a record has painted, as long as somebody wears it.</summary>
-    internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn, Ration share) => Online.Fetch(NamesIn(record), isWorn, share);
+    internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
     /// <summary>Keeps one that the server just gave or took.</summary>
     /// <param name="isOwn">Whether the player made it and may go on with it.</param>

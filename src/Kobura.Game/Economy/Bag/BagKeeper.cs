@@ -13,7 +13,7 @@ namespace Kobura.Game.Economy.Bag;
 internal sealed class BagKeeper(int version)
 {
     /// <summary>For so long a line may be cut, and so often is it tried.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60), Pause = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(60), Pause = TimeSpan.FromSeconds(2);
 
     private readonly Lock _state = new();
     private readonly HashSet<long> _thrown = [];
@@ -72,7 +72,7 @@ internal sealed class BagKeeper(int version)
         for (long begun = Stopwatch.GetTimestamp(); ;)
         {
             var reply = await WebApi.Ask("saveInventory", bag).ConfigureAwait(false);
-            if (reply.IsHeard || Stopwatch.GetElapsedTime(begun) > Patience || GameState.Storage != game)
+            if (reply.IsHeard || Stopwatch.GetElapsedTime(begun) > MostWait || GameState.Storage != game)
             {
                 return reply;
             }

@@ -12,7 +12,7 @@ internal static class GearPictures
     public static readonly Color Ground = Color.FromHex("#FFF8EE");
 
     private const int PerCell = 96, Quality = 88;
-    private const float Deep = -330f, Patience = 4f;
+    private const float Deep = -330f, MostSeconds = 4f;
 
     public static PictureSource Of(World world, GearKind kind) => new($"gear-{kind.Category}-{kind.Number}-1", () =>
     {
@@ -37,7 +37,7 @@ internal static class GearPictures
         }
 
         Picture? picture = null;
-        double end = world.Time.RealNow + Patience;
+        double end = world.Time.RealNow + MostSeconds;
         var size = high - low;
         var eye = world.Create("GearCamera");
         eye.Transform.SetParent(stand.Transform, keepWorld: false);

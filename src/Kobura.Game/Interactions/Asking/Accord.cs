@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Interactions;
 
 /// <summary>What two players have asked for or agreed on, as one of them sees it.</summary>
-/// <param name="Me">The avatar of who plays at this machine.</param>
+/// <param name="Me">The avatar of the player at this machine.</param>
 /// <param name="IsMine">Whether it was their idea.</param>
 /// <param name="Option">Key of the chosen option; empty for none.</param>
 /// <param name="Number">Tells it from what the same player asked before.</param>

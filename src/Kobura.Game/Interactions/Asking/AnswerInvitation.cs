@@ -3,8 +3,8 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Whatever one of two players tells the other about an <see cref="Invite"/>.</summary>
-/// <param name="Other">Number of who is told.</param>
+/// <summary>What one of two players tells the other about an <see cref="Invite"/>.</summary>
+/// <param name="Other">Number of the receiver.</param>
 /// <param name="Number">That of the question.</param>
 /// <param name="Word">A <see cref="Reply"/>.</param>
 [Deed("answer invitation", Signed = true)]

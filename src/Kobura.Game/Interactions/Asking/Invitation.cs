@@ -24,7 +24,7 @@ public sealed record Invitation(string Key, string Text, string Icon)
     public Engagement? Together { get; init; }
 
     /// <summary>Seconds for an answer.</summary>
-    public float Patience { get; init; } = 20f;
+    public float SecondsToAnswer { get; init; } = 20f;
 
     /// <summary>Seconds after which it ends by itself.</summary>
     public float Lasts { get; init; } = float.PositiveInfinity;
@@ -47,7 +47,7 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>Why the player needn't ask that avatar for the chosen option now; null if they can.</summary>
     public Func<Avatar, Avatar, string, string?> WhyNot { get; init; } = static (_, _, _) => null;
 
-    /// <summary>What players read who haven't allowed it yet, when somebody asks for the first time; empty if it needs no leave.</summary>
+    /// <summary>What players read who haven't allowed it yet, at the first question; empty if it needs no leave.</summary>
     public string Leave { get; init; } = "";
 
     /// <summary>The avatar's player wants to be asked from now on.</summary>
@@ -56,6 +56,6 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>What happens at each of the two when it begins.</summary>
     public Action<Accord> Begins { get; init; } = static _ => { };
 
-    /// <summary>What happens at each of the two when it is over, whatever the reason.</summary>
+    /// <summary>What happens at each of the two when it is over, for any reason.</summary>
     public Action<Accord> Ends { get; init; } = static _ => { };
 }

@@ -10,7 +10,7 @@ public sealed partial class InvitationCard : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>What it hides of the window; null while nobody asks.</summary>
+    /// <summary>What it hides of the window; null without a question.</summary>
     internal Rect? Covered => _card.Visible ? _card.Area : null;
 
     protected override void OnFrame(float seconds)
@@ -22,7 +22,7 @@ public sealed partial class InvitationCard : Screen
             _card.Margin = new Edges(0f, 0f, 16f, AboveMenu + (ActionMenu.Instance.Bar.IsEngaged ? AboveWayOut : 0f));
             _text.Text = question.IsMine ? $"You have asked {question.Name}" : question.What.Question(question.Name, question.Option);
             _icon.Shape = question.What.Icon;
-            _time.Value = now.Left / question.What.Patience;
+            _time.Value = now.Left / question.What.SecondsToAnswer;
         }
     }
 }

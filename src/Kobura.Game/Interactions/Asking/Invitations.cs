@@ -20,10 +20,10 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Invitations : AvatarPart
 {
-    /// <summary>Who was asked has a little less time, so that no yes comes too late.</summary>
+    /// <summary>The asked player has a little less time, so that no yes comes too late.</summary>
     private const float Earlier = 1.5f;
 
-    /// <summary>Seconds in which nobody has read a question yet: a yes was meant for something else.</summary>
+    /// <summary>Seconds in which the question can't have been read yet: a yes was meant for something else.</summary>
     private const float Surprise = 0.8f;
 
     /// <summary>Seconds after a no in which the player asks the same one nothing.</summary>
@@ -36,7 +36,7 @@ public sealed class Invitations : AvatarPart
 
     private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
 
-    /// <summary>Who stands before another player can do something with them at once, unless a tool, a fight or a party game keeps them busy.</summary>
+    /// <summary>A player before another one can offer something at once, unless a tool, a fight or a party game keeps them busy.</summary>
     [Listed]
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
@@ -190,13 +190,13 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Somebody asks. Who can't answer now has it refused at once.</summary>
+    /// <summary>A question comes. A busy player's game refuses it at once.</summary>
     internal void Hear(Invite asked, Invitation what, Avatar asker)
     {
         var it = new Accord(what, Object.Get<Avatar>()!, asker, IsMine: false, asked.Option, asked.Number);
         if (Question is { IsMine: true } own && IsSameIdea(own, what, asker))
         {
-            // Both had the same idea: the question of who came first to the room counts.
+            // Both had the same idea: the question of the player with the lower number counts.
             if (asker.Player < own.Me.Player)
             {
                 Question = it;
@@ -220,7 +220,7 @@ public sealed class Invitations : AvatarPart
                 return;
             }
 
-            // The question covers the game and takes the keys. Who writes reads it next time.
+            // The question covers the game and takes the keys. A player who writes reads it next time.
             if (IsAtLeisure && World.Interface.Written is null && World.Interface.Screen<QuestionDialog>() is null && !IsTooFar(asker))
             {
                 var question = World.Interface.Ask(what.Question(it.Name, it.Option), what.Leave, "Allow it", () => what.Allow(Object), "No");
@@ -359,7 +359,7 @@ public sealed class Invitations : AvatarPart
     [MenuAction(Asked, "V4")]
     private void Accept()
     {
-        if (Question is { IsMine: false } it && Left < it.What.Patience - Earlier - Surprise)
+        if (Question is { IsMine: false } it && Left < it.What.SecondsToAnswer - Earlier - Surprise)
         {
             if (IsTooFar(it.Other))
             {
@@ -404,7 +404,7 @@ public sealed class Invitations : AvatarPart
 
     private void Begin(Accord question, string page)
     {
-        (Question, Left) = (question, question.What.Patience);
+        (Question, Left) = (question, question.What.SecondsToAnswer);
         ActionMenu.Instance.disableForPairGame();
         ActionMenu.Instance.Enter(page, page.Replace("*", question.What.Key, StringComparison.Ordinal));
     }
@@ -460,7 +460,7 @@ public sealed class Invitations : AvatarPart
 
     private IEnumerable<Wait> Last(Accord it, Engagement kind)
     {
-        // Who sits needs a moment to get up first.
+        // A sitting player needs a moment to get up first.
         double latest = World.Time.Now + GettingReady;
         yield return Engine.Wait.Until(() => Engagements.Does(kind) || !_together.Contains(it) || World.Time.Now > latest);
         if (!Engagements.Does(kind) && _together.Remove(it))

@@ -5,7 +5,7 @@ using Kobura.Stage;
 namespace Kobura.Game.Interactions;
 
 /// <summary>A player asks another one for something.</summary>
-/// <param name="Other">Number of who is asked.</param>
+/// <param name="Other">Number of the asked player.</param>
 /// <param name="What">Key of the <see cref="Invitation"/>.</param>
 /// <param name="Option">Key of what was chosen with it; empty for none.</param>
 /// <param name="Number">Goes back with the answer.</param>

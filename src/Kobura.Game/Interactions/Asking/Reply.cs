@@ -17,7 +17,7 @@ public enum Reply
     /// <summary>The other one doesn't want to be asked for this.</summary>
     Unwelcome = 6,
 
-    /// <summary>Whoever was carried flies through the air.</summary>
+    /// <summary>The carried player flies through the air.</summary>
     Thrown = 7,
 
     /// <summary>The other one is only now asked whether others may ask for this.</summary>

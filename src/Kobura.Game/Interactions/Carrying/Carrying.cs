@@ -80,7 +80,7 @@ public sealed class Carrying : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Whom the player carries; null if nobody.</summary>
+    /// <summary>The carried player; null for none.</summary>
     public Avatar? Carried => _with is { IsMine: true } with ? with.Other : null;
 
     int IInHands.Rank => _with is null ? 0 : 30;
@@ -104,7 +104,7 @@ public sealed class Carrying : AvatarPart, IInHands
         Tell(IsAllowed ? "Others may ask to carry you" : "Nobody may carry you");
     }
 
-    /// <summary>Throws whom the player carries ahead, where there is room for it.</summary>
+    /// <summary>Throws the carried player ahead, where there is room for it.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V3")]
     public void Throw()
     {
@@ -184,7 +184,7 @@ public sealed class Carrying : AvatarPart, IInHands
         Object.Get<Companion>()!.Leave(was.IsMine ? null : () => StandUp(was.Other));
     }
 
-    /// <summary>Upright on the ground beside whoever carried them, or right there if that one is gone.</summary>
+    /// <summary>Upright on the ground beside the carrier, or right there if that one is gone.</summary>
     private void StandUp(Avatar carrier)
     {
         var place = Surroundings.OnGround(Object, Transform.Position);

@@ -23,7 +23,7 @@ public sealed class CarryingFallen : AvatarPart, IInHands
     [Listed]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<CarryingFallen>() is { _near: not null } ? Finds : null);
 
-    /// <summary>Whom the player carries; null if nobody.</summary>
+    /// <summary>The carried student; null for none.</summary>
     public SceneObject? Student => _carried is { IsDestroyed: false } carried ? carried.Object : null;
 
     private SceneObject? _near;
@@ -40,7 +40,7 @@ public sealed class CarryingFallen : AvatarPart, IInHands
 
     void IInHands.PutDown() => Engagements.End(Kind);
 
-    /// <summary>Takes somebody up who lies there; does nothing for others.</summary>
+    /// <summary>Takes up a student who lies there; does nothing for others.</summary>
     public void Carry(SceneObject student)
     {
         if (!FallingOver.IsDown(student) || student.Get<Carried>() is not null)

@@ -18,9 +18,9 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
     private const float Strength = 8888f;
 
     // Metres within which an arm comes to the hand; from further away the whole dummy is laid there first.
-    private const float Near = 2.5f;
+    private const float ReachMetres = 2.5f;
 
-    // Metres from which on nobody has it by the arm any more, however fast they ran: somebody was put elsewhere.
+    // Metres from which on the arm is let go, also at a run: one of the two was put elsewhere.
     private const float Lost = 10f;
 
     private const int PullingStyle = 20;
@@ -127,7 +127,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
         if (Object.Get<Skeleton>()?["RightHand"] is { } hand && hand.Position.Length() < RoomThings.Lost)
         {
             _dummy = dummy;
-            if (Vector3.Distance(dummy.Middle, hand.Position) > Near)
+            if (Vector3.Distance(dummy.Middle, hand.Position) > ReachMetres)
             {
                 dummy.Bring(hand.Position);
             }

@@ -21,7 +21,7 @@ public sealed record BeUnseen(bool On) : RoomDeed
             }
             else if (who.Get<Disguise>() is { IsUnseen: true })
             {
-                // Whoever was witched meanwhile stays an animal.
+                // A spell meanwhile stays in force.
                 AudioManagerArchive.Instance.PlayAt("STEALTH_OFF", who.Transform.Position);
                 Disguise.End(who);
                 Onlookers.Read(avatar, "can be seen again");

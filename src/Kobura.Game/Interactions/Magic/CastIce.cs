@@ -5,15 +5,15 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A path of ice lies on the ground until it melts. Who comes later sees what is left of it.</summary>
+/// <summary>A path of ice lies on the ground until it melts. Latecomers see what is left of it.</summary>
 /// <param name="At">The time on the clock that all share.</param>
 [Deed("cast ice", Every = 3f, Reach = FarthestRun, Stays = true, Custom = Customs.Throws)]
 public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
 {
-    // Metres that who cast it may be away before it has melted.
+    // Metres that its maker may be away before it has melted.
     private const float FarthestRun = 30f;
 
-    private const double Late = 1.5;
+    private const double SecondsLate = 1.5;
 
     public override Vector3? Where(World world) => From;
 
@@ -26,7 +26,7 @@ public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
         }
 
         Ice.Lay(avatar.Object, From, Way with { Y = 0f }, Ice.Lasts - (float)gone);
-        if (gone < Late)
+        if (gone < SecondsLate)
         {
             AudioManagerArchive.Instance.PlayAt("CAST_ICE", From);
             Onlookers.Read(avatar, "has laid a path of ice");

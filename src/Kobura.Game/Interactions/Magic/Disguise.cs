@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets somebody look like an animal, or like nothing at all. Who plays them sees a walking bush then.</summary>
+/// <summary>Lets a person look like an animal, or like nothing at all. The own player sees a walking bush then.</summary>
 public sealed class Disguise : Component
 {
     private const float AnimalSize = 1.6f, BushSize = 0.8f;
@@ -22,10 +22,10 @@ public sealed class Disguise : Component
 
     private bool IsUnseenOther => IsUnseen && Object.Get<Avatar>() is { IsOwn: false };
 
-    /// <summary>True for whoever looks like an animal now.</summary>
+    /// <summary>True while it looks like an animal.</summary>
     public static bool HidesAsAnimal(SceneObject who) => who.Get<Disguise>() is { IsUnseen: false, IsOn: true };
 
-    /// <summary>Whether nobody sees them, by magic or in a game. What they say or show would seem to be that of whoever stands there.</summary>
+    /// <summary>Whether it can't be seen, by magic or in a game. Its lines and signs stay hidden, too.</summary>
     public static bool Conceals(SceneObject who) => who.Get<Disguise>() is { IsUnseen: true } || who.Get<Hiding>() is not null;
 
     /// <summary>They look like an animal for some seconds, or until <see cref="End"/>.</summary>

@@ -10,7 +10,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Hovers above whoever made it until it is thrown; then it flies ahead and bursts into stars at the first thing or person in its way.</summary>
+/// <summary>Hovers above its maker until it is thrown; then it flies ahead and bursts into stars at the first thing or person in its way.</summary>
 public sealed class EnergyBall : Component
 {
     [Listed]
@@ -114,11 +114,11 @@ public sealed class EnergyBall : Component
         return Vector3.Normalize(way);
     }
 
-    /// <summary>Whoever is in its way, except who made it.</summary>
+    /// <summary>The first one in its way, except its maker.</summary>
     private SceneObject? Touched() =>
         Prank.Targets(World).FirstOrDefault(t => t.It != Maker && Vector3.Distance(t.Middle, Transform.Position) < Reach).It;
 
-    /// <summary>Only players who have a rune feel its magic.</summary>
+    /// <summary>Only players with a rune feel its magic.</summary>
     private void Lift(SceneObject whom)
     {
         if (whom.Get<Avatar>() is { IsOwn: true } && Runes.Total == 0)

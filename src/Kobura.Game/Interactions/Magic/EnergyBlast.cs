@@ -113,7 +113,7 @@ public sealed class EnergyBlast : AvatarPart
         }
     }
 
-    /// <summary>In rooms nobody sweeps all others away.</summary>
+    /// <summary>In rooms it doesn't sweep all others away.</summary>
     private int Possible(int power) => World.Room is null ? power : Math.Min(power, Strongest);
 
     private IEnumerable<Wait> Charge()

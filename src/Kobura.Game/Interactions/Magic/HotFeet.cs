@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Somebody whom a dragon's fire has met hops from foot to foot for a moment, and everybody sees it.</summary>
+/// <summary>A player whom a dragon's fire has met hops from foot to foot for a moment, and everybody sees it.</summary>
 [PartOf(Home.Avatar)]
 public sealed class HotFeet : AvatarPart
 {

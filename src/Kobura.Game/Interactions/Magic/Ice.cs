@@ -6,7 +6,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Ice on the ground: who walks on it gets on slowly, except who cast it. When it melts, all go as before.</summary>
+/// <summary>Ice on the ground: people walk on it slowly, except its maker. When it melts, all go as before.</summary>
 public sealed class Ice : Component
 {
     /// <summary>Seconds until it has melted.</summary>

@@ -52,7 +52,7 @@ public sealed class Unseen : AvatarPart
         }
     }
 
-    /// <summary>The player turns into something else, which everybody sees, also who comes later.</summary>
+    /// <summary>The player turns into something else, which everybody sees, latecomers too.</summary>
     internal void Lift()
     {
         if (_ends is not null)

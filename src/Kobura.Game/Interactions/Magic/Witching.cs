@@ -21,7 +21,7 @@ public sealed class Witching : AvatarPart, IInHands
 
     private const float CastTime = 3.8f, Lasts = 25f, Chest = 0.8f, Aim = 0.35f;
 
-    // Seconds for which nobody can witch who has just come.
+    // Seconds for which newcomers can't be witched.
     private const double Arriving = 10;
 
     private static readonly (string, string)[] Voice = [("Strike", "Call"), ("MenuDROP", "Be yourself again")];
@@ -54,7 +54,7 @@ public sealed class Witching : AvatarPart, IInHands
     /// <summary>Another player's spell: it lasts a while, unless something keeps it off.</summary>
     internal void BeWitched(Avatar by, string pet)
     {
-        // A changed game may name any animal: of one that nobody can see there is nothing to tell.
+        // An unseen animal needs no message.
         if (Prank.IsForbidden(by.Object) || !World.Catalogue.HasTemplate("pets/" + pet))
         {
             return;
@@ -105,7 +105,7 @@ public sealed class Witching : AvatarPart, IInHands
             : ActionRow.To("Bewitch somebody", People, "magic"),
     ];
 
-    /// <summary>In edition KX nobody chooses: magic meets who stands in the line of sight, and any animal comes out.</summary>
+    /// <summary>In edition KX there is no choice: magic meets the first one in the line of sight, and any animal comes out.</summary>
     private static bool MeetsWhoIsAhead => !AllStaticMemberVariable.NOT_KX;
 
     private SceneObject? WhoIsAhead()
@@ -177,7 +177,7 @@ public sealed class Witching : AvatarPart, IInHands
         Tell("Transformed back into Human");
     }
 
-    /// <param name="target">Tells whom the spell meets once it is cast.</param>
+    /// <param name="target">Told the target once the spell is cast.</param>
     private void Bewitch(Func<SceneObject?> target)
     {
         ActionMenu.Instance.CloseList();
@@ -199,7 +199,7 @@ public sealed class Witching : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Whoever has gone too far meanwhile is missed, and the magic is ready at once.</summary>
+    /// <summary>A target that has gone too far is missed, and the magic is ready at once.</summary>
     private void Hit(SceneObject? who)
     {
         if (who is null || who.IsDestroyed || Distance(who) > Reach || Disguise.HidesAsAnimal(who))

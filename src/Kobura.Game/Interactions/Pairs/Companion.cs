@@ -18,7 +18,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 {
     private static readonly Engagement Kind = new("goes along", Bars.None, Bars.Walking);
 
-    // Degrees to either side in which who leads looks for room.
+    // Degrees to either side in which the leader looks for room.
     private static readonly float[] Ways = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
 
     // Degrees to either side that a body takes up.
@@ -46,10 +46,10 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     public Avatar? Leader { get; private set; }
 
-    /// <summary>Number of the player whom this one has come along; 0 for nobody.</summary>
+    /// <summary>Number of the player whom this one has come along; 0 for none.</summary>
     public int Leads { get; private set; }
 
-    /// <summary>How that one may go along, whatever else their game tells; null for nobody.</summary>
+    /// <summary>How that one may go along; null for none.</summary>
     private Companionship? LeadsTo { get; set; }
 
     bool IFillsHands.FillsHands => !HasFreeHands;
@@ -96,7 +96,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Leader, companion);
     }
 
-    /// <summary>Is alone again, where it is, or back where it was if nobody gets out of there.</summary>
+    /// <summary>Is alone again, where it is, or back where it was if there is no way out.</summary>
     /// <param name="standUp">Puts it onto its own feet, if it has none on the ground.</param>
     public void Leave(Action? standUp = null)
     {
@@ -182,7 +182,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         float part = Companionship.Eased(_since / How.Coming);
 
-        // Who kneels, bows low or is sunk in the ground in an embrace would have the face at the other one's hips.
+        // Kneeling, bowing low or sunk in the ground, one would have the face at the other one's hips.
         _staysApart |= _since > How.Nearer.From && !(IsUpright(Leader.Object, Object) && IsUpright(Object, Leader.Object));
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.NearerAt(_since, Leader.Object, Object));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
@@ -234,7 +234,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
             if (!how.Walks)
             {
-                // Legs need longer to come to rest, and who walks would stop the movement.
+                // Legs need longer to come to rest, and a walk would stop the movement.
                 Object.Get<PaceMeter>()?.Enabled = false;
                 if (IsOwn)
                 {
@@ -246,7 +246,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         }
     }
 
-    /// <summary>The way nearest to the wanted one on which nobody would end in a wall.</summary>
+    /// <summary>The way nearest to the wanted one that ends in no wall.</summary>
     private Vector3 OpenWay(Vector3 wanted, float room)
     {
         wanted = wanted with { Y = 0f };

@@ -20,7 +20,7 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     /// <summary>Seconds in which the second one comes to that place.</summary>
     public float Coming { get; init; } = 0.5f;
 
-    /// <summary>Metres of free ground that they need before who leads; 0 for who needn't turn to the other one.</summary>
+    /// <summary>Metres of free ground that they need before the leader; 0 if they needn't turn to each other.</summary>
     public float Room { get; init; }
 
     /// <summary>What the bodies of both do as soon as they are together; empty for what they do anyway.</summary>
@@ -59,7 +59,7 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     /// <summary>What those near read between both names at the start and at the end; empty for nothing.</summary>
     public (string Start, string End) Told { get; init; } = ("", "");
 
-    /// <summary>Where both lay their hands on the other one; empty for who needn't.</summary>
+    /// <summary>Where both lay their hands on the other one; empty if they don't.</summary>
     public (IReadOnlyList<Touch> Leader, IReadOnlyList<Touch> Companion) Touches { get; init; } = ([], []);
 
     /// <summary>Both stand still and hold each other.</summary>

@@ -55,7 +55,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
         }
     }
 
-    /// <summary>Who has it now keeps it in the hand until they put it away.</summary>
+    /// <summary>The new owner keeps it in the hand until they put it away.</summary>
     internal void End(Accord it)
     {
         _hands?.Stop();
@@ -91,7 +91,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
         }
     }
 
-    /// <summary>Who waits for the answer holds the gift out to the other one.</summary>
+    /// <summary>The giver holds it out until the answer.</summary>
     private void HoldOutTo(Avatar? other)
     {
         if (other is not null == _holdsOut)

@@ -13,7 +13,7 @@ namespace Kobura.Game.Interactions;
 internal sealed class MeetingHands : Component
 {
     // Metres from which hands are drawn to their goal, and at which they are there.
-    private const float Near = 0.42f, Met = 0.2f;
+    private const float DrawnWithin = 0.42f, MetWithin = 0.2f;
     private const float PerSecond = 8f;
 
     // Seconds for which hands that clap or give stay together.
@@ -70,7 +70,7 @@ internal sealed class MeetingHands : Component
         Duck(Leader, 0f);
     }
 
-    /// <summary>Who is taller bends the knees, so that both reach the other one's shoulders: by half of what they are taller, or the knees would be in the way.</summary>
+    /// <summary>The taller one bends the knees, so that both reach the other one's shoulders: by half of the difference, or the knees would be in the way.</summary>
     private void Duck()
     {
         float taller = (Leader.Transform.WorldScale.Y - Transform.WorldScale.Y) * ShoulderHeight / 2f;
@@ -118,7 +118,7 @@ internal sealed class MeetingHands : Component
 
         far /= Transform.WorldScale.Y;
         float much = _much.GetValueOrDefault(hand);
-        float wanted = How.Walks ? 1f : !How.Embraces && World.Time.Now > _metAt + Meeting ? 0f : Math.Clamp((Near - far) / (Near - Met), 0f, 1f);
+        float wanted = How.Walks ? 1f : !How.Embraces && World.Time.Now > _metAt + Meeting ? 0f : Math.Clamp((DrawnWithin - far) / (DrawnWithin - MetWithin), 0f, 1f);
         _much[hand] = much += (wanted - much) * speed;
         LimbSolver.Reach(upper, lower, hand, place, chest.Direction(Sided(side, elbow)), -Vector3.UnitZ, much);
         return much;

@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Two people for each way to go along with somebody, who do it again and again.</summary>
+/// <summary>Pairs for each way to go along, who do it again and again.</summary>
 internal static class PairGallery
 {
     private const float Column = 1.6f, Again = 4f;
@@ -35,7 +35,7 @@ internal static class PairGallery
         }
     }
 
-    /// <summary>Carried on the back by who is as tall, smaller and taller, from ahead, aside and behind.</summary>
+    /// <summary>Carried on the back by people of the same height, smaller and taller, from ahead, aside and behind.</summary>
     [Template("gallery-pairs-on-back")]
     public static void BuildOnBack(SceneObject it)
     {

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Short friendly things that two players do together after a yes. Who asked stays; the other one comes.</summary>
+/// <summary>Short friendly things that two players do together after a yes. The asker stays; the other one comes.</summary>
 internal static class PairGames
 {
     private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
@@ -149,7 +149,7 @@ internal static class PairGames
         var place = leader.Transform;
         var level = place.Position + (((place.Forward * far) + (place.Right * aside)) * Companionship.MeanSize(leader, other));
 
-        // Who hovers or sinks takes the other one along: one would have the face at the hips of the other.
+        // A hovering or sinking player takes the other one along, so that faces stay level.
         float higher = Vector3.Dot(Surroundings.OnGround(leader, level) - level, place.Up);
         return (level + (place.Up * (MathF.Abs(higher) > Uneven ? 0f : higher)), Angles.Look(-place.Forward, place.Up));
     }

@@ -18,7 +18,7 @@ public sealed class SittingTogether : AvatarPart
     private const float Apart = 1.1f, OnGround = 0.6f, Reach = 2.8f;
 
     // Seconds until the other one must sit.
-    private const float Patience = 5f;
+    private const float SecondsToSit = 5f;
 
     // Seconds in which somebody slides into the seat.
     private const float Settling = 0.7f;
@@ -54,7 +54,7 @@ public sealed class SittingTogether : AvatarPart
     private IEnumerable<Wait> Beside(Accord it)
     {
         var (other, body) = (it.Other.Object, it.Other.Object.Get<ThirdPersonCharacter>()!);
-        double latest = World.Time.Now + Patience;
+        double latest = World.Time.Now + SecondsToSit;
         yield return Wait.Until(() => other.IsDestroyed || body.isSitting() || World.Time.Now > latest);
         if (other.IsDestroyed || !body.isSitting())
         {
@@ -92,7 +92,7 @@ public sealed class SittingTogether : AvatarPart
     private IEnumerable<Wait> UntilUp(Accord it)
     {
         // It may take a moment until the body is free for it.
-        double latest = World.Time.Now + Patience;
+        double latest = World.Time.Now + SecondsToSit;
         yield return Wait.Until(() => IsSeated || World.Time.Now > latest);
         yield return Wait.Until(() => !IsSeated || it.Other.IsDestroyed || it.Other.Object.Get<ThirdPersonCharacter>()?.isSitting() == true);
         yield return Wait.Seconds(Settling);
@@ -122,7 +122,7 @@ public sealed class SittingTogether : AvatarPart
             && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !Sitter.IsLap(s, Object))
         .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
 
-    /// <summary>Null for somebody who is shut in.</summary>
+    /// <summary>Null for a person who is shut in.</summary>
     private static Vector3? PlaceBeside(SceneObject other)
     {
         var right = other.Transform.Right;
@@ -131,7 +131,7 @@ public sealed class SittingTogether : AvatarPart
         return room < Sitter.Lap ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
     }
 
-    /// <summary>A place on the ground that only this game knows as a seat, and on which nobody lies because the other one does.</summary>
+    /// <summary>A place on the ground that only this game knows as a seat.</summary>
     private Seat MakeGround(Vector3 place, Quaternion turn)
     {
         _ground = World.Create("Ground");

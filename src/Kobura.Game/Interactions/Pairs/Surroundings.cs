@@ -4,10 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>What a place beside somebody is like for somebody else.</summary>
+/// <summary>What a place beside a person is like for another one.</summary>
 internal static class Surroundings
 {
-    /// <summary>Metres in one frame by which nobody goes, not even a fast ride after a stuck line: who leads was put elsewhere, and takes nobody along.</summary>
+    /// <summary>Metres that no fast ride goes in a frame: the leader was put elsewhere and takes no companion along.</summary>
     internal const float LeapMetres = 60f;
 
     private const float Radius = 0.17f, Knees = 0.5f, Chest = 0.8f, Head = 1.25f, Step = 0.5f;
@@ -25,7 +25,7 @@ internal static class Surroundings
         return who.World.Get<PhysicsWorld>().CapsuleCast(feet + (up * Knees * size), feet + (up * Head * size), Radius * size, way, out var hit, most, Solid) ? hit.Distance : most;
     }
 
-    /// <summary>Where somebody stands whom another player lets go: at the first place that is no trap, or else back where they were.</summary>
+    /// <summary>Where a player stands who is let go: at the first place that is no trap, or else back where they were.</summary>
     public static Vector3 FirstFree(SceneObject who, Vector3 before, params ReadOnlySpan<Vector3> places)
     {
         foreach (var place in places)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Where one of two lays a hand on the other one, whatever size they have.</summary>
+/// <summary>Where one of two lays a hand on the other one, at any size.</summary>
 /// <param name="Hand">"Left" or "Right".</param>
 /// <param name="Bone">The other one's.</param>
 /// <param name="At">Where the wrist is in that bone's space.</param>

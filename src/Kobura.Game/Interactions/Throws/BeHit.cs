@@ -12,7 +12,7 @@ namespace Kobura.Game.Interactions;
 
 /// <summary>A player was hit by somebody's <see cref="Prank"/> and tells everybody.</summary>
 /// <param name="Prank">Key of the <see cref="Interactions.Prank"/>.</param>
-/// <param name="Thrower">Number of the player who did it; 0 for nobody.</param>
+/// <param name="Thrower">Number of the thrower; 0 for none.</param>
 [Deed("be hit", Every = 0.3f)]
 public sealed record BeHit(string Prank, int Thrower) : RoomDeed
 {

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>Something that others did has met a player and did nothing to them.</summary>
-/// <param name="IsNew">Nothing like that meets who has only begun to play.</param>
+/// <param name="IsNew">New players are spared for a while.</param>
 [Deed("be spared", Every = 0.5f)]
 public sealed record BeSpared(bool IsNew) : RoomDeed
 {

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A thing in flight that hits the first person in its way. Whatever else it touches first takes its force.</summary>
+/// <summary>A thing in flight that hits the first person in its way. Other things take its force.</summary>
 public sealed class Missile : Component
 {
     public Prank Prank { get; set; } = null!;

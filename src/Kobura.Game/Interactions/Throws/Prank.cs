@@ -16,15 +16,15 @@ namespace Kobura.Game.Interactions;
 /// <param name="Key">Names it among players.</param>
 /// <param name="Against">What keeps it off.</param>
 /// <param name="Strength">Points of life that it takes.</param>
-/// <param name="Push">Metres a second by which it moves whom it hits.</param>
-/// <param name="Felt">What a player reads who was hit, behind the name of who did it: they may be far away or unseen.</param>
+/// <param name="Push">Metres a second by which it moves the people it hits.</param>
+/// <param name="Felt">What a player reads who was hit, behind the other one's name.</param>
 /// <param name="Told">What the others read behind that player's name.</param>
 public sealed record Prank(string Key, Immune Against, int Strength, float Push, string Felt, string Told)
 {
-    /// <summary>Seconds for which a player lies there who has no life left after it; 0 for as long as usual.</summary>
+    /// <summary>Seconds for which a player without life lies there after it; 0 for the usual time.</summary>
     public float Rests { get; init; }
 
-    /// <summary>All whom it can touch, with the middle of their bodies: people, puppets, monsters and the like.</summary>
+    /// <summary>All that it can touch, with the middle of their bodies: people, puppets, monsters and the like.</summary>
     internal static IEnumerable<(SceneObject It, Vector3 Middle)> Targets(World world) =>
         world.Live<ThirdPersonCharacter>().Select(static c => (c.Object, c.Transform.Position + (c.Transform.Up * 0.8f)))
             .Concat(world.Live<CharacterBody>().Where(static b => IsCreature(b.Object))
@@ -40,7 +40,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
     {
         if (whom.Get<Avatar>() is not { } avatar)
         {
-            // Students go over to the game of who plays here and does something with them.
+            // Students go over to this player's game, which then does something with them.
             return Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true }) || by?.Get<Avatar>() is { IsOwn: true };
         }
 

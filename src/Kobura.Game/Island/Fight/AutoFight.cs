@@ -9,7 +9,7 @@ namespace Kobura.Game.Island;
 [PartOf(Home.OwnAvatar)]
 public sealed class AutoFight : AvatarPart
 {
-    private const float Near = 1.8f, LookEvery = 0.4f, Patience = 8f, Speed = 2.6f;
+    private const float Near = 1.8f, LookEvery = 0.4f, MostSeconds = 8f, Speed = 2.6f;
 
     private float _untilLook, _waited;
     private NavAgent? _legs;
@@ -73,7 +73,7 @@ public sealed class AutoFight : AvatarPart
         {
             legs.Destination = null;
             _waited += LookEvery;
-            if (_waited > Patience)
+            if (_waited > MostSeconds)
             {
                 Stop();
             }

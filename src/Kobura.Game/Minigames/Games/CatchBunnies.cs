@@ -15,8 +15,8 @@ public class CatchBunnies : GameRound
     private const float Reach = 1.9f;
 
     // So few are hard to find, and so are all once they have run so many metres or behind the player.
-    private const int Few = 3;
-    private const float Far = 18f;
+    private const int FewLeft = 3;
+    private const float FarMetres = 18f;
 
     // The cosine of the angle within which one sees something.
     private const float Ahead = 0.7f;
@@ -39,7 +39,7 @@ public class CatchBunnies : GameRound
     public override string Score => Time < Lead ? "" : "Catch those with a red arrow";
 
     public override SceneObject? Goal => Player is { } player && _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, player.Transform.Position)) is { } next
-        && (_bunnies.Count <= Few || Vector3.Distance(next.Transform.Position, player.Transform.Position) > Far || !_bunnies.Exists(IsAhead)) ? next : null;
+        && (_bunnies.Count <= FewLeft || Vector3.Distance(next.Transform.Position, player.Transform.Position) > FarMetres || !_bunnies.Exists(IsAhead)) ? next : null;
 
     protected override string TimeIsUp => $"The time is up. Caught: {Caught} of {All}";
 

@@ -18,8 +18,8 @@ internal sealed class CautiousSteps(bool mayJump) : Component
 
     private static readonly Engagement Walks = new("walks on glass", Bars.None, Bars.Posture) { Yields = static () => false, Refusal = "" };
 
-    // Whoever still stands by then hasn't fallen.
-    private const float Patience = 0.5f;
+    // A player who still stands by then hasn't fallen.
+    private const float SecondsToFall = 0.5f;
 
     private float _usualLimit;
     private bool _usuallySwings;
@@ -33,7 +33,7 @@ internal sealed class CautiousSteps(bool mayJump) : Component
             Engagements.Of(Object).Begin(Stuck);
         }
 
-        _holds = Patience;
+        _holds = SecondsToFall;
 
         // Switched off and on, the feet stand at once.
         if (Object.Get<ThirdPersonUserControl>() is { Enabled: true } legs)

@@ -10,7 +10,7 @@ internal static class EelBoard
     /// <summary>Number of the last field, which wins.</summary>
     public const int End = 46;
 
-    /// <summary>Who stops there is out.</summary>
+    /// <summary>A player who stops there is out.</summary>
     public const int Trap = 42;
 
     private const int Columns = 8;
@@ -59,7 +59,7 @@ internal static class EelBoard
         }
     }
 
-    /// <summary>Writes on the ground, for who looks forward.</summary>
+    /// <summary>Writes on the ground, for players looking forward.</summary>
     private static void Write(Model m, string text, Vector3 at, Color color)
     {
         var upright = new Model();

@@ -240,7 +240,7 @@ public sealed class EelsAndEscalators : GameRound
         }
     }
 
-    /// <summary>Who stands on a pad sees the whole board and the dice.</summary>
+    /// <summary>A player on a pad sees the whole board and the dice.</summary>
     private sealed class BoardView(Transform ground) : Component
     {
         // Metres: no further back than the posts of the start, and high enough for the last row.

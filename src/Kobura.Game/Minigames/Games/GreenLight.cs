@@ -158,7 +158,7 @@ public sealed class GreenLight : GameRound
         var at = Transform.InversePoint(player.Transform.Position);
         int passed = (int)MathF.Ceiling((at.Z - FirstHedge) / Lane);
 
-        // Who walks round the garden has passed nothing.
+        // A walk round the garden passes nothing.
         _passed = MathF.Abs(at.X) < Side && passed == _passed + 1 ? passed : _passed;
         bool wasAtFinish = _isAtFinish;
         _isAtFinish = at.Z > GoalLine;

@@ -31,7 +31,7 @@ public sealed class HideAndSeek : GameRound
     // The seeker looks ahead: less than a quarter of a circle to each side.
     private const float Ahead = 0.35f;
 
-    // Seconds for which they must have somebody in sight: who only runs past a gap has seen nobody.
+    // Seconds for which they must have the player in sight: a glimpse through a gap doesn't count.
     private const float Glimpse = 0.4f;
 
     // Seconds in which the seeker reads how one finds somebody.
@@ -65,10 +65,10 @@ public sealed class HideAndSeek : GameRound
 
     private bool Seeks => Player?.Get<Avatar>()?.Player == Starter;
 
-    /// <summary>Metres from the player to the next one who hides.</summary>
+    /// <summary>Metres from the player to the next hidden one.</summary>
     private float Nearest => Player is { } seeker ? _hidden.Select(h => Vector3.Distance(h.Transform.Position, seeker.Transform.Position)).Append(float.MaxValue).Min() : 0f;
 
-    /// <summary>Who seeks reads whom they have found.</summary>
+    /// <summary>The seeker reads the names of the found ones.</summary>
     protected override string WordOfLoss(Avatar? who, string? name) => Seeks && who is not null && Player is { } seeker
         && Vector3.Distance(who.Transform.Position, seeker.Transform.Position) < SightOfMoving + Lag ? $"You have found \"{name}\"" : base.WordOfLoss(who, name);
 
@@ -110,7 +110,7 @@ public sealed class HideAndSeek : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
-        // Whom the player doesn't see can't seek them.
+        // An unseen seeker can't find the player.
         if (Field.IsHidden(Starter))
         {
             World.Interface.Notice("Nobody seeks any more");
@@ -134,7 +134,7 @@ public sealed class HideAndSeek : GameRound
             return;
         }
 
-        // Neither who seeks nor who hides gets any further by magic.
+        // Magic is off for seekers and hiders.
         player.Get<Unseen>()?.Lift();
         if (!Seeks && IsAstray(player, seconds))
         {

@@ -85,7 +85,7 @@ public sealed class Honeycombs : GameRound
         plate.Show(chipped);
     }
 
-    /// <summary>Side by side over the whole ground, so that nobody strikes into another's plate; in a crowd there are more between them.</summary>
+    /// <summary>Side by side over the whole ground, so that players don't strike into each other's plates; in a crowd there are more between them.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.02f, 0f));
 
     /// <summary>The cell under the pointer, below 0 for none; null while there is no pointer.</summary>

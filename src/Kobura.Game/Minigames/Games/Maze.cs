@@ -11,7 +11,7 @@ internal sealed class Maze
     private readonly HashSet<(int X, int Y, int Way)> _open = [];
 
     /// <param name="side">Cells along each side.</param>
-    /// <param name="random">The same for all who shall get the same maze.</param>
+    /// <param name="random">The same for all players of one maze.</param>
     /// <param name="branches">From 0 to 1: how often it goes on from any cell and not from the newest.</param>
     public Maze(int side, Random random, float branches)
     {

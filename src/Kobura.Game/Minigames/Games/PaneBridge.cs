@@ -130,7 +130,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
     protected override void Begin(SceneObject player, int place) => Lend(_steps = new CautiousSteps(mayJump: !plan.HasBeams));
 
-    /// <summary>At each step and not only at each frame, or who jumps on at once would get away.</summary>
+    /// <summary>At each step and not only at each frame, or a quick jump would get away.</summary>
     protected override void OnPhysicsStep(float seconds)
     {
         if (Player is not { IsDestroyed: false } player || _steps is null)
@@ -157,7 +157,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         return IsNearest(off.X) && MathF.Abs(off.Z) < plan.Side / 2f && off.Y is > 0f and < Touch + 0.06f;
     }
 
-    /// <summary>Only who can no longer hold on to a beam breaks a pane, or a toe would tell which one holds.</summary>
+    /// <summary>Only a full step breaks a pane, or a toe would tell which one holds.</summary>
     private bool HasLeftBeam(SceneObject pane, Vector3 at)
     {
         var off = at - pane.Transform.LocalPosition;
@@ -171,7 +171,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     {
         var pane = Object.AddChild("Pane", at);
 
-        // With half of the gaps beside it: who walks straight on from the start would fall between two panes before they have chosen one.
+        // With half of the gaps beside it: a player who walks straight on would fall between two panes before choosing one.
         pane.Add<BoxCollider>(c => c.Size = new Vector3(plan.Side + plan.Aside, Thick, plan.Side));
         return pane;
     }

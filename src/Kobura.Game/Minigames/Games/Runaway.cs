@@ -12,12 +12,12 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
 
     // Metres to the catcher: it runs; it dodges.
     private const float Sight = 6f;
-    private const float Close = 3.4f;
+    private const float CatchMetres = 3.4f;
 
-    // Metres a second. A catcher who runs is faster than one that flees, but not than one that darts.
+    // Metres a second. A running catcher is faster than one that flees, but not than one that darts.
     private const float Strolling = 1.2f, Fleeing = 4f, Darting = 7f;
 
-    // Seconds that it needs to get its breath back, or nobody would ever catch it.
+    // Seconds that it needs to get its breath back, so that it can be caught.
     private const float Breath = 1.6f;
 
     // Metres on foot up to which a catcher follows it.
@@ -47,7 +47,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         _breath -= seconds;
         var away = (Transform.Position - catcher.Position) with { Y = 0f };
         float far = away.Length();
-        if (far < Close && _breath <= 0f)
+        if (far < CatchMetres && _breath <= 0f)
         {
             // Past the catcher's side, where there is more room.
             var aside = new Vector3(away.Z, 0f, -away.X);

@@ -3,7 +3,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>An avatar wears something else from now on. Who does it already sees it.</summary>
+/// <summary>An avatar wears something else from now on. Its own player already sees it.</summary>
 /// <param name="Look">The record of all that is worn, as text.</param>
 [Deed(LookRecord.Change, Every = 1f, Stays = true)]
 public sealed record ChangeClothes(string Look) : RoomDeed

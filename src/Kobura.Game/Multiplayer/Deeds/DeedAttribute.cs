@@ -1,6 +1,6 @@
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Names a <see cref="RoomDeed"/> and says what is allowed of it, for who does it and for all who hear of it.</summary>
+/// <summary>Names a <see cref="RoomDeed"/> and says what is allowed of it, for its doer and its receivers.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class DeedAttribute(string name) : Attribute
 {
@@ -18,7 +18,7 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Whole metres from the doer's avatar within which <see cref="RoomDeed.Where"/> has to lie; 0 for any.</summary>
     public float Reach { get; init; }
 
-    /// <summary>Only the room's master may do it; who plays alone may too.</summary>
+    /// <summary>Only the room's master may do it; a player alone may too.</summary>
     public bool MasterOnly { get; init; }
 
     /// <summary>To what it belongs that maps and rooms may forbid.</summary>
@@ -27,7 +27,7 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary><see cref="RoomDeed.Thing"/> has to belong to the doer.</summary>
     public bool OwnThing { get; init; }
 
-    /// <summary>Those who join later see the last one of each player, as long as that player stays.</summary>
+    /// <summary>Latecomers see the last one of each player, as long as that player stays.</summary>
     public bool Stays { get; init; }
 
     /// <summary>The doer too waits for the server's order: for what only the first one gets.</summary>

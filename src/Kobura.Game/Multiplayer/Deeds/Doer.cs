@@ -4,8 +4,8 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Who does a <see cref="RoomDeed"/>, as the server tells it.</summary>
+/// <summary>The doer of a <see cref="RoomDeed"/>, as the server tells it.</summary>
 /// <param name="Avatar">Null while none of theirs is in the map.</param>
 /// <param name="Player">Null where there is no room.</param>
-/// <param name="IsMe">Whether it is who plays at this machine.</param>
+/// <param name="IsMe">Whether it is the player at this machine.</param>
 public readonly record struct Doer(World World, Avatar? Avatar, RoomPlayer? Player, bool IsMe);

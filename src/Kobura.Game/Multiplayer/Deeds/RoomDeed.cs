@@ -21,7 +21,7 @@ public abstract record RoomDeed
     /// <summary>Where it happens, for a deed with a reach. Null if that place is gone, and then it doesn't happen.</summary>
     public virtual Vector3? Where(World world) => null;
 
-    /// <summary>Who hears of it, besides who does it.</summary>
+    /// <summary>The receivers, besides the doer.</summary>
     public virtual CallTarget To => CallTarget.Others;
 
     /// <summary>Number of the networked object that it is about. What stays of a deed goes with the object.</summary>

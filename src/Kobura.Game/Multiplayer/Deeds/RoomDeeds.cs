@@ -19,7 +19,7 @@ public sealed class RoomDeeds : WorldSystem
     /// <summary>Metres that an avatar may have gone since its player did something.</summary>
     private const float Ahead = 3f;
 
-    // By accounts: who comes back to the room has another number.
+    // By accounts: a returning player has another number.
     private readonly Dictionary<(long Account, string Deed), double> _next = [];
 
     // The last of each that stays and has come too soon, by the thing that it names.
@@ -125,7 +125,7 @@ public sealed class RoomDeeds : WorldSystem
 
         if (_early.Count > 0)
         {
-            // One of each, or a player who names ever other things would hold up each frame.
+            // One of each: more would hold up each frame.
             foreach (var (key, calls) in _early.ToArray())
             {
                 var (thing, call) = calls.First();
@@ -232,7 +232,7 @@ public sealed class RoomDeeds : WorldSystem
         bool isMe = call.Sender == Client.Me;
         var by = new Doer(World, Avatar.Of(World, call.Sender.Number), call.Sender, isMe);
 
-        // What waits here is kept for each thing: who named things that a deed isn't about would fill the memory.
+        // What waits here is kept for each thing.
         if (Read(call) is not ({ } kind, { } deed) || (call.ObjectId != 0 && call.ObjectId != deed.Thing) || (!isMe && !IsAllowed(kind.Rule, deed, by, Ahead)))
         {
             World.Log.WarnOnce($"{call.Sender.Name} did {(DeedKind.Named(call.Name) is null ? "something" : $"\"{call.Name}\"")}, which isn't allowed");

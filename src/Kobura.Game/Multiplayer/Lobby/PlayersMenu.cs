@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>Who is in the room. Everybody may hide others for themselves; the host opens and closes the room and puts people out.</summary>
+/// <summary>The players in the room. Each may hide others for themselves; the host opens and closes the room and puts players out.</summary>
 [Screen("players")]
 public sealed partial class PlayersMenu : SideMenu
 {
@@ -100,7 +100,7 @@ public sealed partial class PlayersMenu : SideMenu
             _open.SetSilently(room.Open);
             (_name.Text, _name.Verbatim) = (room.Title, !RoomNames.IsMade(room.Title));
 
-            // Who comes back after a break finds a place in a full room.
+            // A returning player finds a place in a full room.
             _count.Text = $"{_client.Players.Count} / {Math.Max(_client.Players.Count, room.PlayerLimit)}";
             _door.Visible = MayRule;
             _allOut.Visible = MayRule && _client.Players.Count > 1;

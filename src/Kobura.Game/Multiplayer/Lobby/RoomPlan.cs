@@ -9,7 +9,7 @@ internal sealed record RoomPlan
 {
     internal const string DifficultyKey = "difficulty";
 
-    /// <summary>What nobody does where the host wants it calm.</summary>
+    /// <summary>What is off where the host wants it calm.</summary>
     public const Customs Calm = Customs.Flying | Customs.Blasts;
 
     /// <summary>The maps in which players can meet.</summary>

@@ -169,18 +169,18 @@ public sealed partial class RoomsMenu : SideMenu
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }
 
-    /// <summary>Others may have closed it meanwhile, or filled it: the server always lets in who opened it.</summary>
+    /// <summary>Others may have closed or filled it meanwhile: the server always lets its host in.</summary>
     private static bool IsOwn(ListedRoom room) => room.Host.Length > 0 && room.Host == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
 
     private static bool IsFull(ListedRoom room) => room.IsFull && !IsOwn(room);
 
-    /// <summary>The server knows who needs a password or a torch, and nobody types one for nothing.</summary>
+    /// <summary>The server knows whether this player needs a password or a torch.</summary>
     private void Join(ListedRoom room) => Ask(lobby => lobby.Join(room.Name, done: answer => Hear(room.Name, answer)));
 
     private void AskPassword(string room) =>
         Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => RoomVisit.Instance.Client?.Join(room, password, hear));
 
-    /// <summary>Moderators block who opened it; all others let the moderators know.</summary>
+    /// <summary>Moderators block its host; all others let the moderators know.</summary>
     private void Report(ListedRoom room, Widget pressed)
     {
         bool blocks = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
@@ -196,7 +196,7 @@ public sealed partial class RoomsMenu : SideMenu
             }, [new("room_name", room.Name)]), destroys: true);
     }
 
-    /// <summary>A room that says it is for a game has that game, whatever the edition.</summary>
+    /// <summary>A room that says it is for a game has that game in all editions.</summary>
     private RoomPlay? Chosen => HasPlays && _play != RoomPlay.All[0] ? _play
         : RoomPlay.All.Find(p => p.Title == RoomNames.Words[_word.Index]) ?? (HasPlays ? _play : null);
 
@@ -267,7 +267,7 @@ public sealed partial class RoomsMenu : SideMenu
     {
         Ask(lobby => lobby.Create(plan.Named(name), HearOpened));
 
-        // A bad name alone keeps nobody from playing.
+        // A bad name alone is no reason to refuse the room.
         void HearOpened(RoomRefusal answer)
         {
             if (answer == RoomRefusal.BadWords)

@@ -21,7 +21,7 @@ public sealed class Glide
     /// <summary>As many times faster than before nothing becomes while nothing is told of it.</summary>
     private const float Hurry = 3f;
 
-    /// <summary>Seconds for which a line may be stuck. Of what nothing was told for longer, such as of who waits for a game to begin, it was at rest.</summary>
+    /// <summary>Seconds for which a line may be stuck. After a longer silence, such as before a game begins, the object was at rest.</summary>
     private const double LongestStuck = 5;
 
     /// <summary>Metres a second. What was slower when it was last told of has come to rest since.</summary>
@@ -30,7 +30,7 @@ public sealed class Glide
     /// <summary>Seconds in which an object comes to where it is when places were told too late to show them in time.</summary>
     private const double CatchingUp = 0.4;
 
-    /// <summary>More are of no use, and an object that nobody looks at must not gather them.</summary>
+    /// <summary>More are of no use, and an unseen object must not gather them.</summary>
     private const int MostTold = 40;
 
     private readonly List<(double Time, ObjectState State)> _told = [];
@@ -105,7 +105,7 @@ public sealed class Glide
     /// <summary>The place to show at a moment. Moments must not go back.</summary>
     public ObjectState At(double now)
     {
-        // The delay follows the sender's rate so slowly that nobody sees it.
+        // The delay follows the sender's rate too slowly to be seen.
         double passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
         _lastAsked = now;
         _delay += Math.Clamp(_interval + Margin - _delay, -passed * 0.1, passed * 0.1);

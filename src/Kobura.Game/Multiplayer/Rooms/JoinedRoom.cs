@@ -20,7 +20,7 @@ public sealed class JoinedRoom
     /// <summary>What players read as its name.</summary>
     public string Title => Properties.GetValueOrDefault(RoomKeys.Title) as string ?? Name;
 
-    /// <summary>Account of the player who opened it.</summary>
+    /// <summary>Account of the host.</summary>
     public long Creator { get; }
 
     public int PlayerLimit { get; }

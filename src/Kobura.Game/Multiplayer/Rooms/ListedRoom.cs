@@ -4,7 +4,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>A room in the lobby's list, with those of its properties that the lobby may see.</summary>
 /// <param name="Name">Joins it, and never changes.</param>
-/// <param name="Host">User name of who opened it.</param>
+/// <param name="Host">User name of the host.</param>
 /// <param name="HasGround">Whether they have built something there.</param>
 public sealed record ListedRoom(
     string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, string Host, bool HasGround, IReadOnlyDictionary<string, object?> Properties)

@@ -15,10 +15,10 @@ public sealed class RoomPlayer
     /// <summary>Number of the account, by which the server knows the player. The name can change.</summary>
     public long Account { get; }
 
-    /// <summary>The user name, vouched for by the server; none for whom this player has blocked or hidden.</summary>
+    /// <summary>The user name, vouched for by the server; none for blocked or hidden players.</summary>
     public string Name => IsHidden ? ListedPlayer.Nameless : RealName;
 
-    /// <summary>The user name also of those, for who wants to show, report or put them out.</summary>
+    /// <summary>The user name also of those, for the list in which they can be shown, reported or put out.</summary>
     public string RealName { get; internal set; }
 
     /// <summary>This player has blocked or hidden them. They have no avatar here, and the server tells nothing that they do.</summary>

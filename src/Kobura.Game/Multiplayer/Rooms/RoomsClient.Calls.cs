@@ -9,7 +9,7 @@ public sealed partial class RoomsClient
 
     /// <summary>Calls something by name on other clients of the room.</summary>
     /// <param name="arguments">Of the types that <see cref="Values"/> can send.</param>
-    /// <param name="buffered">Kept for players who join later, until this one leaves or calls the same again. For all or others only.</param>
+    /// <param name="buffered">Kept for latecomers, until this one leaves or calls the same again. For all or others only.</param>
     /// <param name="objectId">A networked object that the call is about; its buffered calls go with it.</param>
     public void Call(
         CallTarget target,

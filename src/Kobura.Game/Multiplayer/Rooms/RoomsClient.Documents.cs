@@ -129,7 +129,7 @@ public sealed partial class RoomsClient
     /// <summary>Builds here what the player had built without a connection in the same room, before it was lost.</summary>
     public void Bring(LeftRoom left)
     {
-        foreach (var (kind, entries) in left.Unheard)
+        foreach (var (kind, entries) in left.TryAgain)
         {
             Edit(kind, entries);
         }
@@ -253,7 +253,7 @@ public sealed partial class RoomsClient
         {
             wish.IsTold = true;
 
-            // It stands as wished, but may be somebody else's.
+            // It stands as wished, but may be another player's.
             Document(kind).Put(told);
         }
 

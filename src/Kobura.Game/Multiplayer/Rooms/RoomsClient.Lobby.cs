@@ -15,7 +15,7 @@ public sealed partial class RoomsClient
     /// <summary>Whether the lobby has told its rooms, be it that there are none.</summary>
     public bool KnowsRooms { get; private set; }
 
-    /// <summary>Whether the player can see at night; rooms at night take nobody else.</summary>
+    /// <summary>Whether the player can see at night; rooms at night take no others.</summary>
     public bool HasTorch { get; set; } = true;
 
     /// <summary>Opens a room and joins it as its master; <see cref="Joined"/> follows.</summary>

@@ -7,7 +7,7 @@ public sealed partial class RoomsClient
 {
     private const double KnockEvery = 1;
 
-    /// <summary>Who opened the room is mostly back as soon as the others, and then there is nothing to say.</summary>
+    /// <summary>The host is mostly back as soon as the others, and then there is nothing to say.</summary>
     private const int SilentKnocks = 4;
 
     private string _password = "";
@@ -24,7 +24,7 @@ public sealed partial class RoomsClient
     // On the local clock.
     private double _nextKnock;
 
-    /// <summary>The room is gone, and who had opened it has to open it again. Raised once; the client tries on.</summary>
+    /// <summary>The room is gone, and its host has to open it again. Raised once; the client tries on.</summary>
     public event Action? AwaitsCreator;
 
     /// <summary>The client is back in its room, which has forgotten this player meanwhile: all that it keeps of them has to be told again.</summary>
@@ -33,7 +33,7 @@ public sealed partial class RoomsClient
     /// <summary>The last room that was lost; null if none was.</summary>
     public LeftRoom? Lost { get; private set; }
 
-    /// <summary>Who opened the room changes and takes away whatever others built there.</summary>
+    /// <summary>The host changes and takes away what others built there.</summary>
     public bool IsCreator => Room is { } room && room.Creator == Me?.Account;
 
     private RoomSettings Settings => new(Room!.Name, Room.PlayerLimit)
@@ -65,7 +65,7 @@ public sealed partial class RoomsClient
         Ask(HearAtDoor, nameof(IRoomsHub.Return), Room!.Name, _me);
     }
 
-    /// <summary>Whoever is let in hears it by a notice of its own.</summary>
+    /// <summary>A player who is let in hears it by a notice of its own.</summary>
     private void HearAtDoor(RoomRefusal answer)
     {
         if (!_isAtDoor || answer is RoomRefusal.None or RoomRefusal.NotConnected)

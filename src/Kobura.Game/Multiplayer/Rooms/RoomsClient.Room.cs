@@ -50,7 +50,7 @@ public sealed partial class RoomsClient
 
     public bool IsMaster => Room is not null && _me == _master;
 
-    /// <summary>The room began with this client: nobody else has chosen yet what it is like there.</summary>
+    /// <summary>The room began with this client: its look is still to be chosen.</summary>
     public bool IsFirst => _me == 1;
 
     /// <summary>Goes back to the lobby; <see cref="Exited"/> follows. Does nothing outside of rooms.</summary>
@@ -65,16 +65,16 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Sets properties of the room, null to remove one; for who opened it and, but for <see cref="RoomKeys.OfHost"/>, the master. Moderators set the title.</summary>
+    /// <summary>Sets properties of the room, null to remove one; for the host and, but for <see cref="RoomKeys.OfHost"/>, the master. Moderators set the title.</summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));
 
-    /// <summary>Puts a player out of the room for a while; for who opened it.</summary>
+    /// <summary>Puts a player out of the room for a while; for the host.</summary>
     public void PutOut(RoomPlayer player, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.PutOutAccount), player.Account);
 
-    /// <summary>Hides somebody from this player for as long as they stay in the room, or shows them again. Whom the player has blocked stays hidden.</summary>
+    /// <summary>Hides a player from this one for as long as they stay in the room, or shows them again. Blocked players stay hidden.</summary>
     public void Hide(RoomPlayer player, bool hides, Action<RoomRefusal>? done = null)
     {
         _ = hides ? _hidden.Add(player.Account) : _hidden.Remove(player.Account);

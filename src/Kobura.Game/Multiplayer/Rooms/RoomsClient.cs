@@ -62,15 +62,15 @@ public sealed partial class RoomsClient : IAsyncDisposable
     public bool Paused { get; set; }
 
     /// <summary>Seconds out of the room after which it is given up.</summary>
-    public double Patience { get; set; } = 60;
+    public double SecondsToReturn { get; set; } = 60;
 
-    /// <summary>Connects and enters the lobby of those who told the same version. Ends an earlier connection.</summary>
+    /// <summary>Connects and enters the lobby of the same version. Ends an earlier connection.</summary>
     public void Connect(string version)
     {
         Disconnect();
         var link = _link = new RoomsLink(_server, _token)
         {
-            Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned, Patience = () => Patience / 3,
+            Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned, SecondsToReturn = () => SecondsToReturn / 3,
         };
         ListenInLobby(link);
         ListenInRoom(link);
@@ -101,7 +101,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
         if (!Paused && State == ConnectionState.Reconnecting)
         {
-            if (_clock.Local - _brokeAt > Patience && Room is not null)
+            if (_clock.Local - _brokeAt > SecondsToReturn && Room is not null)
             {
                 if (_isAtDoor)
                 {

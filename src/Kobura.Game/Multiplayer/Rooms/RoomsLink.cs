@@ -59,7 +59,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     public required Action<RoomRefusal> Returned { get; init; }
 
     /// <summary>Seconds in which a new connection has to be there, or another one is tried: one that dies before it stands never tells.</summary>
-    public required Func<double> Patience { get; init; }
+    public required Func<double> SecondsToReturn { get; init; }
 
     /// <summary>Where to return to after a broken connection.</summary>
     public RoomPlace Place { get; } = new();
@@ -201,7 +201,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     private async Task<string?> TryOpen(string version)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
-        limit.CancelAfter(TimeSpan.FromSeconds(Patience()));
+        limit.CancelAfter(TimeSpan.FromSeconds(SecondsToReturn()));
         try
         {
             await _hub.StartAsync(limit.Token).ConfigureAwait(false);

@@ -24,21 +24,21 @@ public sealed class SharedStudent : Component
 {
     private const float LookEvery = 1f;
 
-    // Seconds after which somebody comes who is only in other games. Who went home is gone from the room by then.
+    // Seconds after which a student comes who is only in other games.
     private const int Missed = 4;
 
-    // Metres between a seat and who sits there: some sit far ahead on it.
+    // Metres between a seat and its sitter: some sit far ahead on it.
     private const float OnSeat = 0.7f;
 
-    // Part of their height to which the head of somebody is up who sits on a ride that goes downhill.
+    // Part of the height to which the head is up on a ride that goes downhill.
     private const float Leaning = 0.7f;
 
-    // Metres from home within which somebody is put who was lost.
+    // Metres from home within which a lost student is put.
     private const float AroundHome = 4f;
 
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
-    // How she moves, the blaster of somebody who fights at a player's side, and whether she follows, listens to or poses for who plays here.
+    // How she moves, the blaster of a student who fights along, and whether she follows, listens to or poses for the player.
     private readonly byte[] _now = new byte[MovementCode.Length + 2];
 
     // What she did by herself before another game led her; null if one did already.
@@ -71,16 +71,16 @@ public sealed class SharedStudent : Component
     /// <summary>Another player's game has taken the student over from the master's.</summary>
     private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
 
-    /// <summary>Somebody else wants them too, or the player leads so many that others would find nobody.</summary>
+    /// <summary>Another player wants them too, or the player leads too many already.</summary>
     private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
 
-    /// <summary>Whom others see moved by one game.</summary>
+    /// <summary>Students that one game moves for all.</summary>
     internal static bool IsStudent(Mind mind) => mind.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN;
 
-    /// <summary>Whether somebody's game moves a student, and so tells what they do; who isn't the room's does it in each game alone.</summary>
+    /// <summary>Whether a game moves this student for the room; all others are moved in each game alone.</summary>
     internal static bool IsMovedBy(Doer by, string who) => by.IsMe || MovedBy(by).Any(s => s.Who == who);
 
-    /// <summary>All whom somebody's game moves.</summary>
+    /// <summary>All students that a game moves.</summary>
     internal static IEnumerable<SharedStudent> MovedBy(Doer by) =>
         by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsOver);
 
@@ -174,7 +174,7 @@ public sealed class SharedStudent : Component
         }
         else if (student.Get<Animator>()!.IsLed && !IsOver)
         {
-            // No student's body leans so far: one could be laid onto somebody else.
+            // A student's body doesn't lean so far.
             var turn = Transform.Up.Y > Leaning ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
             student.Transform.SetPositionAndRotation(Transform.Position, turn);
         }
@@ -223,7 +223,7 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Takes a student's own will and legs away. Whoever wants them here gets them.</summary>
+    /// <summary>Takes a student's own will and legs away.</summary>
     private void Lead(SceneObject student)
     {
         var (animator, engagements) = (student.Get<Animator>()!, Engagements.Of(student));
@@ -245,7 +245,7 @@ public sealed class SharedStudent : Component
             });
         }
 
-        // Who gets up from a seat gets the legs back.
+        // A rising student gets the legs back.
         if (student.Get<NavAgent>() is { Enabled: true } legs)
         {
             legs.Enabled = false;

@@ -17,8 +17,8 @@ public sealed class SharedStudents : Component
     /// <summary>So many are told at a time, so that no newcomer holds the others up.</summary>
     private const int Together = 12;
 
-    // The master has told of everybody whom it knows by then.
-    private const double Patience = 8d;
+    // The master has told of all students it knows by then.
+    private const double SecondsToTell = 8d;
 
     private readonly Dictionary<Mind, double> _untied = [];
     private float _untilLook;
@@ -59,7 +59,7 @@ public sealed class SharedStudents : Component
     private bool IsLeftOut(Mind mind)
     {
         _untied.TryAdd(mind, World.Time.Now);
-        if (mind.Nature != Nature.Student || World.Time.Now <= _untied[mind] + Patience)
+        if (mind.Nature != Nature.Student || World.Time.Now <= _untied[mind] + SecondsToTell)
         {
             return false;
         }

@@ -18,12 +18,12 @@ namespace Kobura.Game.Multiplayer;
 public sealed class RoomThings : Component
 {
     /// <summary>Metres around the own avatar in which what moves is moved by it, and metres a second of what counts as moving.</summary>
-    private const float Near = 1.1f, Slowest = 0.5f;
+    private const float PushMetres = 1.1f, Slowest = 0.5f;
 
     /// <summary>Metres from a thing within which somebody plays with it, and seconds between two looks at what is lost.</summary>
     private const float Reach = 8f, LookEvery = 0.5f;
 
-    /// <summary>Metres from the middle of the map where nobody gets.</summary>
+    /// <summary>Metres from the middle of the map that can't be reached.</summary>
     internal const float Lost = 1000f;
 
     private readonly List<RigidBody> _loose = [];
@@ -32,7 +32,7 @@ public sealed class RoomThings : Component
     private readonly Dictionary<SceneObject, Vector3> _homes = [];
     private readonly Dictionary<SceneObject, string[]> _had = [];
 
-    // By their numbers, what stands for players whom this one doesn't see: nobody sits down on their seats.
+    // Placeholders, by their numbers, for players whom this one doesn't see: their seats stay taken.
     private readonly Dictionary<int, SceneObject> _unseen = [];
 
     private string[] _own = [];
@@ -98,7 +98,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>An avatar is about to go: what it had stays. Whom the player has only hidden still has it.</summary>
+    /// <summary>An avatar is about to go: what it had stays. A player who is only hidden still has it.</summary>
     internal void SayGoodbye(SceneObject who)
     {
         string[] names = LetGo(who);
@@ -126,7 +126,7 @@ public sealed class RoomThings : Component
     private SceneObject StandInFor(RoomPlayer unseen) =>
         _unseen.TryGetValue(unseen.Number, out var standIn) ? standIn : _unseen[unseen.Number] = Object.AddChild("Unseen player");
 
-    /// <summary>Whom the player sees again has their things themselves; whoever has left has none.</summary>
+    /// <summary>A player who shows again has their things themselves; one who left has none.</summary>
     private void ShowAgain(RoomsClient room)
     {
         foreach (var (number, standIn) in _unseen.ToArray())
@@ -215,7 +215,7 @@ public sealed class RoomThings : Component
         {
             // Falling alone doesn't count: so does what others move, between two looks at where it is.
             if (!body.IsDestroyed && (body.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest
-                && Vector3.Distance(body.Transform.Position, own.Transform.Position) < Near && Claims.HolderOf(body.Object) is null)
+                && Vector3.Distance(body.Transform.Position, own.Transform.Position) < PushMetres && Claims.HolderOf(body.Object) is null)
             {
                 TakeOver(room, body.Object);
             }
@@ -243,7 +243,7 @@ public sealed class RoomThings : Component
             BringBack();
             if (own.Object.Get<Rider>()?.Steers is { } ride)
             {
-                // The game of whoever steers a ride moves it.
+                // A ride is moved by its driver's game.
                 TakeOver(room, ride.Object);
             }
 
@@ -251,7 +251,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>From now on this game tells where it is, until somebody else moves it.</summary>
+    /// <summary>From now on this game tells where it is, until another one moves it.</summary>
     internal void TakeOver(RoomWorld room, SceneObject thing)
     {
         if (_names.ContainsKey(thing) && SharedThing.CanMove(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
@@ -289,7 +289,7 @@ public sealed class RoomThings : Component
         && World.Get<Navigation>() is { IsReady: true } ground && thing.Transform.Position is var at && !ground.AreConnected(at, home)
         && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > Reach && !ground.AreConnected(a.Transform.Position, at));
 
-    /// <summary>Who calls a ride steers it, and those to whom they have offered a seat sit behind them.</summary>
+    /// <summary>A ride's caller steers it, and invited players sit behind.</summary>
     private static bool MayHold(Avatar? avatar, SceneObject thing) =>
         avatar is null or { IsOwn: true } || thing.Get<Saddle>() is not { Carrier: Ride { Caller: { } caller } ride } saddle || caller.Number == avatar.Player
         || (saddle.Number > 0 && ride.Guests.Contains(avatar.Object.Get<NetView>()?.Id ?? 0));

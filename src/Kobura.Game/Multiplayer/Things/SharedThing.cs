@@ -26,7 +26,7 @@ public sealed class SharedThing : Component
     private string _name = "";
     private Vector3? _last;
 
-    /// <summary>Null while the map has no such thing, or one that stands where it is, whatever another game tells.</summary>
+    /// <summary>Null while the map has no such thing, or one that stands still.</summary>
     public SceneObject? Thing => World.First<RoomThings>()?.Find(_name) is { } thing && CanMove(thing) ? thing : null;
 
     public NetView View => _view!;
@@ -104,7 +104,7 @@ public sealed class SharedThing : Component
         static float Longest(Vector3 box) => MathF.Max(box.X, MathF.Max(box.Y, box.Z));
     }
 
-    /// <summary>Whether somebody else sits on it, whom its mover could carry off. Who steers a ride sits in front.</summary>
+    /// <summary>Whether another person sits on it. A ride's driver sits in front.</summary>
     private bool HasOtherRider(SceneObject thing) =>
         thing.Get<Carrier>()?.Saddles.Select(static s => s.Seat.Sitter?.Get<Avatar>()).FirstOrDefault(static a => a is not null) is { } first
         && first.Player != View.Made.Owner;

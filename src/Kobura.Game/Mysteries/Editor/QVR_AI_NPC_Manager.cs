@@ -23,7 +23,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
     internal static readonly MenuDoor Way = new("story-clothes", "Clothes of the story", "shirt");
 
-    private const double Patience = 4d;
+    private const double MostSeconds = 4d;
 
     private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), Around = 12f };
 
@@ -142,7 +142,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         var person = model.Dress(worn);
         person.Object.Get<Animator>()!.Speed = 0f;
         pose?.Show(model.GetOrAdd<PoseEditor>());
-        double end = World.Time.RealNow + Patience;
+        double end = World.Time.RealNow + MostSeconds;
         yield return Wait.Until(() => World.Time.RealNow > end || (person.IsReady && model.Get<Worn>()!.IsReady));
         Picture? taken = null;
         yield return Wait.Run(Portrait.Take(person, Bust, picture => taken = picture));

@@ -36,12 +36,14 @@ public sealed partial class QVRStoryModeManager : SideMenu
     private int Marked => _chosen == 0 ? -1 : _hasChosen || Book.KnowsHowItBegan ? _chosen : 0;
 
     /// <summary>Tells how it all began, then leads to the first day.</summary>
-    public void PlayPrologue()
+    public void PlayPrologue() => PlayPrologue(1);
+
+    private void PlayPrologue(int next)
     {
         AudioManagerArchive.Instance.playAudioClickVW();
         Book.KnowsHowItBegan = true;
         _stage?.makeIt(0);
-        Interface.Open<PrologueScreen>(s => (s.Lines, s.Stage, s.Read, s.Left) = (StoryText.Days[0].Lines, _stage, () => Enter(1), ShowStage));
+        Interface.Open<PrologueScreen>(s => (s.Lines, s.Stage, s.Read, s.Left) = (StoryText.Days[0].Lines, _stage, () => Enter(next), ShowStage));
     }
 
     /// <summary>Goes to the Willow Wing on the chosen day. Whoever is new to the story first hears how it all began.</summary>
@@ -53,7 +55,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         }
         else
         {
-            PlayPrologue();
+            PlayPrologue(Math.Max(1, _chosen));
         }
     }
 

@@ -15,7 +15,7 @@ namespace Kobura.Game.Mysteries;
 public sealed class QVR_MovieLikeScene : Component
 {
     private const string Arrival = "989";
-    private const float Patience = 3f, Round = 9f;
+    private const float MostSeconds = 3f, Round = 9f;
 
     // Whoever isn't ready waits below the square.
     private static readonly Vector3 Backstage = new(0f, -60f, 0f);
@@ -93,9 +93,9 @@ public sealed class QVR_MovieLikeScene : Component
     private IEnumerable<Wait> Stage(MovieNPCs scene)
     {
         int number = cinematicTrailer;
-        _assets ??= WebApi.Ask("getAllAssets", null, AllStaticMemberVariable.CALL_URL_QZ(), Patience);
+        _assets ??= WebApi.Ask("getAllAssets", null, AllStaticMemberVariable.CALL_URL_QZ(), MostSeconds);
         var people = scene.jsonMovieNPCs.Select(
-            static p => (Record: p, Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, Patience)))
+            static p => (Record: p, Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, MostSeconds)))
             .ToArray();
         yield return Wait.For(World.Get<PeopleWorkshop>().Rehearsal);
         foreach (var (record, look) in people)

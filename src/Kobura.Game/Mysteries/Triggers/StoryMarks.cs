@@ -107,16 +107,16 @@ internal static class StoryMarks
 
     /// <summary>The same for a note right behind a door.</summary>
     [Template("mysteries/trigger-note")]
-    public static void BuildNote(SceneObject it) => Leave(it, "mysteries/note-rooms", 1.9f);
+    public static void BuildNote(SceneObject it) => Leave(it, "mysteries/note-rooms", 1.6f);
 
-    /// <param name="ahead">Metres from the thing to the middle of the ground.</param>
-    private static void Leave(SceneObject it, string thing, float ahead)
+    /// <param name="away">Metres from the middle of the ground to the thing.</param>
+    private static void Leave(SceneObject it, string thing, float away)
     {
-        it.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, ahead), new(4f, 2f, 2.6f), true));
+        it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(4f, 2f, 2.6f), true));
         var left = it.World.Spawn(thing);
         left.Transform.SetParent(it.Transform, keepWorld: false);
         left.Transform.LocalScale = new(1.6f);
-        Lying.Lay(left, default, new(0f, 35f, 0f));
+        Lying.Lay(left, new(0f, 0f, -away), new(0f, 35f, 0f));
     }
 
     /// <summary>Nobody sees it either. It is one metre wide before it is scaled.</summary>

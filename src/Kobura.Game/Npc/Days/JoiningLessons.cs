@@ -22,21 +22,21 @@ public sealed class JoiningLessons : Component
     private const string Key = "Lesson", AnyDesk = "Sit down at any free desk.";
     private const float LookEvery = 0.5f;
 
-    // Seconds of a lesson from which something is learned, and that a lesson lasts at least for who is late.
-    private const float Enough = 30f;
+    // Seconds of a lesson from which something is learned, and the least length of a lesson for a latecomer.
+    private const float LeastSeconds = 30f;
     private const float Shortest = 60f;
 
-    // How much faster the day passes for who is there before the others.
+    // How much faster the day passes for a player who is early.
     private const float Waiting = 3f;
 
-    // Who only crosses the sports field hasn't joined anybody.
+    // Crossing the sports field isn't joining a class.
     private const float Settled = 2f;
 
     // Seconds until the player's hands do something else.
     private const float Busy = 7f;
 
     // Seconds until the class waits no longer.
-    private const float Patience = 150f;
+    private const float MostWait = 150f;
 
     // Seconds until the player is asked something, and from then on each time.
     private const float UntilAsked = 9f, Between = 20f;
@@ -106,7 +106,7 @@ public sealed class JoiningLessons : Component
             FollowClass(player);
         }
 
-        // Who goes back to their quests from here may stay in the room, and isn't called to the lesson again.
+        // A player who goes back to their quests may stay in the room, and isn't called to the lesson again.
         bool tookPart = _takesPart;
         _hasTurnedAway |= tookPart && _reminder is not null && QuestManager.Instance.Visited != _reminder;
         bool plays = World.First<GameField>()?.Round is not null;
@@ -141,14 +141,14 @@ public sealed class JoiningLessons : Component
 
     protected override void OnDestroy() => World.First<Timetable>()?.Tempo = 1f;
 
-    /// <summary>Who plays a party game is called after it.</summary>
+    /// <summary>A player in a party game is called after it.</summary>
     private void PutOff()
     {
         Withdraw();
         _offered = _way is null && _here == 0f ? null : _offered;
     }
 
-    /// <summary>Once for each lesson, to who isn't in the room already, and once more to who has left in the middle.</summary>
+    /// <summary>Once for each lesson, if the player isn't in the room already, and once more after leaving in the middle.</summary>
     private void Offer(SceneObject player)
     {
         if (_way is not null && QuestManager.Instance.Visited == _way && _way.Thing?.Get<Seat>() is { IsFree: false })
@@ -172,7 +172,7 @@ public sealed class JoiningLessons : Component
     /// <summary>One of the fullest classes, to which one comes in time.</summary>
     private Place Choose(SceneObject player) => _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
 
-    /// <summary>Rain drives a class into the gym, and who was on the way to it too.</summary>
+    /// <summary>Rain drives a class into the gym, and the player with it.</summary>
     private void FollowClass(SceneObject player)
     {
         bool isOnTheWay = _way is not null && QuestManager.Instance.Visited == _way;
@@ -187,15 +187,15 @@ public sealed class JoiningLessons : Component
 
     private static float Way(Vector3 from, Vector3 to) => Vector3.Distance(from, to) + (MathF.Abs(to.Y - from.Y) * Stairs);
 
-    /// <summary>The bell at the end of the lesson doesn't ring before who is on the way has come, unless they go elsewhere.</summary>
+    /// <summary>The bell at the end of the lesson waits for a player on the way, unless they go elsewhere.</summary>
     private void Wait(Timetable table)
     {
-        bool comes = table.HasLessons && _way is not null && QuestManager.Instance.Visited == _way && _waited < Patience;
+        bool comes = table.HasLessons && _way is not null && QuestManager.Instance.Visited == _way && _waited < MostWait;
         table.Tempo = comes ? 0f : 1f;
         _waited += comes ? LookEvery : 0f;
     }
 
-    /// <summary>Where there are desks one sits down; sport is for who stands.</summary>
+    /// <summary>Where there are desks one sits down; sport is done standing.</summary>
     private bool TakesPart(SceneObject player) =>
         IsLesson(player.Transform.Position) && (player.Get<Sitter>() is { IsSeated: true } || _held.Any(p => Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)));
 
@@ -239,7 +239,7 @@ public sealed class JoiningLessons : Component
         _here += LookEvery;
         _listened += LookEvery;
 
-        // Who reads slowly isn't asked the next thing at once, nor who has something else open or lets the lesson pass faster.
+        // The next question waits for slow readers, open screens and a faster clock.
         _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
         if (_here > Settled && _untilAsked <= 0f && !FastTime.IsOn(World)
             && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
@@ -273,10 +273,10 @@ public sealed class JoiningLessons : Component
         LookAhead(player);
     }
 
-    /// <summary>Who has turned away, or only came into the gym for a quest, goes on with that and is asked nothing.</summary>
+    /// <summary>After turning away, or on a quest in the gym, the player is asked nothing.</summary>
     private bool IsPassing(Place lesson) => _hasTurnedAway || (!_hasChosen && Lessons.IsSport(lesson) && QuestManager.Instance.Next is not null);
 
-    /// <summary>To the board, and to who stands there.</summary>
+    /// <summary>To the board and the teacher.</summary>
     private void LookAhead(SceneObject player)
     {
         if (player.Get<Sitter>()?.Seat is { } seat)
@@ -285,7 +285,7 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>No flag calls away who is there.</summary>
+    /// <summary>The flag is off in a lesson.</summary>
     private void Remind(string text)
     {
         var phase = _phase;
@@ -365,7 +365,7 @@ public sealed class JoiningLessons : Component
         table.Tempo = 1f;
         if (_listened > 0f && World.Room is null)
         {
-            // Who has let the lesson pass faster wants to see what comes next.
+            // After letting the lesson pass faster, the player wants to see what comes next.
             AllStaticMemberVariable.normalizeTime();
         }
 
@@ -374,7 +374,7 @@ public sealed class JoiningLessons : Component
             _asked.Clear();
         }
 
-        if (_listened >= Enough)
+        if (_listened >= LeastSeconds)
         {
             SaveGame.Instance.getExperienceOfLesson(_answers);
             World.Interface.Notice(table.NextLesson is var next && next != DayPhase.OFF

@@ -57,26 +57,26 @@ internal static class Lessons
 
     public static bool IsSport(Place place) => place.Kind == Sport;
 
-    /// <summary>Who is there is in the midst of the class.</summary>
+    /// <summary>The player is in the midst of the class.</summary>
     public static bool IsAt(Place place, Vector3 at) => IsSport(place) ? Vector3.Distance(place.Transform.Position, at) < Field : IsIn(place, at);
 
-    /// <summary>Who moves there gets hot.</summary>
+    /// <summary>Exercise there makes hot.</summary>
     public static bool IsInSun(Place place) => place.Object.Name == "Place_SportsField" && Weather.Instance.Kind == WeatherKind.Clear;
 
     /// <summary>Where the whole class sees one: beside the board, or in their midst.</summary>
     public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + ToBoard;
 
-    /// <summary>Who teaches there or is on the way; null if nobody does. Of whom another player's game moves one only sees that they stand in front.</summary>
+    /// <summary>The teacher, there or on the way; null for none. Of one that another game moves one only sees that they stand in front.</summary>
     public static SceneObject? TeacherOf(Place place) => Claims.HolderOf(place.Object)
         ?? place.World.All<Mind>()
             .FirstOrDefault(m => m.Nature == Nature.Teacher && m.Object.Get<Animator>() is { IsLed: true }
                 && Acts.IsNear(m.Transform.Position, FrontOf(place), AtFront))?.Object;
 
-    /// <summary>A seat in that room that nobody has, rather in front; null if there is none.</summary>
+    /// <summary>A free seat in that room, rather in front; null if there is none.</summary>
     public static Seat? FreeSeat(World world, Place room) =>
         IsSport(room) ? null : FreeSeats(world, room).MinBy(s => s.Transform.Position.X + (world.Random.NextSingle() * 1.5f));
 
-    /// <summary>The one for who is new: in the second row, by the door. Null if there is none.</summary>
+    /// <summary>The newcomer's seat: in the second row, by the door. Null if there is none.</summary>
     public static Seat? GuestSeat(World world, Place room)
     {
         var at = room.Transform.Position + SecondRow;

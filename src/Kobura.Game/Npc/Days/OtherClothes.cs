@@ -13,7 +13,7 @@ public sealed class OtherClothes : Component
     /// <summary>By its key in the wardrobe.</summary>
     public required string Outfit { get; init; }
 
-    /// <summary>How somebody looks in this who has such clothes of their own, which wait until this goes.</summary>
+    /// <summary>How they look in this; their own clothes wait until it goes.</summary>
     internal Look Over(Look own)
     {
         _own = own;

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students whom another game of the room moves change their clothes here as well.</summary>
+/// <summary>Students that another game of the room moves change their clothes here as well.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomClothes : Component
 {

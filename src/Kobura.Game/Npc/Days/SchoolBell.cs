@@ -20,7 +20,7 @@ public sealed class SchoolBell : Component
     private int _last = -1;
     private DayPhase _phase;
 
-    // The clock of a room may be a little behind: nobody hears the same bell twice.
+    // The clock of a room may be a little behind: the same bell doesn't ring twice.
     private DayPhase? _rung;
     private double _rungAt;
     private float _untilLook;
@@ -77,7 +77,7 @@ public sealed class SchoolBell : Component
     private static bool IsGreat(Timetable table) => table.Now is DayPhase.SCHOOL_STARTS || (!table.HasLessons && table.Index > 0
         && table.Phases.Skip(table.Index).All(static p => p is not (>= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC)));
 
-    /// <summary>It would lie over the face of who is speaking.</summary>
+    /// <summary>It would lie over the speaker's face.</summary>
     private static IEnumerable<Wait> Tell(DayPhase phase)
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);

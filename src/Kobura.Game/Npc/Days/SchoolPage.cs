@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who is at school, what lies about there, and what the day is like.</summary>
+/// <summary>The people at school, what lies about there, and what the day is like.</summary>
 public sealed class SchoolPage : SettingsPage
 {
     public const int MostStudents = 30;

@@ -25,7 +25,7 @@ public sealed class Timetable : Component
     /// <summary>Seconds that a phase lasts.</summary>
     public const float PhaseTime = 100f;
 
-    // How slowly the day ends, and from when on, while the player is so many metres from whom they look for: that is up to the third floor.
+    // How slowly the day ends, and from when on, while the player is so many metres from the quest's person: that is up to the third floor.
     private const float Dallying = 0.08f;
     private const float LastHour = Dusk - 1.2f;
     private const float NearlyThere = 110f;
@@ -59,10 +59,10 @@ public sealed class Timetable : Component
     /// <summary>How much of the present phase is over, from 0 to 1.</summary>
     public float Progress => (PassedOf(SchoolClock.Instance.Hour) % 1f + 1f) % 1f;
 
-    /// <summary>Name of whom the player's quest leads to.</summary>
+    /// <summary>Name of the person to whom the player's quest leads.</summary>
     public string Sought { get; private set; } = "";
 
-    /// <summary>The quest means nobody in particular: it only happens to be the nearest one.</summary>
+    /// <summary>The quest means no particular person: it only happens to be the nearest one.</summary>
     public bool IsAnybodySought { get; private set; }
 
     /// <summary>Nobody's needs grow meanwhile.</summary>
@@ -92,13 +92,13 @@ public sealed class Timetable : Component
     /// <summary>When the present phase ends, such as "12:37".</summary>
     public string Bell => SchoolClock.Read(SchoolClock.Instance.Hour + ((1f - Progress) * HoursPerPhase(SchoolClock.Instance.Hour)));
 
-    /// <summary>How much of its usual pace the day has for who plays alone: it waits for who is on the way to a lesson, and doesn't let who is early wait long.</summary>
+    /// <summary>How much of its usual pace the day has for a player alone: it waits for latecomers to a lesson, and shortens the wait for early ones.</summary>
     public float Tempo { get; set; } = 1f;
 
     /// <summary>Somebody has to be at hand for the player's quests, and wants nothing meanwhile.</summary>
     public bool IsExpected(string name) => name == Sought || Appointment.Of(World, name) is not null;
 
-    /// <summary>Whether somebody has a lesson now. Who is expected is where the quest says, and not in class.</summary>
+    /// <summary>Whether they have a lesson now. Expected people are where the quest says, and not in class.</summary>
     public bool HasLesson(string name) => HasLessons && !IsExpected(name);
 
     /// <summary>What a save calls a phase; unknown names are a break.</summary>
@@ -130,10 +130,10 @@ public sealed class Timetable : Component
             _untilLook = LookEvery;
             LookUp();
 
-            // Who goes to a lesson first is still waited for.
+            // A visit on the way to a lesson is still waited for.
             if (QuestManager.Instance.Visited is not { Target.Length: 0 })
             {
-                // Who has only a riddle may go to whoever needs them meanwhile.
+                // With only a riddle open, they may go to other players meanwhile.
                 string next = QuestManager.Instance.Next?.Target is { Length: > 0 } target ? target : QuestManager.Instance.Offers.FirstOrDefault()?.Target ?? "";
                 IsAnybodySought = next == QuestHint.Anybody;
                 Sought = IsAnybodySought ? World.First<Wayfinder>()?.Target?.Name ?? "" : next;
@@ -143,7 +143,7 @@ public sealed class Timetable : Component
 
     protected override void OnDestroy() => SchoolClock.Instance.Pace = 1f;
 
-    /// <summary>Whoever chooses an hour has it for as long as usual. The clocks of a room all go at the same pace.</summary>
+    /// <summary>A chosen hour lasts as long as usual. The clocks of a room all go at the same pace.</summary>
     private void KeepTime()
     {
         var clock = SchoolClock.Instance;
@@ -162,7 +162,7 @@ public sealed class Timetable : Component
         }
     }
 
-    /// <summary>In a moment all go home, also whom the player has nearly reached.</summary>
+    /// <summary>In a moment all go home, also one whom the player has nearly reached.</summary>
     private bool IsNightEarly(float hour) =>
         hour is > LastHour and < Dusk && World.First<Wayfinder>() is { Metres: < NearlyThere, Target: { IsDestroyed: false } target } && target.Get<Mind>() is not null;
 
@@ -171,7 +171,7 @@ public sealed class Timetable : Component
         : hour < SchoolClock.Morning ? (SchoolClock.Morning - Dawn) / Early
         : (Dusk - SchoolClock.Morning) / (day - Early);
 
-    /// <summary>Whoever wants sport after a nap has it by day, too.</summary>
+    /// <summary>Sport after a nap is by day, too.</summary>
     private int PhasesByDay =>
         Array.IndexOf(_phases, DayPhase.BED_TIME, Array.FindLastIndex(_phases, static p => p is not (DayPhase.OFF or DayPhase.BED_TIME)) + 1) is >= 0
             and var day ? day : _phases.Length;

@@ -9,7 +9,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Somebody leaves something lying about. The room's master hears of it and tells the others.</summary>
 /// <param name="Id">Its number in all games.</param>
 /// <param name="Kind">Number of its template in <see cref="Litter.Kinds"/>.</param>
-/// <param name="Who">Whose it is; empty for nobody.</param>
+/// <param name="Who">Its owner; empty for none.</param>
 [Deed("drop litter")]
 public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : RoomDeed
 {

@@ -11,9 +11,9 @@ namespace Kobura.Game.Npc;
 /// <param name="Thing">Template of what is in the hand.</param>
 /// <param name="Leaves">Template of what remains; empty for nothing.</param>
 /// <param name="Movement">How it is used.</param>
-/// <param name="Wish">What somebody says who wants it.</param>
+/// <param name="Wish">What people say who want it.</param>
 /// <param name="Prompt">What players read before it.</param>
-/// <param name="Tells">What is told of who used it.</param>
+/// <param name="Tells">What is told of its last user.</param>
 /// <param name="Comes">What stands over a supply when there is one more.</param>
 public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt, string Tells, string Comes)
 {

@@ -28,7 +28,7 @@ public static class Handling
 
     private static readonly Engagement Kind = new("uses a thing", Bars.Hand, Bars.Hand);
 
-    // On the knees, or lost in thought, nobody walks.
+    // On the knees, or lost in thought, one doesn't walk.
     private static readonly Engagement Still = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { WayOut = "CANCEL" };
 
     /// <summary>The player is at it, and nothing else can be begun meanwhile by the same key.</summary>

@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Something that somebody has left lying about. For a while it glows red and betrays who that was.</summary>
+/// <summary>Something that was left lying about. For a while it glows red and betrays its owner.</summary>
 public sealed class Litter : Component
 {
     private const string Tag = "Litter";
@@ -51,7 +51,7 @@ public sealed class Litter : Component
 
     public bool IsManga { get; private init; }
 
-    /// <summary>Who dropped it, for as long as one can tell; empty for nobody.</summary>
+    /// <summary>Its owner, for as long as one can tell; empty after that.</summary>
     public string DroppedBy { get; private set; } = "";
 
     /// <summary>When it was dropped, in the world's time.</summary>

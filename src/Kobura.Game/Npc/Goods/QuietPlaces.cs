@@ -20,7 +20,7 @@ internal static class QuietPlaces
     {
         Range = 2f,
         Height = 0.8f,
-        // Whoever and whatever else is in reach is meant first.
+        // All else in reach is meant first.
         Weight = -2f,
     };
 

@@ -13,7 +13,7 @@ public sealed class Supply : Component
 {
     private const string Tag = "Supply";
 
-    // Metres from which one reads that it fills up, and that nothing more fits in: further off nobody knows what is meant.
+    // Metres from which one reads that it fills up, and that nothing more fits in.
     private const float InSight = 6f, AtHand = 2f;
 
     // Machines and shelves, also those that stand there already, are no higher.
@@ -64,7 +64,7 @@ public sealed class Supply : Component
         }
     }
 
-    /// <summary>One more comes, and who stands near reads so.</summary>
+    /// <summary>One more comes, and the player nearby reads so.</summary>
     private void Fill()
     {
         bool isFull = Stock == Kind.Most;

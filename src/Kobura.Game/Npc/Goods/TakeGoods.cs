@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Somebody takes one thing out of a supply: a player, or a student whom the player's game moves.</summary>
+/// <summary>One thing leaves a supply, for a player or for a student that the player's game moves.</summary>
 [Deed("take goods")]
 public sealed record TakeGoods(int Supply) : RoomDeed
 {

@@ -15,7 +15,7 @@ public sealed class TidyingUp : AvatarPart, IInHands
 
     private static readonly (string, string)[] Holds = [("MenuDROP", "Drop it")];
 
-    private const int Most = 5;
+    private const int MostThings = 5;
 
     // Kinds of all that the hand holds; one sees the last.
     private readonly List<int> _all = [];
@@ -27,7 +27,7 @@ public sealed class TidyingUp : AvatarPart, IInHands
     public bool HasLitter => _litter is not null;
 
     /// <summary>No more fits into the hand.</summary>
-    public bool IsFull => _all.Count >= Most;
+    public bool IsFull => _all.Count >= MostThings;
 
     int IInHands.Rank => HasLitter ? 15 : 0;
 

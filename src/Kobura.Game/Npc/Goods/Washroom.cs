@@ -6,7 +6,7 @@ namespace Kobura.Game.Npc;
 /// <summary>A door behind which somebody is for a moment. Nobody else goes there, and no camera looks.</summary>
 public sealed class Washroom : Component
 {
-    // Metres around the door. Who needs a break spends it there, see "ServingNeeds".
+    // Metres around the door where a break is spent, see "ServingNeeds".
     private const float Reach = 3.6f;
     private const float Height = 2.4f;
 

@@ -17,7 +17,7 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class Gathering : Component
 {
-    // Metres from its middle to the favourite places of its people, and from a role's place to who has it.
+    // Metres from its middle to the favourite places of its people, and from a role's place to its player.
     private const float Reach = 3.5f, AtRole = 0.6f;
     private const float LookEvery = 0.4f;
 
@@ -32,13 +32,13 @@ public sealed class Gathering : Component
 
     public GroupPlay Play { get; init; } = null!;
 
-    /// <summary>Who comes for it alone; names of people of the school.</summary>
+    /// <summary>People of the school who come for it alone, by their names.</summary>
     public IReadOnlyList<string> Guests { get; init; } = [];
 
     /// <summary>Whether its guests have come.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>For each role who is at it now.</summary>
+    /// <summary>For each role the one who is at it now.</summary>
     public IReadOnlyList<SceneObject?> There => _there;
 
     /// <summary>Whether it is the time for it, and nothing stands there.</summary>
@@ -71,7 +71,7 @@ public sealed class Gathering : Component
     /// <summary>Where somebody with that role looks.</summary>
     public Vector3 ViewOf(int role) => Play.Roles[role].LooksAhead ? PlaceOf(role) + (Transform.Forward * 3f) : Transform.Position;
 
-    /// <summary>Gives somebody the nearest role that nobody has; null if there is none.</summary>
+    /// <summary>Gives a person the nearest free role; null if there is none.</summary>
     public int? Join(SceneObject who)
     {
         int[] free = [.. Enumerable.Range(0, _joined.Length).Where(i => _joined[i] is null or { IsDestroyed: true })];

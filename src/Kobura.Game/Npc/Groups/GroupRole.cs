@@ -6,7 +6,7 @@ namespace Kobura.Game.Npc;
 /// <param name="At">Metres to the right of the group's middle and ahead of it.</param>
 public sealed record GroupRole(Vector2 At)
 {
-    /// <summary>Movements, any of which comes next; none for who only stands there.</summary>
+    /// <summary>Movements, any of which comes next; none for standing there.</summary>
     public IReadOnlyList<string> Body { get; init; } = [];
 
     /// <summary>What the arms do meanwhile now and then.</summary>

@@ -4,13 +4,13 @@ using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A ball that a group keeps in the air. Whoever it comes to plays it on.</summary>
+/// <summary>A ball that a group keeps in the air: each one plays it on.</summary>
 public sealed class PassedBall : Component
 {
     private const string Volley = "volley";
 
-    // Seconds from one to the next, from the beginning of the movement to the touch, and that it waits at most for who is moved elsewhere.
-    private const float Flies = 1.5f, Early = 0.28f, Patience = 0.6f;
+    // Seconds from one to the next, from the beginning of the movement to the touch, and the longest wait for a moved player.
+    private const float Flies = 1.5f, Early = 0.28f, LongestWait = 0.6f;
     private const float Gravity = 6.5f;
 
     // Where the hands touch it.
@@ -53,7 +53,7 @@ public sealed class PassedBall : Component
             animator.Play(Volley, blend: 0.12f);
         }
 
-        if (_time >= Flies && (animator.StateName() == Volley || _time > Flies + Patience))
+        if (_time >= Flies && (animator.StateName() == Volley || _time > Flies + LongestWait))
         {
             Pass();
         }
@@ -64,7 +64,7 @@ public sealed class PassedBall : Component
         _ball.Transform.Rotation = Angles.ToRotation(_time * 200f, _to * 90f, 0f);
     }
 
-    /// <summary>On to the next one who is there; they look at each other.</summary>
+    /// <summary>On to the next one of the group; they look at each other.</summary>
     private void Pass()
     {
         var there = _group.There;

@@ -31,7 +31,7 @@ public static partial class Acts
     /// <summary>One of its own lines that fit what has happened; empty if none does.</summary>
     public static string AnyLine(this Mind mind) => mind.AnyFitting() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
 
-    /// <summary>The same for the player; who keeps a shop first tells what can be had there.</summary>
+    /// <summary>The same for the player; a shopkeeper first tells what can be had there.</summary>
     public static string LineForPlayer(this Mind mind)
     {
         var counter = mind.World.All<Counter>().FirstOrDefault(c => !c.HasTold && IsNear(c.Transform.Position, mind.Transform.Position, AtCounter));
@@ -72,7 +72,7 @@ public static partial class Acts
         SpeechBubbles.Say(mind.Object, words);
     }
 
-    /// <summary>Two who stand before each other embrace for a moment. Whoever began comes to the other one.</summary>
+    /// <summary>Two who stand before each other embrace for a moment. The first one comes to the other.</summary>
     public static IEnumerable<Wait> Hug(this Mind mind, Mind friend)
     {
         var (how, from) = (PairGames.Embracing, mind.Transform.Position);
@@ -106,7 +106,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Goes to somebody who has time, or to where they can be spoken to. They take turns; who is spoken to listens.</summary>
+    /// <summary>Goes to an idle person, or to where they can be spoken to. They take turns in speaking and listening.</summary>
     /// <param name="isHug">They end with an embrace.</param>
     public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null, bool isHug = false)
     {
@@ -150,7 +150,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Nobody goes on talking or listening alone. Who talks with somebody else by now is left alone.</summary>
+    /// <summary>If one of them is gone, the other stops. A new talk isn't disturbed.</summary>
     private static void StopTalking(Mind one)
     {
         if (!one.IsDestroyed && one.Object.Get<Animator>() is { } animator && (animator.StateName() == "listen" || Speeches.Contains(animator.StateName()))

@@ -19,18 +19,18 @@ public static partial class Acts
     private const float LongestWay = 120f;
     private const float Courtesy = 6f;
 
-    // Whom the player looks for waits at so many metres, and for so much longer.
-    private const float Near = 16f, Patience = 4f;
+    // A person whom a quest needs waits at so many metres, and for so much longer.
+    private const float WaitsWithin = 16f, LongerBy = 4f;
     private const float LookEvery = 0.2f;
     private const int Tries = 12;
 
     private const float BehindWall = -0.5f;
     private const float NearHeart = 6f, AtPost = 0.5f;
 
-    // Metres between two who stand, and to the side of whom one follows.
+    // Metres between two who stand, and to the side of a leader.
     private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f, InTheWay = 0.45f;
 
-    // Metres that nobody walks in one frame.
+    // Metres that are too far for one frame.
     private const float Leap = 10f;
 
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
@@ -38,7 +38,7 @@ public static partial class Acts
     /// <summary>Also on the same floor.</summary>
     public static bool IsNear(Vector3 a, Vector3 b, float distance) => MathF.Abs(a.Y - b.Y) < 1.5f && Vector3.Distance(a, b) < distance;
 
-    /// <summary>A place to stand near another one, with nobody there already; in a crowd the one with the most room. Behind a wall only if there is no other.</summary>
+    /// <summary>A free place to stand near another one; in a crowd the one with the most room. Behind a wall only if there is no other.</summary>
     public static Vector3 FreeSpot(World world, Vector3 near, float distance)
     {
         var (spot, most) = (near, -1f);
@@ -69,7 +69,7 @@ public static partial class Acts
         void Keep(Vector3 taken) => room = MathF.Abs(taken.Y - spot.Y) < 1.5f ? MathF.Min(room, Vector3.Distance(taken, spot)) : room;
     }
 
-    /// <summary>Gets up and walks there, or as near as there is a way. Stops for a player who turns to it or looks for it, but not for ever.</summary>
+    /// <summary>Gets up and walks there, or as near as there is a way. Stops for a while for a player who wants a talk.</summary>
     /// <param name="hurry">How much faster than usual.</param>
     public static IEnumerable<Wait> WalkTo(this Mind mind, Vector3 place, float hurry = 1f)
     {
@@ -89,7 +89,7 @@ public static partial class Acts
             for (float walked = 0f; walked < LongestWay
                 && !(agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived)); walked += LookEvery)
             {
-                stopped = IsMeant(mind) ? stopped + LookEvery : mind.IsMet() ? stopped + (LookEvery / Patience) : 0f;
+                stopped = IsMeant(mind) ? stopped + LookEvery : mind.IsMet() ? stopped + (LookEvery / LongerBy) : 0f;
                 agent.IsPaused = stopped is > 0f and < Courtesy;
                 yield return Wait.Seconds(LookEvery);
             }
@@ -108,7 +108,7 @@ public static partial class Acts
         {
             for (; turns > 0 || Claims.HolderOf(mind.Object) is not null; turns = mind.Object.Get<Needs>()?.Critical is null ? turns - 1 : 0)
             {
-                // Who talks or waves now isn't interrupted.
+                // Talking and waving aren't interrupted.
                 if (mind.Object.Get<Animator>() is { } animator && Pastimes.Contains(animator.StateName()))
                 {
                     animator.Play(Pastimes[mind.World.Random.Next(Pastimes.Length)], blend: 0.7f);
@@ -185,7 +185,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Sits down there, if nobody is quicker.</summary>
+    /// <summary>Sits down there, if the seat is still free.</summary>
     public static IEnumerable<Wait> SitDownOn(this Mind mind, Seat seat, float hurry = 1f)
     {
         yield return Wait.Run(mind.WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f), hurry));
@@ -212,7 +212,7 @@ public static partial class Acts
         return free.Length == 0 ? null : free[mind.World.Random.Next(free.Length)];
     }
 
-    /// <summary>On a sledge that comes back only now and then, the player who waits for it goes first.</summary>
+    /// <summary>On a sledge that comes back only now and then, the waiting player goes first.</summary>
     private static bool IsLeftToPlayer(Seat seat) => seat.Object.GetAbove<Shuttles>() is { IsWaiting: true };
 
     /// <summary>Goes after somebody until something ends it.</summary>
@@ -227,7 +227,7 @@ public static partial class Acts
             var before = whom.Transform.Position;
             while (!whom.IsDestroyed)
             {
-                // Whoever vanishes in stars takes their company along.
+                // Followers vanish in stars together with their leader.
                 if (Vector3.Distance(before, whom.Transform.Position) > Leap)
                 {
                     agent.Warp(FreeSpot(mind.World, whom.Transform.Position, Aside * 2f));
@@ -306,5 +306,5 @@ public static partial class Acts
 
     /// <summary>A quest leads the player to it, and they have nearly come.</summary>
     public static bool IsMet(this Mind mind) =>
-        mind.World.First<Wayfinder>()?.Target == mind.Object && Avatar.Own(mind.World) is { } player && IsNear(player.Transform.Position, mind.Transform.Position, Near);
+        mind.World.First<Wayfinder>()?.Target == mind.Object && Avatar.Own(mind.World) is { } player && IsNear(player.Transform.Position, mind.Transform.Position, WaitsWithin);
 }

@@ -24,7 +24,7 @@ public sealed record Habits
     /// <summary>Never goes far from there.</summary>
     public bool Stays { get; init; }
 
-    /// <summary>Such as "1-A"; empty for who has no lessons.</summary>
+    /// <summary>Such as "1-A"; empty without lessons.</summary>
     public string Class { get; init; } = "";
 
     /// <summary>What it says to others of its age.</summary>

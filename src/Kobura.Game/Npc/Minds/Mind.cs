@@ -41,7 +41,7 @@ public sealed class Mind : Component
     /// <summary>What it follows now; null while it rests.</summary>
     public Urge? Now { get; private set; }
 
-    /// <summary>It stands about, and nobody talks with it.</summary>
+    /// <summary>It stands about without talks.</summary>
     public bool HasTime => IsIdle && Claims.HolderOf(Object) is null;
 
     /// <summary>It has no roof to run for, so it has an umbrella in the rain.</summary>
@@ -64,7 +64,7 @@ public sealed class Mind : Component
 
         if (doing is null)
         {
-            // Who gets up first begins nothing else meanwhile.
+            // After getting up first it begins nothing else.
             Stop();
             _untilLook = Breath;
         }
@@ -88,7 +88,7 @@ public sealed class Mind : Component
     {
         if (Transform.Position.Y < Abyss && Object.Get<CharacterBody>() is { Gravity: null } body && World.Get<Navigation>().NearestPoint(Habits.Heart, out var ground, Wide))
         {
-            // Whoever has slipped through the ground is back where they like to be.
+            // A person who has slipped through the ground is back at a favourite place.
             Stop();
             (Transform.Position, body.Momentum) = (ground, Vector3.Zero);
         }

@@ -8,10 +8,10 @@ public enum Nature
     Student = 1,
     Teacher = 2,
 
-    /// <summary>Somebody who works in a shop.</summary>
+    /// <summary>A shopkeeper.</summary>
     Keeper = 4,
 
-    /// <summary>Somebody from the town who has errands to run.</summary>
+    /// <summary>A person from the town with errands to run.</summary>
     Passer = 8,
 
     Animal = 16,

@@ -98,7 +98,7 @@ public sealed class Needs : Component
     public bool IsMad =>
         (this[Need.HUNGER] == 100 && (this[Need.BORED] == 100 || this[Need.SOCIAL] == 100)) || (this[Need.SICK] == 100 && this[Need.LONELY] == 100);
 
-    /// <summary>How fast they walk: who is tired goes slowly.</summary>
+    /// <summary>How fast they walk: tired ones go slowly.</summary>
     public float Pace => this[Need.TIRED] switch { > 89 => 0.6f, > 59 => 0.88f, > 39 => 1f, > 25 => 1.08f, _ => 1.2f };
 
     /// <summary>Those in between are tidy now and then; ask anew for each occasion.</summary>
@@ -120,7 +120,7 @@ public sealed class Needs : Component
         Strikes = told[^1];
     }
 
-    /// <summary>Serves a need; a good meal serves it half as much again. Who drinks must go sooner, and so on.</summary>
+    /// <summary>Serves a need; a good meal serves it half as much again. Other needs change with it.</summary>
     public void Serve(Need need, bool strong = true)
     {
         int amount = need switch
@@ -168,7 +168,7 @@ public sealed class Needs : Component
         this[Need.SPECIAL] += UpTo(k);
     }
 
-    /// <summary>Who is busy already has seen to what can't wait.</summary>
+    /// <summary>A busy one has already seen to what can't wait.</summary>
     public void Settle()
     {
         for (int i = 0; i < Marks.Length; i++)
@@ -177,7 +177,7 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>Whoever exerts themselves in the sun gets thirsty sooner, most of all who overdoes it.</summary>
+    /// <summary>Sport in the sun makes thirsty sooner.</summary>
     public void Sweat() => this[Need.THIRST] += HasEase ? 0 : Manners == Manners.Careless ? 3 : 2;
 
     /// <summary>Nobody begins the day with more than a few great needs.</summary>

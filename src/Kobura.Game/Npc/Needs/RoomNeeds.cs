@@ -5,18 +5,18 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Each game of a room tells what the students need whom it moves. So all see the same, and the next master goes on with it.</summary>
+/// <summary>Each game of a room tells the needs of the students that it moves. So all see the same, and the next master goes on with it.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomNeeds : Component
 {
     private const float TellEvery = 3f;
 
-    /// <summary>The property that tells whether nobody needs anything.</summary>
+    /// <summary>The property that switches needs off.</summary>
     private const string EaseKey = "ease";
 
     private float _untilTold;
 
-    // Who comes to others goes on as they have it, also as their master.
+    // A guest takes over the room's setting, also as its master.
     private bool _hasCome;
 
     protected override void OnFrame(float seconds)

@@ -3,7 +3,7 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A game tells what the students need whom it moves. Nobody can say so of those whom others move.</summary>
+/// <summary>A game tells the needs of the students that it moves.</summary>
 /// <param name="All">As <see cref="Needs.ToBytes"/> writes them, one student's after the other's.</param>
 [Deed("show needs")]
 public sealed record ShowNeeds(string[] Who, byte[] All) : RoomDeed

@@ -30,7 +30,7 @@ public sealed class PracticeDummy : Component
     // Seconds in which it comes to rest where the map has put it.
     private const float Settles = 3f;
 
-    // Seconds after which one that nobody touches may freeze.
+    // Seconds after which an untouched one may freeze.
     private const float Freezes = 17f;
 
     // Metres below everything: somebody has pulled it out of the map.
@@ -113,7 +113,7 @@ public sealed class PracticeDummy : Component
         Body.IsOn = _rests < Freezes || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
     }
 
-    /// <summary>It is as large as a player: nobody drops it on one who lies there, whoever that is. It comes to lie where there is room between all of them.</summary>
+    /// <summary>It is as large as a player, and comes to lie where there is room between all others.</summary>
     private void MakeRoom()
     {
         var middle = Middle;

@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>An open umbrella in somebody's left hand. The right one stays free for whatever they do.</summary>
+/// <summary>An open umbrella in the left hand. The right one stays free.</summary>
 public sealed class HeldUmbrella : Component
 {
     private const string Hold = "umbrella";
@@ -15,7 +15,7 @@ public sealed class HeldUmbrella : Component
 
     private SceneObject? _umbrella;
 
-    /// <summary>The umbrella itself, without who holds it.</summary>
+    /// <summary>The umbrella itself, without its holder.</summary>
     internal SceneObject Held => _umbrella!;
 
     protected override void OnWake()

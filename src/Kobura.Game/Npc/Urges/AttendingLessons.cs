@@ -11,7 +11,7 @@ internal static class AttendingLessons
     private const float Beat = 4f;
     private const int Tries = 10;
 
-    // Metres from the board where those stand for whom there is no seat.
+    // Metres from the board where those without a seat stand.
     private const float AtBoard = 2.5f;
 
     // So thirsty that one should go and drink.
@@ -26,7 +26,7 @@ internal static class AttendingLessons
     [Listed]
     private static readonly Urge Attend = new(Nature.Student, static mind => Lessons.Of(mind) is null ? 0f : 3f, Follow) { Insists = true };
 
-    /// <summary>Who sits at a desk writes, listens or thinks for a while; in music one sings or beats time.</summary>
+    /// <summary>At a desk students write, listen or think for a while; in music they sing or beat time.</summary>
     internal static void Work(SceneObject pupil)
     {
         string[] ways = pupil.World.First<Timetable>()?.Now == DayPhase.CLASS_MUSIC ? AtMusic : AtDesk;
@@ -72,7 +72,7 @@ internal static class AttendingLessons
                 Work(mind.Object);
                 if (mind.Object.Get<Needs>() is { } needs)
                 {
-                    // A sip from the bottle in their bag: nobody faints at a desk.
+                    // A sip from the bottle in their bag, so that they don't faint at a desk.
                     needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Parched);
                 }
 

@@ -6,15 +6,15 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who sees somebody drop something tells them so to their face, by name, and picks it up. Who finds it later tells everybody.</summary>
+/// <summary>A witness tells the one who dropped something so to their face, by name, and picks it up. A finder tells everybody later.</summary>
 internal static class Blaming
 {
     private const float InSight = 24f;
     private const float OnTheWay = 8f;
-    private const float Beside = 1.3f;
+    private const float FaceToFace = 1.3f;
     private const float Fresh = 20f;
     private const float Answer = 2.6f;
-    private const float Patience = 14f;
+    private const float MostSeconds = 14f;
 
     private static readonly Engagement Called = new("was called", Bars.Walking, Bars.Walking);
 
@@ -42,18 +42,18 @@ internal static class Blaming
 
     private static IEnumerable<Wait> StepBefore(Mind mind, SceneObject culprit)
     {
-        // Who is called waits for what is to come, unless somebody else wants something of them.
+        // The called one waits for what is to come, unless they are wanted elsewhere.
         if (Engagements.Of(culprit).Can(Bars.Walking))
         {
-            (culprit.Get<Mind>() is { } theirs && Lessons.Of(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(Patience)]);
+            (culprit.Get<Mind>() is { } theirs && Lessons.Of(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(MostSeconds)]);
             culprit.Get<ThirdPersonCharacter>()?.TurnTo(mind.Transform.Position);
         }
 
         var way = (mind.Transform.Position - culprit.Transform.Position) with { Y = 0f };
-        yield return Wait.Run(mind.WalkTo(culprit.Transform.Position + (Vector3.Normalize(way + new Vector3(0.001f, 0f, 0f)) * Beside), Lessons.Hurry));
+        yield return Wait.Run(mind.WalkTo(culprit.Transform.Position + (Vector3.Normalize(way + new Vector3(0.001f, 0f, 0f)) * FaceToFace), Lessons.Hurry));
     }
 
-    /// <summary>Says whose it is. Whoever hears it excuses themselves, and has a strike more.</summary>
+    /// <summary>Says whose it is. The owner says sorry, and has a strike more.</summary>
     public static IEnumerable<Wait> Accuse(Mind mind, SceneObject culprit)
     {
         mind.LookAt(culprit.Transform.Position);
@@ -67,7 +67,7 @@ internal static class Blaming
         }
     }
 
-    /// <summary>Whoever is caught has a strike more, which the player sees if it is near.</summary>
+    /// <summary>A caught one has a strike more, which the player sees if it is near.</summary>
     public static void Count(SceneObject culprit)
     {
         SchoolLog.Note(culprit, "was caught littering");
@@ -83,14 +83,14 @@ internal static class Blaming
         }
     }
 
-    /// <summary>Over somebody at its edge, or right before the eye, one would only read half a line, and wonder whom it means.</summary>
+    /// <summary>At the edge of the view, or right before the eye, one would read only half a line.</summary>
     private static bool IsInPicture(SceneObject culprit)
     {
         var size = culprit.World.Interface.Size;
         return UIOptions.Instance.mainCamera1?.ToView(culprit.Transform.Position, size.X / size.Y) is null or { Z: > 2f, X: > 0.15f and < 0.85f };
     }
 
-    /// <summary>What somebody else has dropped here a moment ago, or what one comes upon while it still betrays them.</summary>
+    /// <summary>What was dropped here a moment ago, or still betrays its owner.</summary>
     private static Litter? Seen(Mind mind)
     {
         foreach (var component in mind.World.Live<Litter>())

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who sees somebody with time has something to tell.</summary>
+/// <summary>Starts a chat with another idle student.</summary>
 internal static class Chatting
 {
     private const float NearHeart = 6f;

@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who comes through the school's entrance stops there, greets in their own way and goes on. Who is in a great hurry doesn't.</summary>
+/// <summary>At the school's entrance students stop, greet in their own way and go on, unless they are in a hurry.</summary>
 internal static class ComingIn
 {
     private const float Reach = 1.7f;

@@ -7,14 +7,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who forgets to drink gets dizzy and falls over. After a while they stand up laughing, at once if somebody helps.</summary>
+/// <summary>A student who forgets to drink gets dizzy and falls over. After a while they stand up laughing, at once if they are helped.</summary>
 public static class FallingOver
 {
     private const float Lying = 17f;
     private const float LookEvery = 0.5f;
     private const int Refreshed = 15;
 
-    // Seconds after which who lies there says that it's nothing, and until they say so again.
+    // Seconds after which the fallen one says that it's nothing, and until they say so again.
     private const float FirstWord = 2f, Reassures = 8f;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
@@ -78,7 +78,7 @@ public static class FallingOver
         }
     }
 
-    /// <summary>Helps somebody up, who says thank you.</summary>
+    /// <summary>Helps a fallen one up, who says thank you.</summary>
     public static void Lift(SceneObject who)
     {
         Keep(who);

@@ -15,10 +15,10 @@ namespace Kobura.Game.Npc;
 public static class FetchingHelp
 {
     private const float InSight = 6.5f;
-    private const float Beside = 1f;
+    private const float BesideMetres = 1f;
     private const float Fright = 2.5f;
 
-    // Metres that one runs for help; who is nearer than the second has seen it as well.
+    // Metres that one runs for help; people within the second distance have seen it as well.
     private const float Farthest = 45f, Nearest = 7f;
 
     // Metres by which a teacher may be farther away.
@@ -40,7 +40,7 @@ public static class FetchingHelp
     internal static bool IsHelping(SceneObject who) =>
         Engagements.Of(who).Does(Called) || who.World.Live<Carried>().Any(c => ((Carried)c).By == who);
 
-    /// <summary>Takes somebody up who lies there and brings them to a place, where they are well again. If that ends early, they lie where they are then.</summary>
+    /// <summary>Takes up a fallen student and brings them to a place, where they are well again. If that ends early, they lie where they are then.</summary>
     public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
     {
         var body = mind.Object.Get<ThirdPersonCharacter>()!;
@@ -80,11 +80,11 @@ public static class FetchingHelp
             yield return Wait.Seconds(Fright);
             if (mind.Nature != Nature.Teacher && Somebody(mind, fallen) is { } helper)
             {
-                yield return Wait.Run(mind.WalkTo(helper.Transform.Position + (helper.Transform.Forward * Beside), Lessons.Hurry));
+                yield return Wait.Run(mind.WalkTo(helper.Transform.Position + (helper.Transform.Forward * BesideMetres), Lessons.Hurry));
                 if (NeedsHelp(fallen) && helper.Ask(Called, LookAfter(helper, fallen)))
                 {
                     SpeechBubbles.Say(mind.Object, Barks.Any(mind.World, "Fetching"));
-                    yield return Wait.Run(mind.WalkTo(fallen.Transform.Position - (fallen.Transform.Right * Beside), Lessons.Hurry));
+                    yield return Wait.Run(mind.WalkTo(fallen.Transform.Position - (fallen.Transform.Right * BesideMetres), Lessons.Hurry));
                     yield return Wait.Until(() => !NeedsHelp(fallen));
                     yield break;
                 }
@@ -100,7 +100,7 @@ public static class FetchingHelp
 
     private static IEnumerable<Wait> LookAfter(Mind mind, Mind fallen)
     {
-        yield return Wait.Run(mind.WalkTo(fallen.Transform.Position + (fallen.Transform.Right * Beside), Lessons.Hurry));
+        yield return Wait.Run(mind.WalkTo(fallen.Transform.Position + (fallen.Transform.Right * BesideMetres), Lessons.Hurry));
         if (!NeedsHelp(fallen))
         {
             yield break;
@@ -121,7 +121,7 @@ public static class FetchingHelp
         }
     }
 
-    /// <summary>Whom to fetch, rather a teacher; null if nobody is near who has seen nothing yet.</summary>
+    /// <summary>The helper to fetch, rather a teacher; null if all who are near have seen it.</summary>
     private static Mind? Somebody(Mind mind, Mind fallen) =>
         mind.World.All<Mind>()
             .Where(m => m != mind && m != fallen && (m.Nature & (Nature.Student | Nature.Teacher)) != 0 && !FallingOver.IsDown(m.Object) && !m.IsExpected()
@@ -130,7 +130,7 @@ public static class FetchingHelp
 
     private static bool NeedsHelp(Mind fallen) => !fallen.IsDestroyed && FallingOver.IsDown(fallen.Object) && fallen.Object.Get<Carried>() is null;
 
-    /// <summary>Somebody who lies near, and whom nobody helps yet.</summary>
+    /// <summary>A fallen student nearby without a helper.</summary>
     private static Mind? Fallen(Mind mind)
     {
         foreach (var component in mind.World.Live<Mind>())
@@ -150,7 +150,7 @@ public static class FetchingHelp
     {
         foreach (var avatar in fallen.World.Live<Avatar>())
         {
-            if (Acts.IsNear(avatar.Transform.Position, fallen.Transform.Position, Beside * 2f))
+            if (Acts.IsNear(avatar.Transform.Position, fallen.Transform.Position, BesideMetres * 2f))
             {
                 return true;
             }

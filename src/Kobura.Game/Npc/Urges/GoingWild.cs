@@ -7,17 +7,17 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Whose needs are too much swings a foam sword at whoever is nearest, and feels better. Lessons are no time for it.</summary>
+/// <summary>Students with too many needs swing a foam sword at the nearest one, and feel better. Lessons are no time for it.</summary>
 internal static class GoingWild
 {
     private const int Better = 40, Sobered = 60;
     private const float Reach = 1.6f;
 
-    // How far the sword still reaches whoever walked on while it was swung.
+    // How far the sword still reaches one who walked on while it was swung.
     private const float Lunge = 3.4f;
     private const int Ways = 20;
 
-    // Faster than whoever hurries to a lesson.
+    // Faster than on the way to a lesson.
     private const float Pace = Lessons.Hurry * 1.35f;
 
     [Listed]
@@ -34,7 +34,7 @@ internal static class GoingWild
         var sword = Handling.Hold(mind.Object, "ai_weapons/WEAPON_SWORD_ICE");
         try
         {
-            // Whoever walks on is followed for a while, unless somebody else comes nearer.
+            // One who walks on is followed for a while, unless another one comes nearer.
             for (int way = 0; way < Ways && victim is not null && !IsClose(mind, victim, Reach); way++)
             {
                 yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Pace));
@@ -81,7 +81,7 @@ internal static class GoingWild
         .Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object) && IsFair(m))
         .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
 
-    /// <summary>Who poses for a photo, talks with the player or waits for them is left alone.</summary>
+    /// <summary>Posing, talking and waiting students are left alone.</summary>
     private static bool IsFair(Mind victim) =>
         !DialogueManager.Instance.IsTalking(victim.Object) && victim.Object.Get<PhotoModel>() is not { IsOn: true }
         && victim.World.First<Timetable>()?.IsExpected(victim.Object.Name) != true;

@@ -6,12 +6,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who stands about says hello to a player who comes by, and stays a little in case there is more to say.</summary>
+/// <summary>Idle students say hello to a player who comes by, and stay a little for more.</summary>
 internal static class GreetingPlayers
 {
     private const float Reach = 3.2f;
 
-    // More than any need: whoever has time stands about anyway, whatever for.
+    // More than any need: idle students stand about anyway.
     private const float Wish = 4.2f;
 
     [Listed]

@@ -5,10 +5,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who is expected somewhere goes there and passes the time, ready for whoever comes.</summary>
+/// <summary>Expected students go to the place and pass the time there, ready for visitors.</summary>
 internal static class KeepingAppointments
 {
-    private const float Near = 2.5f;
+    private const float ThereWithin = 2.5f;
     private const float LookEvery = 1f;
 
     [Listed]
@@ -22,11 +22,11 @@ internal static class KeepingAppointments
         }
 
         bool hasPost = mind.HasPostAt(place);
-        if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, hasPost ? Acts.PostReach : Near)
+        if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, hasPost ? Acts.PostReach : ThereWithin)
             || !Place.AreInOneRoom(mind.World, mind.Transform.Position, place.Transform.Position))
         {
-            yield return Wait.Run(Strolling.BeAt(mind, Acts.FreeSpot(mind.World, place.Transform.Position, Near)));
-            if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, 2f * Near))
+            yield return Wait.Run(Strolling.BeAt(mind, Acts.FreeSpot(mind.World, place.Transform.Position, ThereWithin)));
+            if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, 2f * ThereWithin))
             {
                 // What is done there, such as lying down, isn't done on the way.
                 yield break;
@@ -45,7 +45,7 @@ internal static class KeepingAppointments
         {
             while (Appointment.Of(mind.World, mind.Object.Name) == now)
             {
-                // Who talks needs the hand for other things.
+                // In a talk the hand is needed for other things.
                 if (!mind.HasTime)
                 {
                     thing?.Destroy();

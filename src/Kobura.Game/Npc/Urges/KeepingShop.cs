@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who works in a shop stands behind the counter and has time for whoever comes in.</summary>
+/// <summary>Shopkeepers stand behind the counter and have time for customers.</summary>
 internal static class KeepingShop
 {
     private const float There = 0.6f;

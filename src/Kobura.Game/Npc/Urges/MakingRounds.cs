@@ -4,11 +4,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Now and then students take a walk along a way of the map. Who has several places of their own goes from one to the other.</summary>
+/// <summary>Now and then students take a walk along a way of the map, or from one of their own places to the other.</summary>
 internal static class MakingRounds
 {
     // One in so many choices is a walk, of so many points.
-    private const int Seldom = 4, Fewest = 3, Most = 6;
+    private const int OneIn = 4, FewestPoints = 3, MostPoints = 6;
 
     private const float InReach = 25f;
 
@@ -16,7 +16,7 @@ internal static class MakingRounds
 
     [Listed]
     private static readonly Urge Walk = new(
-        Nature.Student, static mind => !mind.Habits.Stays && !mind.IsExpected() && mind.World.Random.Next(Seldom) == 0 ? 0.3f : 0f, AlongWay);
+        Nature.Student, static mind => !mind.Habits.Stays && !mind.IsExpected() && mind.World.Random.Next(OneIn) == 0 ? 0.3f : 0f, AlongWay);
 
     [Listed]
     private static readonly Urge Change = new(Nature.Student, static mind => mind.Habits.Posts.Count > 1 && !mind.IsExpected() ? 0.35f : 0f, ToOtherPost);
@@ -30,7 +30,7 @@ internal static class MakingRounds
             yield break;
         }
 
-        int first = way.Children.ToList().IndexOf(near), count = mind.World.Random.Next(Fewest, Most);
+        int first = way.Children.ToList().IndexOf(near), count = mind.World.Random.Next(FewestPoints, MostPoints);
         for (int i = 0; i < count && mind.Object.Get<Needs>()?.Critical is null; i++)
         {
             yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, way.Children[(first + i) % way.Children.Count].Position, 1f)));

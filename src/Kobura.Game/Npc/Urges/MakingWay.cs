@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who stands before a seat makes way for whoever sits down there.</summary>
+/// <summary>Makes way for a player who wants the seat behind.</summary>
 internal static class MakingWay
 {
     private const float TooNear = 0.6f, Away = 1.4f;
@@ -42,7 +42,7 @@ internal static class MakingWay
             }
         }
 
-        // Who only passes the knees of another student walks on.
+        // In passing by, one walks on.
         if (mind.Object.Get<NavAgent>()?.Destination is null)
         {
             foreach (Sitter sitter in mind.World.Live<Sitter>())

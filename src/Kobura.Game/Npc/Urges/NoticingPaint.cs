@@ -4,13 +4,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who comes upon spots of paint is surprised and says so. Tidy people wipe them up, others rather go elsewhere.</summary>
+/// <summary>Students who come upon spots of paint are surprised and say so. Tidy ones wipe them up, others rather go elsewhere.</summary>
 internal static class NoticingPaint
 {
     private const float InSight = 4f;
     private const float Elsewhere = 9f;
 
-    // Metres to a spot from which a sponge reaches it, and spots that one wipes at before it is somebody else's turn.
+    // Metres to a spot from which a sponge reaches it, and spots that one wipes before it is another one's turn.
     private const float Before = 0.55f;
     private const int Turns = 3;
     private const float Fades = 3.5f;

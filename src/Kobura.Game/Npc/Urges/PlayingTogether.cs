@@ -4,10 +4,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who belongs to a group plays, eats or makes music with the others until somebody wants something else.</summary>
+/// <summary>Members of a group play, eat or make music with the others until something else comes.</summary>
 internal static class PlayingTogether
 {
-    private const float Near = 0.35f, Missed = 1f;
+    private const float NearMetres = 0.35f, MissedMetres = 1f;
 
     // Seconds from one movement to the next.
     private const float Shortest = 4f, Longer = 5f;
@@ -27,14 +27,14 @@ internal static class PlayingTogether
         var (animator, part) = (mind.Object.Get<Animator>()!, group.Play.Roles[role]);
         try
         {
-            if (!Acts.IsNear(mind.Transform.Position, group.PlaceOf(role), Near))
+            if (!Acts.IsNear(mind.Transform.Position, group.PlaceOf(role), NearMetres))
             {
                 yield return Wait.Run(mind.WalkTo(group.PlaceOf(role)));
             }
 
             mind.LookAt(group.ViewOf(role));
             yield return Wait.Seconds(0.6f);
-            while (group.IsOn && !mind.IsExpected() && mind.Object.Get<Needs>()?.Critical is null && Acts.IsNear(mind.Transform.Position, group.PlaceOf(role), Missed))
+            while (group.IsOn && !mind.IsExpected() && mind.Object.Get<Needs>()?.Critical is null && Acts.IsNear(mind.Transform.Position, group.PlaceOf(role), MissedMetres))
             {
                 if (part.Body.Count > 0 && part.Body[mind.World.Random.Next(part.Body.Count)] is var next && animator.StateName() != next)
                 {

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Now and then they look for a free seat. Who was asked to sit down gets up after a while.</summary>
+/// <summary>Now and then they look for a free seat. After an invitation to sit they get up by themselves.</summary>
 internal static class Resting
 {
     private const float NearHeart = 6f;

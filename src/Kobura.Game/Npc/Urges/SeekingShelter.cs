@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who has no umbrella runs for the nearest roof and waits there for a while.</summary>
+/// <summary>Without an umbrella one runs for the nearest roof and waits there for a while.</summary>
 internal static class SeekingShelter
 {
     private const float Run = 2.6f, Nearest = 6f, Farther = 2.5f;

@@ -6,14 +6,14 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who is hungry eats, who is thirsty drinks, and tidy people clear away what others have dropped.</summary>
+/// <summary>Hungry students eat, thirsty ones drink, and tidy ones clear away what others have dropped.</summary>
 internal static class ServingNeeds
 {
     private const float Before = 0.75f;
     private const int Tries = 10;
     private const float NextSeat = 15f;
     private const float Around = 3f;
-    private const float Patience = 15f;
+    private const float MostSeconds = 15f;
     private const int SpillsOfHundred = 15;
     private const int MostLitter = 75;
     private const float Ease = 110f;
@@ -102,7 +102,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Who finds a seat taken goes to another one.</summary>
+    /// <summary>If a seat is taken, another one is looked for.</summary>
     private static IEnumerable<Wait> RestOn(Mind mind, Seat first)
     {
         var sitter = mind.Object.Get<Sitter>()!;
@@ -120,7 +120,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>One after the other. Whoever gets nothing there goes on to the next supply.</summary>
+    /// <summary>One after the other. If the supply is empty, the next one is tried.</summary>
     private static IEnumerable<Wait> TakeTurn(Mind mind, Supply supply, Action got)
     {
         var before = supply.Transform.Position + (supply.Transform.Forward * Before);
@@ -128,7 +128,7 @@ internal static class ServingNeeds
         mind.LookAt(supply.Transform.Position);
         for (float waited = 0f; !Claims.Take(supply.Object, mind.Object); waited += 0.5f)
         {
-            if (waited > Patience)
+            if (waited > MostSeconds)
             {
                 yield break;
             }
@@ -168,7 +168,7 @@ internal static class ServingNeeds
             yield break;
         }
 
-        // Who has something makes room for the next one.
+        // After that there is room for the next one.
         yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, supply.Transform.Position + (supply.Transform.Forward * Before), Around)));
         yield return Wait.Run(Handling.Use(mind.Object, goods));
         needs.Serve(goods.Serves);
@@ -204,7 +204,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Takes it to the next bin, or wipes it up. Whose it is hears so, if nobody has said it yet.</summary>
+    /// <summary>Takes it to the next bin, or wipes it up. Its owner is told, if that hasn't happened yet.</summary>
     public static IEnumerable<Wait> TidyUp(Mind mind, Litter litter)
     {
         yield return Wait.Run(mind.WalkTo(litter.Transform.Position));

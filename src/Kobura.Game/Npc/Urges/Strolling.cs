@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Who wants nothing else goes somewhere and stands about there, with time for others.</summary>
+/// <summary>Without a need students go somewhere and stand about there, with time for others.</summary>
 internal static class Strolling
 {
     private const float Yard = 11f;
@@ -14,10 +14,10 @@ internal static class Strolling
     // Metres from its heart within which somebody is easy to find.
     private const float InSight = 3f;
 
-    // Metres at which players notice somebody behind a wall or their back, and from which on nobody is missed.
+    // Metres at which players notice a person behind a wall or their back, and from which on a missing one isn't noticed.
     private const float AtHand = 12f, FarAway = 60f;
 
-    // How much who is looked for wants to leave a seat elsewhere, or what they are about to fetch.
+    // How much a student whom a quest needs wants to leave a seat elsewhere, or what they are about to fetch.
     private const float LeavesAll = 4.2f;
     private static readonly Vector3 Eyes = Vector3.UnitY * 1.4f;
 
@@ -50,7 +50,7 @@ internal static class Strolling
 
     private static IEnumerable<Wait> GoBack(Mind mind) => BeAt(mind, Acts.FreeSpot(mind.World, Post(mind), InSight));
 
-    /// <summary>Goes there, and at once if no player sees it: whoever sets out for somebody should find them there, not on the way.</summary>
+    /// <summary>Goes there, and at once if no player sees it: a player who sets out for them should find them there.</summary>
     internal static IEnumerable<Wait> BeAt(Mind mind, Vector3 place)
     {
         if (mind.Object.Get<Sitter>() is { IsSeated: true })
@@ -94,7 +94,7 @@ internal static class Strolling
         return Acts.FreeSpot(world, nearest, 5f);
     }
 
-    /// <summary>It is where it belongs, or the player has nearly come. Who is only one of many whom they could meet belongs anywhere.</summary>
+    /// <summary>It is where it belongs, or the player has nearly come. One of many whom a quest can mean belongs anywhere.</summary>
     private static bool IsFound(Mind mind) => mind.World.First<Timetable>()?.IsAnybodySought == true || Acts.IsNear(mind.Transform.Position, Post(mind), InSight) || mind.IsMet();
 
     /// <summary>Where the quest says that it is, or where it is most of the time.</summary>

@@ -37,7 +37,7 @@ internal static class Teaching
             var phase = mind.World.First<Timetable>()!.Now;
             bool isRoom = !Lessons.IsSport(room);
 
-            // Who usually teaches in a room has nothing to say about sport.
+            // The room's usual teacher has nothing to say about sport.
             bool knowsIt = isRoom || SchoolPeople.Find(mind.Object.Name)?.Spot == "Gym";
             var board = Lessons.FrontOf(room);
             yield return Wait.Run(mind.WalkTo(IsInTheWay(board) ?? board, Lessons.Hurry));
@@ -63,7 +63,7 @@ internal static class Teaching
             Claims.Leave(room.Object, mind.Object);
         }
 
-        // In the midst of a class that exercises the player may stand too, who wouldn't see themselves any more: the place beside them then.
+        // In the midst of an exercising class the player can't be seen: then it is the place beside it.
         Vector3? IsInTheWay(Vector3 at) =>
             Lessons.IsSport(room) && Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, at, TooClose) ? Acts.SideOf(player, mind) : null;
     }

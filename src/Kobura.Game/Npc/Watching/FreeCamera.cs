@@ -15,10 +15,10 @@ public sealed class FreeCamera : Component
     private const float Sensitivity = 0.22f;
     private const float TurnSpeed = 90f;
 
-    // Metres above the ground: nobody is seen from below.
+    // Metres above the ground: people aren't seen from below.
     private const float Lowest = 1.4f;
     private const float Hips = 0.85f;
-    private const float Beside = 4f;
+    private const float MetresAway = 4f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -103,5 +103,5 @@ public sealed class FreeCamera : Component
     }
 
     /// <summary>Somebody near stands higher, as on stairs: then it looks straight ahead or down.</summary>
-    private bool IsBelowSomebody() => FollowCamera.SeenAround(World, Transform.Position, Beside).Any(p => p.Position.Y - Transform.Position.Y > -Hips);
+    private bool IsBelowSomebody() => FollowCamera.SeenAround(World, Transform.Position, MetresAway).Any(p => p.Position.Y - Transform.Position.Y > -Hips);
 }

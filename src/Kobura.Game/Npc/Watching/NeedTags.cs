@@ -11,7 +11,7 @@ namespace Kobura.Game.Npc;
 [Screen("need-tags")]
 public sealed class NeedTags : Screen
 {
-    private const float Near = 9f;
+    private const float ShownWithin = 9f;
     private const float AboveHead = 0.34f;
 
     private readonly Dictionary<Needs, Panel> _tags = [];
@@ -44,7 +44,7 @@ public sealed class NeedTags : Screen
         {
             var head = Person.HeadOf(needs.Object) + new Vector3(0f, AboveHead, 0f);
             var at = view.ToView(head, size.X / size.Y);
-            bool isSeen = at is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && Vector3.Distance(head, view.Transform.Position) < Near
+            bool isSeen = at is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && Vector3.Distance(head, view.Transform.Position) < ShownWithin
                 && World.IsInSight(view.Transform.Position, head);
             if (isSeen && !_tags.ContainsKey(needs))
             {

@@ -10,7 +10,7 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class SchoolLog : Component
 {
-    private const int Most = 30, Apart = 3;
+    private const int MostLines = 30, Apart = 3;
 
     /// <summary>All that can be told of somebody.</summary>
     public static readonly ImmutableArray<string> Words =
@@ -37,9 +37,9 @@ public sealed class SchoolLog : Component
         }
 
         _lines.Insert(0, (SchoolClock.Instance.Text, who, text));
-        if (_lines.Count > Most)
+        if (_lines.Count > MostLines)
         {
-            _lines.RemoveAt(Most);
+            _lines.RemoveAt(MostLines);
         }
     }
 }

@@ -131,7 +131,7 @@ public sealed partial class SchoolWatch
         }
     }
 
-    /// <summary>Those who are there, then those who could come. The list stays where the player has scrolled it.</summary>
+    /// <summary>Students who are there, then those who could come. The list stays where the player has scrolled it.</summary>
     private void RefreshStudents()
     {
         Mind[] students = [.. World.All<Mind>().Where(static m => m.Nature == Nature.Student).OrderBy(static n => n.Object.Name, StringComparer.Ordinal)];

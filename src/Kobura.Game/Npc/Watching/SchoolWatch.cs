@@ -19,7 +19,7 @@ public sealed partial class SchoolWatch : SideMenu
     private float _untilRefresh;
     private bool _isInCharge;
 
-    /// <summary>Who decides about the day: who plays alone, and a room's master.</summary>
+    /// <summary>The player decides about the day alone, and a room's master in a room.</summary>
     private static bool IsInCharge => GameState.World.IsOurs;
 
     protected override string Title => "School life";

@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>All people of the map go, and nobody comes any more as long as who wants that is there and master.</summary>
+/// <summary>All people of the map go, and no others come as long as the sender is there and master.</summary>
 [Deed("send students home", MasterOnly = true, Stays = true)]
 public sealed record SendStudentsHome : RoomDeed
 {

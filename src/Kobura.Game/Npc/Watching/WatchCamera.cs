@@ -16,7 +16,7 @@ public sealed class WatchCamera : Component
     private const float Swing = 6f;
     private const float TooNear = 1.2f;
 
-    // Metres to the side of the line to them within which somebody else is in the way.
+    // Metres to the side of the line to them within which another one is in the way.
     private const float InTheWay = 0.45f;
 
     // Degrees by which it looks past them, so that they show beside the panel.

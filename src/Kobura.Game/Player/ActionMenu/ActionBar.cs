@@ -13,7 +13,7 @@ public sealed partial class ActionBar : Screen
     private const float Appearing = 0.12f;
 
     // Seconds until a held button goes on, and from each of its steps to the next.
-    private const float Patience = 0.45f, Beat = 0.15f;
+    private const float MostSeconds = 0.45f, Beat = 0.15f;
 
     private readonly HashSet<string> _locked = [];
     private bool _showsPad;
@@ -122,7 +122,7 @@ public sealed partial class ActionBar : Screen
         string? held = ActionMenu.Buttons.FirstOrDefault(b =>
             MenuMarks.Repeats(Menu.Page.Key, b) && (World.Input.IsDown(ActionOf(b)) || Interface.IsHeld(_buttons[b])));
         _held = held is null ? 0f : _held + seconds;
-        if (held is not null && _held >= Patience)
+        if (held is not null && _held >= MostSeconds)
         {
             _held -= Beat;
             Press(held);

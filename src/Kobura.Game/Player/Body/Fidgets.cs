@@ -8,11 +8,11 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class Fidgets : Component
 {
-    private const float Patience = 9f;
+    private const float MostSeconds = 9f;
 
     private static readonly string[] All = ["idle-2", "idle-5", "idle-6", "idle-11", "idle-12"];
 
-    private float _untilNext = Patience;
+    private float _untilNext = MostSeconds;
     private string? _now;
 
     protected override void OnFrame(float seconds)
@@ -20,7 +20,7 @@ public sealed class Fidgets : Component
         if (Object.Get<Animator>() is not { Enabled: true } animator)
         {
             // Who holds a pose of their own isn't bored.
-            _untilNext = Patience;
+            _untilNext = MostSeconds;
             return;
         }
 
@@ -41,11 +41,11 @@ public sealed class Fidgets : Component
 
             // Who is on guard, pushes or pulls has no time for it.
             && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);
-        _untilNext = isIdle ? _untilNext - seconds : Patience;
+        _untilNext = isIdle ? _untilNext - seconds : MostSeconds;
         if (_untilNext < 0f)
         {
             _now = All[World.Random.Next(All.Length)];
-            _untilNext = Patience + (World.Random.NextSingle() * Patience);
+            _untilNext = MostSeconds + (World.Random.NextSingle() * MostSeconds);
             animator.Play(_now, blend: 0.6f);
         }
     }

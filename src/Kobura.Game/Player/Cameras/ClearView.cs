@@ -76,8 +76,8 @@ public sealed class ClearView : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        // A talk is seen from elsewhere.
-        bool looks = World.First<ConversationCamera>() is null;
+        // Talks and whom one watches are seen from elsewhere.
+        bool looks = World.ShownView() == _camera;
         var own = Avatar.Own(World)?.Object;
         _eye = _camera.Eye;
         _avatar = own?.Transform.Position ?? _eye;

@@ -19,7 +19,7 @@ public sealed partial class FollowCamera
     private const float UsualSensitivity = 0.22f;
 
     // Seconds after which the player's own view is no longer kept.
-    private const float Patience = 1.2f;
+    private const float MostSeconds = 1.2f;
 
     private const float Degrees = 180f / MathF.PI;
 
@@ -67,10 +67,10 @@ public sealed partial class FollowCamera
 
     // From where it was made to look at something, and how many degrees up: from behind the avatar it can't look up so far, but the phone can.
     private (Vector3 From, float Up)? _looksUp;
-    private float _sinceLook = Patience;
+    private float _sinceLook = MostSeconds;
 
     // Seconds that the avatar has walked since the player turned the view, or since it met a wall.
-    private float _walked = Patience;
+    private float _walked = MostSeconds;
 
     // Degrees by which it has come round to the face of who poses, and whether it is on its way back.
     private float _toFace;
@@ -183,7 +183,7 @@ public sealed partial class FollowCamera
             (_toTurn, _toFace, _returns) = (back, 0f, true);
             Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(-back);
         }
-        else if (SwingsRound && View == CameraView.Shoulder && CloseUp <= 0f && _sinceLook > SwingDelay + (_tightness > 0f ? Patience / 2f : Patience))
+        else if (SwingsRound && View == CameraView.Shoulder && CloseUp <= 0f && _sinceLook > SwingDelay + (_tightness > 0f ? MostSeconds / 2f : MostSeconds))
         {
             SwingBehind(seconds);
         }
@@ -340,7 +340,7 @@ public sealed partial class FollowCamera
 
             // Who has turned away from a wall sees ahead where they want to go, and has room behind them after a few steps.
             // Others keep what is before them: for them it turns no faster than in the open.
-            if (_tightness > 0f && _walked > Patience)
+            if (_tightness > 0f && _walked > MostSeconds)
             {
                 float most = MathF.Max(MathF.Abs(along), Hurry * Ahead());
                 roomier = (Math.Clamp(Roomier(heading) * 5f, -most, most) - along) * _tightness;

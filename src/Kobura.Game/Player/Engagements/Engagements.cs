@@ -11,7 +11,7 @@ namespace Kobura.Game.Player;
 public sealed class Engagements : AvatarPart
 {
     // Seconds for which a wish waits until something slow has ended.
-    private const float Patience = 3f;
+    private const float MostSeconds = 3f;
 
     /// <summary>A screen over the map has the controls for itself.</summary>
     public static readonly Engagement Reading = new("reads", Bars.None, Bars.Choices) { Yields = static () => false, Refusal = "" };
@@ -112,7 +112,7 @@ public sealed class Engagements : AvatarPart
         }
         else
         {
-            (_next, _waits) = (next, Patience);
+            (_next, _waits) = (next, MostSeconds);
         }
 
         return true;

@@ -15,7 +15,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed partial class DialogueReader : Component
 {
-    private const float Patience = 0.25f;
+    private const float MostSeconds = 0.25f;
 
     /// <summary>Seconds after a talk in which the key that hurries it on doesn't begin the next one.</summary>
     private const float AfterTalk = 1.5f;
@@ -101,7 +101,7 @@ public sealed partial class DialogueReader : Component
             Read(player, seconds);
         }
 
-        doubleTapD &= _wished < Patience;
+        doubleTapD &= _wished < MostSeconds;
     }
 
     private void Read(SceneObject player, float seconds)

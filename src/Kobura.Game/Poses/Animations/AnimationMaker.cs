@@ -44,7 +44,7 @@ public sealed class AnimationMaker : AvatarPart
     /// <summary>What the player sees and would keep: another animation as long as it plays, or else the one that is being made.</summary>
     public KeptAnimation Seen => _guest is not null && Player.Playing == _guest ? _guest : Animation;
 
-    /// <summary>What the player sees, for somebody who wants to keep it; null while there is none. Tell <see cref="NoteKept"/> once they have it.</summary>
+    /// <summary>What the player sees, to be kept; null while there is none. Tell <see cref="NoteKept"/> once it is.</summary>
     public KeptAnimation? Offer() => _offered = Seen.IsWhole ? Seen : null;
 
     /// <summary>What was offered last is kept somewhere. Until then a bad name or a lost connection costs nothing.</summary>

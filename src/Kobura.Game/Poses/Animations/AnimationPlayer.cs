@@ -59,7 +59,7 @@ public sealed class AnimationPlayer : AvatarPart
         }
     }
 
-    /// <summary>The same with what another game sent. That can be so long that nobody here may wait until it is read.</summary>
+    /// <summary>The same with what another game sent. It is read on a worker, since it can be long.</summary>
     /// <param name="packed">As <see cref="KeptAnimation.Pack()"/> writes it, or anything else, which shows nothing.</param>
     public void Play(byte[] packed)
     {

@@ -13,7 +13,7 @@ public sealed class SharedPose : AvatarPart
     private const float Pause = 0.4f;
 
     /// <summary>From so many frames on an animation is packed beside the game.</summary>
-    private const int Long = 60;
+    private const int FramesForWorker = 60;
 
     /// <summary>What a call to the room needs besides the animation.</summary>
     private const int Envelope = 100;
@@ -52,7 +52,7 @@ public sealed class SharedPose : AvatarPart
             return Object.Get<PoseEditor>() is { IsStill: true } editor ? new KeptAnimation { Frames = [new KeyFrame { Pose = KeptPose.Of(editor) }] }.Pack() : [];
         }
 
-        if (playing.Frames.Count < Long)
+        if (playing.Frames.Count < FramesForWorker)
         {
             return playing.Pack(RoomLimits.CallBytes - Envelope);
         }

@@ -33,7 +33,7 @@ public sealed class FrameMenu : SideMenu
 
                 return true;
             },
-            WhyNotPass = static _ => "Look at it at Photos, and let it pass there",
+            HoldsPicture = true,
             Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
             IsShared = true,
             IsWide = true,

@@ -15,7 +15,7 @@ public sealed class HungPhotos : WorldSystem
     // Whole ones take 130 megabytes of the graphics card at most, and small ones half of that.
     private const int MostWhole = 40, MostSmall = 300;
 
-    // Who strolls along a wall full of photos doesn't have some change all the time.
+    // Photos along the way don't change all the time.
     private const int Leeway = 8;
 
     private const float LookEvery = 0.25f;

@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Chooses one of the player's own photos for a frame that nobody else sees filled.</summary>
+/// <summary>Chooses one of the player's own photos for a frame that others see empty.</summary>
 [Screen("own-frame-photo")]
 public sealed class OwnFrameMenu : SideMenu
 {

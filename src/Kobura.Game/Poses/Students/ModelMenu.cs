@@ -15,7 +15,7 @@ public sealed partial class ModelMenu : SideMenu
     [Listed]
     private static readonly StudentCommand Command = new("Arrange for a photo", "pose", static student => Open(student));
 
-    /// <summary>Who poses isn't called away by a few words: the key leads back to this menu.</summary>
+    /// <summary>A few words don't end the pose: the key leads back to this menu.</summary>
     [Listed]
     private static readonly Prompt Back = new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => !IsModel(who) ? ""
         : IsShown(who) ? "Poses for you"
@@ -29,7 +29,7 @@ public sealed partial class ModelMenu : SideMenu
         Extra = static who => TranslationManager.Instance.Say(IdentityCard.Called(who.Name)),
     };
 
-    // Where the menu hides nobody, as parts of the view's width, and how much of it the avatar takes.
+    // The part of the view that the menu leaves free, and how much of it the avatar takes.
     private const float Left = 0.06f, Right = 0.56f, Avatar = 0.07f;
 
     // How far beside the avatar somebody shall show: a part of how far both are from the eye.
@@ -37,7 +37,7 @@ public sealed partial class ModelMenu : SideMenu
 
     private bool _hasBegun;
 
-    /// <summary>Who poses; set it before the screen opens. Without one it only shows what there is.</summary>
+    /// <summary>The posing person; set it before the screen opens. Without one it only shows what there is.</summary>
     public PhotoModel? Model { get; set; }
 
     protected override string Title => Model?.Object.Name ?? "Arrange for a photo";
@@ -46,7 +46,7 @@ public sealed partial class ModelMenu : SideMenu
 
     private static Transform? Player => Kobura.Game.Player.Avatar.Own(GameState.World)?.Transform;
 
-    /// <summary>Who poses, too, and stands nearest; null for nobody.</summary>
+    /// <summary>The next posing person; null for none.</summary>
     private PhotoModel? Beside => Model is not { } model
         ? null
         : World.All<PhotoModel>().Where(m => m != model && m.IsOn).MinBy(m => Vector3.Distance(m.Transform.Position, model.Transform.Position));
@@ -78,7 +78,7 @@ public sealed partial class ModelMenu : SideMenu
             return;
         }
 
-        // Who sat gets up first.
+        // A sitting one gets up first.
         if (!_hasBegun && Model is { IsOn: true })
         {
             _hasBegun = true;
@@ -95,7 +95,7 @@ public sealed partial class ModelMenu : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Nobody pushes the avatar away from who poses: for pictures arm in arm.</summary>
+    /// <summary>The avatar can come close to the posing one, for pictures arm in arm.</summary>
     private static void StandClose(bool on) => Player?.Object.Get<CharacterBody>()?.PassesPeople = on;
 
     private void LookAt(Transform who)

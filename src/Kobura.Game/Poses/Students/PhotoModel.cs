@@ -14,7 +14,7 @@ public sealed class PhotoModel : Component
     public const float Smallest = 0.3f, Largest = 1.6f;
 
     private const float Standing = 0.1f;
-    private const float Beside = 0.85f;
+    private const float BesideMetres = 0.85f;
 
     private static readonly Engagement Models = new("models", Bars.Walking | Bars.Posture, Bars.Walking | Bars.Posture | Bars.Talking);
 
@@ -30,7 +30,7 @@ public sealed class PhotoModel : Component
 
     public bool IsOn => Engagements.Of(Object).Does(Models);
 
-    /// <summary>Whether the player has let them go since, and nobody else has taken them away.</summary>
+    /// <summary>Whether the player has let them go since, and no other player has taken them away.</summary>
     internal bool IsLetGo { get; private set; }
 
     /// <summary>Keeps the body as it is at this moment.</summary>
@@ -67,7 +67,7 @@ public sealed class PhotoModel : Component
 
     private Animator Animator => Object.Get<Animator>()!;
 
-    /// <summary>They stop whatever they do; false if that can't be.</summary>
+    /// <summary>They stop what they do; false if that can't be.</summary>
     public bool Begin()
     {
         IsLetGo = false;
@@ -131,15 +131,15 @@ public sealed class PhotoModel : Component
         return MathF.Abs(then - now) > 0.001f;
     }
 
-    /// <summary>Comes to the left of a place in somebody's view, beside others who pose there, and looks into it.</summary>
+    /// <summary>Comes to the left of a place in the view, beside others who pose there, and looks into it.</summary>
     public void Come(Vector3 place, Transform view)
     {
-        var left = Vector3.Normalize(view.Right with { Y = 0f }) * -Beside;
+        var left = Vector3.Normalize(view.Right with { Y = 0f }) * -BesideMetres;
         do
         {
             place += left;
         }
-        while (World.All<PhotoModel>().Any(m => m != this && m.IsOn && Vector3.Distance(m.Transform.Position, place) < Beside * 0.7f));
+        while (World.All<PhotoModel>().Any(m => m != this && m.IsOn && Vector3.Distance(m.Transform.Position, place) < BesideMetres * 0.7f));
         Transform.Position = place;
         LookAt(Transform, view.Position);
     }
@@ -217,12 +217,12 @@ public sealed class PhotoModel : Component
         }
     }
 
-    /// <summary>Nobody walks back from a roof, or from where a scene that somebody else has arranged put them.</summary>
+    /// <summary>They don't walk back from a roof, or from where a loaded scene put them.</summary>
     private void ComeBack()
     {
         if (World.Get<Navigation>() is { IsReady: true } ground && !ground.NearestPoint(Transform.Position, out _) && Avatar.Own(World) is { } player)
         {
-            Transform.Position = Acts.FreeSpot(World, player.Transform.Position, Beside * 4f);
+            Transform.Position = Acts.FreeSpot(World, player.Transform.Position, BesideMetres * 4f);
         }
     }
 }

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>In the photo studio the list of poses begins with who else could pose.</summary>
+/// <summary>In the photo studio the list of poses begins with the other models.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class StudioWay : AvatarPart
 {

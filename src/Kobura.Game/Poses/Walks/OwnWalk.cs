@@ -16,7 +16,7 @@ public sealed class OwnWalk : AvatarPart
 
     private static readonly HashSet<string> Going = [PersonController.Moving, PersonController.Gap];
 
-    // Changes that others see of somebody who shapes it meanwhile. One after the other they would be a movement that nobody has looked at.
+    // Changes that others see while the walk is shaped.
     private readonly Ration _changes = new(5, atOnce: 3);
 
     private Routine? _changing;
@@ -39,7 +39,7 @@ public sealed class OwnWalk : AvatarPart
         }
     }
 
-    /// <summary>The same for somebody else, soon; of quick changes only the last one.</summary>
+    /// <summary>The same for another player, soon; of quick changes only the last one.</summary>
     internal void Follow(KeptPose? pose)
     {
         _changing?.Stop();

@@ -43,7 +43,7 @@ public sealed partial class ClanManager : SideMenu
 
     private bool IsChoosing => Interface.IsHeld(_own) || Interface.Focused is { Screen: null };
 
-    /// <summary>Others come, go and are honoured while the list is open. Who is about to change something isn't disturbed.</summary>
+    /// <summary>Others come, go and are honoured while the list is open. A change in progress isn't disturbed.</summary>
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);

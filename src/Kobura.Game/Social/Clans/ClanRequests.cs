@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Social.Clans;
 
-/// <summary>A president's letter from somebody who wants to join leads to the clan, where the answer is given.</summary>
+/// <summary>A request to join leads from the president's letter to the clan, where the answer is given.</summary>
 internal static class ClanRequests
 {
     [Listed]

@@ -33,7 +33,7 @@ public sealed partial class FashionContestManager : SideMenu
     private int _rowShown, _chosen, _turn;
     private bool _isFlying;
 
-    // Who comes back from a player's page finds the contest, not the list.
+    // The way back from a player's page leads to the contest, not the list.
     private Action? _toList;
 
     protected override string Title => "Fashion contest";
@@ -42,7 +42,7 @@ public sealed partial class FashionContestManager : SideMenu
 
     protected override string View => "CONTEST";
 
-    /// <summary>Some editions let only those fly who have played for a while.</summary>
+    /// <summary>In some editions flying needs some play first.</summary>
     private static bool MayFly => AllStaticMemberVariable.BUILD_KX ? AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= LoyaltyToFly
         : AllStaticMemberVariable.BUILD_QUESSA_QZ ? Skill.SharingPhotos.IsOwned : AllStaticMemberVariable.basicUser is not { } user || user.isLevelHighEnough();
 
@@ -111,7 +111,7 @@ public sealed partial class FashionContestManager : SideMenu
             var all = Records.TryFromJson<List<ListedContest>>(reply.Text);
             _page.Children.Set([all is null ? BlankState.Failed("The contests can't be reached.", LoadContests) : Contests(all)]);
 
-            // Who comes in sees something at once.
+            // The first page shows something at once.
             if (all?.Find(static c => c.State == ContestState.Open) is { } open)
             {
                 LoadRow(open, 0, row =>

@@ -26,7 +26,7 @@ public sealed class MIMPropose : AvatarPart
     {
         Question = static (name, _) => $"{name} offers you a flower and a bond of friendship",
         Gift = static _ => "ROSE",
-        Patience = 30f,
+        SecondsToAnswer = 30f,
         Together = new("offers a flower", Bars.Hands, Whole | Bars.Travelling) { WayOut = "CANCEL" },
         Lasts = 2f,
         Begins = static it =>

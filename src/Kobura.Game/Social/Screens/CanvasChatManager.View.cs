@@ -76,7 +76,7 @@ public sealed partial class CanvasChatManager
             Data = l,
             Children =
             {
-                // On pale floors a name without a rim couldn't be read, and the line would seem to be that of whom it names.
+                // On pale floors a name without a rim couldn't be read.
                 Written(l, l.Tag?.Text, text => new Label(text)
                 {
                     Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color), Outline = MotionTextColors.RimOf(l.Color),

@@ -67,7 +67,7 @@ public sealed partial class GlobalChatManager
     /// <summary>Known of friends only.</summary>
     private static bool IsInRoom(ListedPlayer player) => Acquaintances.Instance.Circle?.People.Exists(f => f.Player.Id == player.Id && f.Room.Length > 0) == true;
 
-    /// <summary>Who has said it, and when. What doesn't fit beside a long name stands below.</summary>
+    /// <summary>The writer and the time. What doesn't fit beside a long name stands below.</summary>
     private Row Head(ChatRow row, ListedPlayer from)
     {
         var marks = new Row

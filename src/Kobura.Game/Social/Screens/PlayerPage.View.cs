@@ -199,7 +199,7 @@ public sealed partial class PlayerPage
             {
                 ReportKind.Clan => player.Clan.Length > 0,
 
-                // Whoever was put out of their room can still say so: the server knows what stands there.
+                // A player who was put out can still report buildings: the server knows what stands there.
                 ReportKind.Building => World.Room is not { } room
                     || room.Document(DocumentKind.Things).CountOf(player.Id) + room.Document(DocumentKind.Cubes).CountOf(player.Id) > 0,
                 _ => true,

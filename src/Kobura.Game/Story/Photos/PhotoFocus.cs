@@ -11,11 +11,11 @@ namespace Kobura.Game.Story.Photos;
 [Screen("photo-focus")]
 public sealed class PhotoFocus : Screen
 {
-    private const float Far = 250f;
+    private const float MostMetres = 250f;
     private const float MarksFar = 70f;
     private const float LookEvery = 0.15f;
 
-    /// <summary>Whoever stands in a gate doesn't see it.</summary>
+    /// <summary>From within a gate one doesn't see it.</summary>
     private const float Nearest = 3f;
 
     /// <summary>Metres within which one would look for something in vain.</summary>
@@ -45,7 +45,7 @@ public sealed class PhotoFocus : Screen
     private float _untilLook;
     private double _seenAt;
 
-    // Who has a picture in the archive knows what stars are for.
+    // With a picture in the archive the player knows what stars are for.
     private bool _knowsHow;
 
     public PhotoFocus() => _told = new Panel
@@ -172,6 +172,6 @@ public sealed class PhotoFocus : Screen
     }
 
     private bool IsFree(Camera view, SceneObject thing) =>
-        view.Transform.Position is var eye && thing.Transform.Position is var sight && Vector3.DistanceSquared(eye, sight) < Far * Far
+        view.Transform.Position is var eye && thing.Transform.Position is var sight && Vector3.DistanceSquared(eye, sight) < MostMetres * MostMetres
         && thing.Get<Photogenic>()?.ShowsTo(eye) != false && SightLine.IsFree(World, eye, sight);
 }

@@ -18,10 +18,10 @@ public sealed class Photogenic : Component
     /// <summary>Told after each photo of it.</summary>
     public Action? Photographed { get; set; }
 
-    /// <summary>The same as the archive's spots, for who looks for things to photograph.</summary>
+    /// <summary>The same as the archive's spots, for hints on what to photograph.</summary>
     internal PhotoSpot Spot => new("", World.ActiveScene.Name, Object.Name, Caption, null);
 
-    /// <summary>Whether who looks from there has what matters before them.</summary>
+    /// <summary>Whether the main thing is in view from there.</summary>
     internal bool ShowsTo(Vector3 eye) =>
         !IsFlat || MathF.Abs(Vector3.Dot(Vector3.Normalize((eye - Transform.Position) with { Y = 0f }), Transform.Forward)) > Aslant;
 }

@@ -89,7 +89,7 @@ public sealed partial class ConversationScreen
         void Show() => (button.Icon, button.Tip) = SaveGame.Instance.newJSON.jsonConfig.audioDub ? ("sound", "Voices off") : ("sound-off", "Voices on");
     }
 
-    /// <summary>The player's name stands at the right, that of others at the left; nobody's when it is only told.</summary>
+    /// <summary>The player's name stands at the right, that of others at the left; a narrator has none.</summary>
     private void ShowSpeaker(string speaker, string name)
     {
         _plate.Visible = name.Length > 0;

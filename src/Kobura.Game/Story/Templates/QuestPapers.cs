@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Papers that quests speak of. They hover, so that nobody overlooks them.</summary>
+/// <summary>Papers that quests speak of. They hover, so that they can't be overlooked.</summary>
 internal static class QuestPapers
 {
     private const float Width = 0.24f;
@@ -47,7 +47,7 @@ internal static class QuestPapers
     [Template(NoteTemplate)]
     public static void BuildNote(SceneObject it) => Build(it, Note);
 
-    /// <summary>Lies in the basket of a bicycle and tells why nobody rides it.</summary>
+    /// <summary>Lies in the basket of a bicycle and tells why it stands there.</summary>
     [Template(BicycleNote)]
     public static void BuildBicycleNote(SceneObject it)
     {

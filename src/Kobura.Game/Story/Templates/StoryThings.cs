@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Small things of the story of Tokaze High. Those to take hover and shine a little, so that nobody overlooks them.</summary>
+/// <summary>Small things of the story of Tokaze High. Those to take hover and shine a little, so that they can't be overlooked.</summary>
 internal static class StoryThings
 {
     private static readonly Color Ink = Color.FromHex("#3B3A4E");

@@ -18,13 +18,13 @@ public sealed class CastRecord
 
     public List<Girl> jsonJSONSaveNPCs = [];
 
-    /// <summary>Whether a record that somebody else wrote can be followed.</summary>
+    /// <summary>Whether a record from outside can be followed.</summary>
     public bool IsWhole() =>
         jsonJSONSaveNPCs is { Count: > 0 and <= Most } girls
             && girls.TrueForAll(static g => g is { key: not null, customAnimeKey: not null }
                 && g.pose?.IsWhole != false && float.IsFinite(g.pos.Sum + g.rot.Sum + g.scale.Sum));
 
-    /// <summary>Moves all, as they stand to each other, to before somebody who looks somewhere. They look back.</summary>
+    /// <summary>Moves all, as they stand to each other, to before a viewer. They look back.</summary>
     public void FaceFrom(Vector3 eye, Vector3 view)
     {
         var middle = new Vector3(jsonJSONSaveNPCs.Average(static g => g.pos.x), jsonJSONSaveNPCs.Min(static g => g.pos.y), jsonJSONSaveNPCs.Average(static g => g.pos.z));
@@ -48,7 +48,7 @@ public sealed class CastRecord
 
         public Triple scale = new(1f, 1f, 1f), pos, rot;
 
-        /// <summary>Number of her pose in the online library, 0 for one that isn't there; -1 for who moves.</summary>
+        /// <summary>Number of her pose in the online library, 0 for one that isn't there; -1 for a movement.</summary>
         public long customPoseID = -1;
 
         /// <summary>The movement that she makes again and again.</summary>

@@ -7,24 +7,21 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>Keeps how girls stand who pose for the player, and has them come and stand so again. They stay until they are let go.</summary>
+/// <summary>Keeps how students pose together, and has them come and stand so again. They stay until they are let go.</summary>
 public sealed class Casts : WorldSystem
 {
     /// <summary>Seconds in which somebody gets up and comes.</summary>
-    private const float Patience = 8f;
+    private const float SecondsToCome = 8f;
 
     private Routine? _loading;
 
     // As it was when it was kept, or has come from where it is kept.
     private CastRecord? _kept;
 
-    /// <summary>Girls move by the game of who rules in the room.</summary>
+    /// <summary>Students move by the host's game.</summary>
     public bool MayLoad => World.Room is not { Room: not null, IsMaster: false };
 
-    /// <summary>The scenes from online that have stood here, and when each was kept.</summary>
-    public HashSet<(long Id, DateTime Saved)> Seen { get; } = [];
-
-    /// <summary>All who pose now; null for nobody.</summary>
+    /// <summary>All who pose now; null for none.</summary>
     public CastRecord? Now()
     {
         var girls = World.All<PhotoModel>().Where(static m => m.IsOn).Take(CastRecord.Most).Select(Record).ToList();
@@ -39,7 +36,7 @@ public sealed class Casts : WorldSystem
     /// <summary>What stands there now is kept.</summary>
     public void NoteKept() => _kept = Now();
 
-    /// <summary>Lets go who poses now, and has the others take their places. What was still loading stops.</summary>
+    /// <summary>Lets the present ones go, and has the others take their places. What was still loading stops.</summary>
     /// <param name="done">Told how many stand there.</param>
     public void Load(CastRecord cast, Action<int> done)
     {
@@ -85,8 +82,8 @@ public sealed class Casts : WorldSystem
                 continue;
             }
 
-            // Who sat gets up first.
-            double end = World.Time.Now + Patience;
+            // Sitting ones get up first.
+            double end = World.Time.Now + SecondsToCome;
             yield return Wait.Until(() => model.IsDestroyed || model.IsReady || World.Time.Now > end);
             if (!model.IsDestroyed && model.IsOn)
             {

@@ -52,7 +52,7 @@ public sealed class CastsMenu : KeptHereAndOnline
         Before = (_, load) => AskBefore(load),
         IsWhole = static cast => cast.IsWhole(),
         WhyNot = _ => Casts.MayLoad ? null : NotHost,
-        Apply = cast => Show(cast, _near.Value, static () => { }),
+        Apply = cast => Show(cast, _near.Value),
         GoesOn = static () => true,
         KeepsNames = true,
         Pictures = Folder + "-pictures",
@@ -69,11 +69,11 @@ public sealed class CastsMenu : KeptHereAndOnline
         TakePicture = done => ViewPicture.Take(World, done),
         Apply = (listed, data) =>
         {
-            var (cast, seen) = (Read(data), Casts.Seen);
+            var cast = Read(data);
             if (cast is not null)
             {
                 // Where others arranged them may be a wall here, or the far end of the map.
-                Show(cast, isNear: _near.Value || !(listed.IsOwn || IsAtHome(cast)), () => seen.Add((listed.Id, listed.Saved)));
+                Show(cast, isNear: _near.Value || !(listed.IsOwn || IsAtHome(cast)));
             }
 
             return cast is not null;
@@ -83,9 +83,6 @@ public sealed class CastsMenu : KeptHereAndOnline
         HasViews = true,
         IsLasting = true,
         OnlyAdminsDecide = true,
-
-        // Its maker can have sent pictures of anything.
-        WhyNotPass = listed => Casts.Seen.Contains((listed.Id, listed.Saved)) ? null : "Have them come first, and look at them",
         Nothing = "Scenes that you keep online can be shown to others.",
         Tells = static listed => Count(listed.Weight),
         More = [new("cast-world", "map", "Load the world in which they stood", static c => c.Facets.Contains("world=yes"), LoadWorld)],
@@ -110,7 +107,7 @@ public sealed class CastsMenu : KeptHereAndOnline
     /// <summary>Whether the world in which they stood is the one that stands here.</summary>
     private bool IsAtHome(CastRecord cast) => cast.MAP_ID > 0 && cast.MAP_ID == World.First<WorldLook>()?.Number;
 
-    private void Show(CastRecord cast, bool isNear, Action came)
+    private void Show(CastRecord cast, bool isNear)
     {
         if (!Casts.MayLoad)
         {
@@ -127,14 +124,7 @@ public sealed class CastsMenu : KeptHereAndOnline
         }
 
         Casts.Load(cast, count =>
-        {
-            if (count > 0)
-            {
-                came();
-            }
-
-            world.Interface.Notice(count == 0 ? "They have no time now" : "They pose for you", count == 0 ? Roles.Failure : Roles.Success);
-        });
+            world.Interface.Notice(count == 0 ? "They have no time now" : "They pose for you", count == 0 ? Roles.Failure : Roles.Success));
     }
 
     private void LoadWorld(ListedCreation listed, Widget pressed) => new CreationLibrary(this, Word).Download(listed, pressed, data =>

@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>The online list of worlds, for whoever does something with one.</summary>
+/// <summary>The online list of worlds, for menus that do something with one.</summary>
 internal static class WorldList
 {
     /// <param name="use">What its main button is called.</param>
@@ -38,9 +38,6 @@ internal static class WorldList
             HasViews = true,
             IsLasting = true,
             ReadyPicture = listed => WorldPortrait.Of(owner.World, listed),
-
-            // Its maker can have sent pictures of anything.
-            WhyNotPass = listed => owner.World.First<WorldLook>()?.Number == listed.Id ? null : "Load it first where you build, and look around there",
             Nothing = "Worlds that you keep online can be shown to others. They weigh 300 or more then.",
             Tells = static listed => (listed.Facets.Contains("time=night") ? "<icon=moon> " : "") + TranslationManager.Instance.Say($"Weighs {listed.Weight}"),
             Facets =

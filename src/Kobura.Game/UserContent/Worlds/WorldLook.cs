@@ -24,7 +24,7 @@ public sealed class WorldLook : Component
     private (bool, bool?) _rights;
     private float _since;
 
-    // Who comes to others has their sky first, also as their master.
+    // A guest has the room's sky first, also as its master.
     private bool _hasCome;
 
     /// <summary>A number in <see cref="WorldSky.All"/>.</summary>
@@ -69,7 +69,7 @@ public sealed class WorldLook : Component
         }
     }
 
-    /// <summary>Whatever falls here from now on, who leaves this map finds the weather as it was before.</summary>
+    /// <summary>The weather of before comes back after this map.</summary>
     public void NoteWeather() => _before ??= (Weather.Instance.Kind, Weather.Instance.Changes);
 
     /// <summary>Shows sky, hour and weather of a world.</summary>
@@ -112,7 +112,7 @@ public sealed class WorldLook : Component
             _painting = null;
         }
 
-        // Who becomes the host can use the page that they have open. The catalogue stays as it is: a host may come and go all the time.
+        // A new host can use the page that is open.
         var rights = (MayChange, World.First<BuildingGround>()?.MayLoad);
         if (_rights != rights)
         {

@@ -31,7 +31,6 @@ internal sealed class KeptPictures
         {
             if (PathOf(key) is { } path)
             {
-                GameState.Storage.CheckRoom();
                 GameState.Storage.WriteBytes(path, file);
                 if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
                 {

@@ -5,6 +5,8 @@ namespace Kobura.Stage.Interface;
 /// <summary>How finely and how often the picture is drawn.</summary>
 public sealed class PicturePage : SettingsPage
 {
+    internal const string FullScreen = "Full screen";
+
     private static readonly string[] Shadows = ["Off", "Simple", "Soft"];
 
     [Listed(Order = 1)]
@@ -68,7 +70,7 @@ public sealed class PicturePage : SettingsPage
 
         AddHeading("Window");
         var graphics = Keeper.World.Get<Graphics>();
-        AddSwitch("Full screen", graphics.IsFullScreen, on => Keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");
+        AddSwitch(FullScreen, graphics.IsFullScreen, on => Keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");
         AddSwitch("60 pictures a second", config.TARGET_60_FPS, on => Keeper.Change(c => c.TARGET_60_FPS = on), "Otherwise 40, which spares the machine");
         AddSwitch("Frame counter", config.SHOW_FPS, on => Keeper.Change(c => c.SHOW_FPS = on));
         AddChoice("Colours", [.. GameSettings.Filters.Select(static f => f.Title)], GameSettings.FilterOf(config), chosen => Keeper.Change(c => GameSettings.SetFilter(c, chosen)));

@@ -28,6 +28,9 @@ public sealed partial class Settings : SideMenu
     {
         base.OnFrame(seconds);
         _keeper.Advance(World.Time.RealDelta);
+
+        // A key changes it as well.
+        _page.Find<Toggle>(PicturePage.FullScreen)?.SetSilently(World.Get<Graphics>().IsFullScreen);
     }
 
     protected override void OnHidden()

@@ -39,7 +39,6 @@ internal static class ModelShelf
         var made = BodyModel.Make(outfit);
         try
         {
-            storage.CheckRoom();
             storage.WriteBytes(file, Close(made));
             if (Wardrobe.IsDyed(outfit.Key))
             {

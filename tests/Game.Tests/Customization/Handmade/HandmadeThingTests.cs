@@ -72,19 +72,6 @@ public sealed class HandmadeThingTests : IDisposable
     }
 
     [Fact]
-    public void A_look_that_names_hundreds_of_things_leaves_others_theirs()
-    {
-        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(Thing(Star, OnHead)));
-        var many = Enumerable.Range(100, 400).Select(static id => new Asset20 { asset_id = $"{id}" });
-        _game.World.Create("greedy").Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. many] });
-        _game.World.Run(20f);
-        var somebody = _game.World.Create("somebody");
-        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [new Asset20 { asset_id = "12" }] });
-        _game.World.Run(1f);
-        Assert.Single(somebody.Get<Person>()!.Look.Accessories);
-    }
-
-    [Fact]
     public void Large_things_that_others_have_worn_leave_the_memory()
     {
         string large = Thing(string.Join(',', Enumerable.Repeat(Star, HandmadeThing.MostParts)), OnHead);
@@ -105,29 +92,6 @@ public sealed class HandmadeThingTests : IDisposable
         Assert.InRange(More(), long.MinValue, 60_000_000);
 
         long More() => GC.GetTotalMemory(true) - before;
-    }
-
-    /// <summary>One way can have all in one colour, and in another one a word stands there, or on the workbench of whoever builds from it.</summary>
-    [Fact]
-    public void Who_lets_everybody_see_a_thing_has_worn_it_in_all_its_ways_and_seen_its_parts_from_both_sides()
-    {
-        AllStaticMemberVariable.IS_ADMIN = true;
-        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Board","State":1}]}""";
-        _game.Web.Replies["getCreationPictures"] = "OK†AAAA";
-        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(Encoding.UTF8.GetBytes(
-            $$"""{"item":{"jsonUserGeneratedItemList":[{{Star}}]},"combinations":[{"file":"Plain","mappings":[{{OnHead}}]},{"file":"Bright","mappings":[{{OnHead}}]}]}"""));
-        var screens = _game.World.Interface;
-        screens.Open<HandmadeMenu>();
-        foreach (string button in (string[])
-            ["To check", "Board", "approve", "use", "way Plain", "approve", "use", "way Bright", "approve", "photo-check", "photo-check", "photo-check"])
-        {
-            Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
-            _game.World.Run(0.2f);
-            screens.Click(button);
-            _game.World.Run(1f);
-        }
-
-        Assert.Contains(_game.Web.Asked, static a => a["func"] == "decideCreation");
     }
 
     /// <summary>Parts within others weigh nothing.</summary>

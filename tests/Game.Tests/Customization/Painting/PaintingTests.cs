@@ -85,17 +85,22 @@ public sealed class PaintingTests : IDisposable
     }
 
     [Fact]
-    public void What_a_full_disk_does_not_take_is_worn_and_there_to_go_on_with()
+    public void What_a_full_disk_does_not_take_can_be_gone_on_with_once_there_is_room()
     {
         // Nothing can be written into a folder that is a file.
-        File.WriteAllText(_game.Storage.FullPath("paintings"), "");
+        string folder = _game.Storage.FullPath("paintings");
+        File.WriteAllText(folder, "");
         var screens = _game.World.Interface;
+        List<string> told = [];
+        screens.Noticed += told.Add;
         screens.Open<PaintMenu>();
         screens.Click("Hair");
         Assert.True(_game.World.RunUntil(() => Paint(screens), 30f));
+        Assert.True(_game.World.RunUntil(() => told.Count > 0, 30f));
+        File.Delete(folder);
+        Stroke(screens, 10f);
         Assert.True(_game.World.RunUntil(static () => Worn.hairID.Length > 0, 30f));
         Assert.NotNull(Paintings.Read(Worn.hairID));
-        Assert.True(_game.Storage.LacksRoom);
     }
 
     [Fact]
@@ -124,7 +129,7 @@ public sealed class PaintingTests : IDisposable
     [Fact]
     public void Another_server_has_other_paintings_under_the_same_numbers()
     {
-        _game.Storage.WriteBytes("paintings-online/12", PictureFiles.EncodePng(new Picture(4, 4)));
+        _game.Storage.WriteBytes(ServerFiles.Shared("paintings-online/12"), PictureFiles.EncodePng(new Picture(4, 4)));
         GameState.ServerAddress = "https://ann.example";
         _game.Web.Replies["downloadCreation"] = "OK†";
         var somebody = _game.World.Create("somebody");
@@ -141,9 +146,9 @@ public sealed class PaintingTests : IDisposable
     public void What_the_server_no_longer_shows_is_not_worn_and_without_a_server_the_last_one_is(string reply, string shown)
     {
         string picture = Convert.ToBase64String(PictureFiles.EncodePng(new Picture(4, 4)));
-        _game.Storage.WriteBytes("paintings-online/12", Convert.FromBase64String(picture));
-        _game.Storage.WriteBytes("paintings-online/13", Convert.FromBase64String(picture));
-        _game.Storage.WriteBytes("paintings-online/13.own", []);
+        _game.Storage.WriteBytes(ServerFiles.Shared("paintings-online/12"), Convert.FromBase64String(picture));
+        _game.Storage.WriteBytes(ServerFiles.Shared("paintings-online/13"), Convert.FromBase64String(picture));
+        _game.Storage.WriteBytes(ServerFiles.Shared("paintings-online/13.own"), []);
         _game.Web.Replies["downloadCreation"] = reply == "OK†" ? reply + picture : reply;
         var somebody = _game.World.Create("somebody");
         somebody.Dress(new EquippedKoburaTransfer { STREAMING_TEXTURE_ASSET = { uniformID = "12", hairID = "13", faceID = "../save" } });
@@ -164,7 +169,7 @@ public sealed class PaintingTests : IDisposable
             paintings.Keep(i, [1], isOwn: false);
         }
 
-        Assert.InRange(_game.Storage.Files("paintings-online").Count, 100, 700);
+        Assert.InRange(_game.Storage.Files(ServerFiles.Shared("paintings-online")).Count, 100, 700);
         Assert.NotNull(Paintings.Read("1"));
     }
 
@@ -243,7 +248,7 @@ public sealed class PaintingTests : IDisposable
 
     /// <summary>What was painted for eyes can be worn on clothes, and as hair. There this one shows red lines that are left out on clothes.</summary>
     [Fact]
-    public async Task Who_lets_everybody_see_a_painting_has_seen_all_of_it_on_light_and_on_dark_ground()
+    public async Task Who_lets_everybody_see_a_painting_has_seen_all_of_it()
     {
         var painting = new Picture(64, 2048);
         for (int i = 0; i < painting.Width * painting.Height; i++)
@@ -255,9 +260,10 @@ public sealed class PaintingTests : IDisposable
         AllStaticMemberVariable.IS_ADMIN = true;
         _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Sea","Category":"FACE","State":1}]}""";
         _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(painting));
+        _game.Web.Replies["getCreationPictures"] = "OK†";
         var screens = _game.World.Interface;
         screens.Open<PaintMenu>();
-        foreach (string button in (string[])["Online", "To check", "Sea", "approve", "photo-check", "photo-check"])
+        foreach (string button in (string[])["Online", "To check", "Sea", "approve", "photo-check"])
         {
             Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
             if (button == "photo-check")

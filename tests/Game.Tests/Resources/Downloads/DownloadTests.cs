@@ -34,10 +34,10 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(file, await StreamingAssets.Get(asset));
         Assert.Equal(asked, _game.Web.Asked.Count);
 
-        byte[] kept = _game.Storage.ReadBytes("assets/nod")!;
+        byte[] kept = _game.Storage.ReadBytes(ServerFiles.Shared("assets/nod"))!;
         Assert.DoesNotContain("movement", Encoding.UTF8.GetString(kept));
         kept[20] ^= 1;
-        _game.Storage.WriteBytes("assets/nod", kept);
+        _game.Storage.WriteBytes(ServerFiles.Shared("assets/nod"), kept);
         Assert.Equal(file, await StreamingAssets.Get(asset));
         Assert.Equal(asked + 1, _game.Web.Asked.Count);
     }
@@ -89,7 +89,7 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(key, Dresser.LookOf(EquippedKoburaTransfer.Of(new EquippedKobura { uniform_KEY = key })).Outfit);
 
         GameState.Reset(_game.World, _game.Storage, _game.Web);
-        _game.Storage.WriteBytes("assets_qev/qev901", [1, 2, 3]);
+        _game.Storage.WriteBytes(ServerFiles.Shared("assets_qev/qev901"), [1, 2, 3]);
         Assert.Equal(Look.DefaultOutfit, Dresser.LookOf(EquippedKoburaTransfer.Of(new EquippedKobura { uniform_KEY = key })).Outfit);
         Assert.False(QevAssetManager.doesFileExists(901));
 

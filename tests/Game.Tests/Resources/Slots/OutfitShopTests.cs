@@ -38,7 +38,7 @@ public sealed class OutfitShopTests
         string key = worn.uniform_KEY;
         GameState.Reset(game.World, game.Storage, web);
         GameState.ServerAddress = server.Address;
-        Directory.Delete(Path.Combine(game.Storage.Root, "assets_qev"), recursive: true);
+        Directory.Delete(game.Storage.FullPath(ServerFiles.Shared("assets_qev")), recursive: true);
         avatar.Look = new Look();
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = key;
         MenuAvatar.Show(game.World);

@@ -56,7 +56,7 @@ public sealed partial class RoomsMenu
 
     private static bool HasPlays => AllStaticMemberVariable.BUILD_KX;
 
-    /// <summary>What explains why nobody comes or answers.</summary>
+    /// <summary>What explains missing players and answers.</summary>
     internal const string AloneHere = "You play on the server inside your game. To meet here, friends need to play on the same server as you.";
 
     private static bool HasOneSize => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
@@ -197,7 +197,7 @@ public sealed partial class RoomsMenu
         return new Row { Gap = 2f, Across = Align.Center, Children = { Entry(room), flag } };
     }
 
-    /// <summary>What awaits who goes in, such as "Mushroom island, difficulty 3".</summary>
+    /// <summary>What waits inside, such as "Mushroom island, difficulty 3".</summary>
     private static string About(RoomPlan plan)
     {
         string place = TranslationManager.Instance.Say(plan.World > 0 ? "A world by players" : (HasPlays ? plan.Play?.Title : null) ?? plan.Map.Title);

@@ -29,8 +29,6 @@ internal static class PictureShelf
     {
         try
         {
-            storage.CheckRoom();
-
             // Readers of pictures stop before what follows the end.
             storage.WriteBytes(File(name), [.. PictureFiles.EncodeJpeg(picture, Quality), .. Build]);
         }

@@ -20,7 +20,7 @@ namespace Kobura.Game.Places.Maps;
 public sealed class PicturesAhead : Manager<PicturesAhead>
 {
     // The menu's own people and things come first.
-    private const float Patience = 3f;
+    private const float MostSeconds = 3f;
 
     // Things that a shelf of the wardrobe shows at first: nobody knows which shelf a player opens.
     private const int InView = 6;
@@ -54,7 +54,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         cards = new(World.Get<CardPictures>().Ahead(inFirstBattles: false));
         foreach (var picture in PlacePictures.Ahead)
         {
-            yield return Wait.Run(Pause(Patience));
+            yield return Wait.Run(Pause(MostSeconds));
             studio.TakeAhead(picture);
             yield return Wait.Until(() => studio.IsFree);
             yield return Wait.Run(Take(clothes, InView));

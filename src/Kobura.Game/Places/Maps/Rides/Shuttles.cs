@@ -10,7 +10,7 @@ namespace Kobura.Game.Places.Maps;
 public sealed class Shuttles : Component
 {
     // Metres within which a player sees it leave, and within which it waits for them, so many seconds longer than usual.
-    private const float Near = 20f, Beside = 6f, Patience = 20f;
+    private const float Near = 20f, Beside = 6f, MostSeconds = 20f;
 
     // Metres a second at which a player comes towards it, and seconds for which it stays at least for who did so just now.
     private const float Coming = 0.5f, Courtesy = 2f;
@@ -46,7 +46,7 @@ public sealed class Shuttles : Component
     public Func<int, string>? IsBackIn { get; set; }
 
     /// <summary>Whether it stands still for the player, who is beside it: others leave them the first choice of a seat.</summary>
-    public bool IsWaiting => _at == 0f && _rest > -Patience && _far < Beside;
+    public bool IsWaiting => _at == 0f && _rest > -MostSeconds && _far < Beside;
 
     private Vector3 Start => Transform.Parent?.Point(Line[0]) ?? Line[0];
 

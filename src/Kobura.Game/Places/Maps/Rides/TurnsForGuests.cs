@@ -11,7 +11,7 @@ public sealed class TurnsForGuests : Component
     private const float Speed = 5f, Slows = 6f, Slowest = 1f;
 
     // Metres from the middle of the platform, and seconds that a cabin waits.
-    private const float Near = 4.5f, Patience = 12f;
+    private const float Near = 4.5f, MostSeconds = 12f;
 
     private float _angle;
     private float _waited;
@@ -24,7 +24,7 @@ public sealed class TurnsForGuests : Component
         float each = 360f / Cabins;
         float left = each - (_angle % each);
         bool hasGuest = HasGuest();
-        if (_waited > 0f && hasGuest && _waited < Patience)
+        if (_waited > 0f && hasGuest && _waited < MostSeconds)
         {
             _waited += seconds;
             return;

@@ -16,7 +16,7 @@ public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
         if (!duels.CanLose(ask.Player.Id))
         {
             // A game that couldn't reach the server for a while tells several at once.
-            throw new Refusal(Unheard.Busy);
+            throw new Refusal(TryAgain.Busy);
         }
 
         await db.Count(ask.Player.Id, Lost);

@@ -18,7 +18,7 @@ public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebA
     {
         if (!judge.Hears(ask.Player.Id))
         {
-            return Reply.Fail(Unheard.Busy);
+            return Reply.Fail(TryAgain.Busy);
         }
 
         string kind = ask.Text("challenge_type");

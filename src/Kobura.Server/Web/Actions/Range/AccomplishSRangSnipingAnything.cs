@@ -17,7 +17,7 @@ public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge
     {
         if (!judge.Hears(ask.Player.Id))
         {
-            return Reply.Fail(Unheard.Busy);
+            return Reply.Fail(TryAgain.Busy);
         }
 
         judge.Broken(ask.Player.Id, ask.Optional("broken", 400).Split(',', StringSplitOptions.RemoveEmptyEntries));

@@ -21,7 +21,7 @@ public sealed class CountEvent(KoburaDb db, ChangeGate gate, RateLimits rates) :
         if (!rates.Allows($"{ask.Func} {ask.Player.Id}", most, most, TimeSpan.FromMinutes(1)))
         {
             // A game that couldn't reach the server for a while tells several at once.
-            throw new Refusal(Unheard.Busy);
+            throw new Refusal(TryAgain.Busy);
         }
 
         using var entered = await gate.Enter();

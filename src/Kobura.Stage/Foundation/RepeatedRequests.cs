@@ -8,13 +8,13 @@ namespace Kobura.Stage;
 /// again on a bad line neither pays nor sends twice.
 /// </summary>
 [GameStateHolder]
-internal static class Unanswered
+internal static class RepeatedRequests
 {
     private const int MostRequests = 100;
 
     private static readonly List<(string Request, string Number)> All = [];
 
-    static Unanswered() => GameState.SetStartValues(typeof(Unanswered));
+    static RepeatedRequests() => GameState.SetStartValues(typeof(RepeatedRequests));
 
     /// <summary>What is the same for the same request.</summary>
     internal static string Digest(string address, IEnumerable<KeyValuePair<string, string>> fields) =>

@@ -1,7 +1,7 @@
 namespace Kobura.Protocol;
 
 /// <summary>How the server refuses what it may well agree to when it is asked again later. Mostly it hasn't even looked at the request.</summary>
-public static class Unheard
+public static class TryAgain
 {
     /// <summary>The field with the number of the account with which the game believes to play.</summary>
     public const string Account = "account";

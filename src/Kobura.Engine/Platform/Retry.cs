@@ -4,16 +4,13 @@ namespace Kobura.Engine;
 /// Tries again for some seconds what fails while others have a file open. On Windows a virus scanner or a back-up does
 /// that at any time.
 /// </summary>
-internal static class Patience
+internal static class Retry
 {
     private const int Tries = 100;
     private const int Pause = 50;
 
     // What the system says of a full disk. Nobody waits for that.
     private const int FullOnWindows = 112, FullOnOthers = 28;
-
-    // What the system says of a file that is in use.
-    private const int SharingViolation = 32, LockViolation = 33, WouldBlockOnLinux = 11, WouldBlockOnMac = 35;
 
     public static void Try(Action work) => Try(() =>
     {
@@ -35,11 +32,6 @@ internal static class Patience
             }
         }
     }
-
-    /// <summary>Whether the disk is well, but somebody else has the file open.</summary>
-    public static bool IsHeld(Exception e) => OperatingSystem.IsWindows()
-        ? e is UnauthorizedAccessException || (e is IOException && (e.HResult & 0xFFFF) is SharingViolation or LockViolation)
-        : e is IOException && e.HResult is WouldBlockOnLinux or WouldBlockOnMac;
 
     /// <summary>Only Windows says "no access" where somebody else has the file open.</summary>
     private static bool IsOfOthers(Exception e) =>

@@ -1,7 +1,7 @@
 namespace Kobura.Server;
 
 /// <summary>Tries again for some seconds what fails while a virus scanner or a back-up has a file open; Windows allows nothing then.</summary>
-internal static class Patience
+internal static class Retry
 {
     private const int Tries = 100, Pause = 50;
 

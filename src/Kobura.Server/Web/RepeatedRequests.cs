@@ -4,7 +4,7 @@ using Microsoft.Extensions.Caching.Memory;
 namespace Kobura.Server.Web;
 
 /// <summary>Answers repeated requests with the answer of the first one, as that can be lost on its way.</summary>
-public sealed class GivenAnswers : IDisposable
+public sealed class RepeatedRequests : IDisposable
 {
     private static readonly TimeSpan Kept = TimeSpan.FromMinutes(5);
 
@@ -13,7 +13,7 @@ public sealed class GivenAnswers : IDisposable
     /// <summary>Runs the action once for each number that a player's game gives its requests, and gives all of them the same answer, also those that come while it runs.</summary>
     public Task<string> Once(long player, Ask ask, Func<Task<string>> act)
     {
-        string number = ask.Optional(Unheard.Request, 40);
+        string number = ask.Optional(TryAgain.Request, 40);
         if (number.Length == 0)
         {
             return act();
