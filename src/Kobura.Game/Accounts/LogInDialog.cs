@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
