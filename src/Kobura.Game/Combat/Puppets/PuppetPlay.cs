@@ -67,7 +67,7 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>One is after the player, who may wonder what it will do, and how to be rid of it.</summary>
+    /// <summary>One is after the player: this tells what it will do, and how to be rid of it.</summary>
     internal void BeFollowed()
     {
         if (!_isTold)
@@ -172,7 +172,7 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>Null for who plays alone.</summary>
+    /// <summary>Null for a player alone.</summary>
     private RoomWorld? Room => World.Room?.Room is null ? null : World.First<RoomWorld>();
 
     /// <summary>Takes all puppets away, which only the host can. False if the player isn't.</summary>

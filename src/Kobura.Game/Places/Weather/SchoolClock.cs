@@ -43,7 +43,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Such as "07:45".</summary>
     public string Text => Read(Hour);
 
-    /// <summary>Who plays alone misses nothing while they talk or read.</summary>
+    /// <summary>A player alone misses nothing while they talk or read.</summary>
     private bool IsBusy => World.Room is null && Engagements.Own is { } own && (own.Does(Engagements.Talking) || own.Does(Engagements.Reading));
 
     /// <summary>An hour as clocks show it.</summary>
