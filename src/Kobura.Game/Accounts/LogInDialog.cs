@@ -1,5 +1,6 @@
 using Kobura.Engine;
 using Kobura.Game.Player;
+using Kobura.Game.Start;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
@@ -46,6 +47,6 @@ public sealed partial class LogInDialog : Screen
             SaveGame.Instance.autoSaveReturn();
         }
 
-        AccountProfile.StartAgain();
+        Restart.Go();
     });
 }

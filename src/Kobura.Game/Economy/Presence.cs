@@ -52,7 +52,7 @@ public sealed class Presence : AvatarPart
 
     /// <summary>At school swords are put away, and in a talk a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
-        || (IsOwn && DialogueManager.Exists && DialogueManager.Instance.IsConversationActive);
+        || Engagements.Does(Engagements.Talking);
 
     /// <summary>Nobody looks for clues with a sword in the hand.</summary>
     private static bool IsMystery => AllStaticMemberVariable.BUILD_QVR;

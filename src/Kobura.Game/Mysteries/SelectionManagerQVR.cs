@@ -255,7 +255,7 @@ public sealed partial class SelectionManagerQVR : Screen
     private void LookAtFurniture()
     {
         var it = Furniture.Transform;
-        var size = Furniture.Object.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
+        var size = Bounds.Of(Furniture.Object);
         float high = size.Max.Y - it.Position.Y;
         var middle = it.Point(new(0f, Furniture.IsSeenFromAbove ? 0.42f : high * 0.52f, 0.3f));
         var wide = size.Max - size.Min;

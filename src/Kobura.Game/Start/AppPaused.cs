@@ -42,7 +42,7 @@ public sealed class AppPaused : Manager<AppPaused>
                 if (account > 0 && AllStaticMemberVariable.basicUser?.accountNumber != account)
                 {
                     // Sent now, it would be another account's.
-                    AccountProfile.StartAgain();
+                    Restart.Go();
                 }
             });
             return;

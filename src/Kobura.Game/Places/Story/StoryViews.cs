@@ -27,7 +27,7 @@ internal static class StoryViews
 
     internal static IEnumerable<float> Show(Scene scene, PlacePlan plan, float hour)
     {
-        PlacePlans.Light(scene, plan, hour);
+        PlaceScenes.Light(scene, plan, hour);
         foreach (float progress in plan.Build(scene))
         {
             yield return progress;
@@ -52,7 +52,7 @@ internal static class StoryViews
     /// <summary>Each room twice: from its door and from the corner furthest away from it.</summary>
     internal static IEnumerable<float> ShowRooms(Scene scene, PlacePlan plan, float hour)
     {
-        PlacePlans.Light(scene, plan, hour);
+        PlaceScenes.Light(scene, plan, hour);
         foreach (float progress in plan.Build(scene))
         {
             yield return progress;

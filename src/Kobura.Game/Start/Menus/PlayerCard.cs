@@ -82,7 +82,7 @@ public sealed class PlayerCard : Panel
 
     private static void Reconnect()
     {
-        AccountProfile.StartAgain();
+        Restart.Go();
     }
 
     private static void ToggleMusic()

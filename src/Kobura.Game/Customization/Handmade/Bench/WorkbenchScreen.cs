@@ -74,7 +74,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         float least = float.MaxValue;
         foreach (var (it, make) in Editables())
         {
-            if (it.Active && it.GetBelow<MeshRenderer>() is not null && EditedThing.BoundsOf(it).Meets(from, way) is { } distance && distance < least)
+            if (it.Active && it.GetBelow<MeshRenderer>() is not null && Bounds.Of(it).Meets(from, way) is { } distance && distance < least)
             {
                 (best, least) = (make(), distance);
             }
