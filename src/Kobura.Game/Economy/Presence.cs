@@ -50,9 +50,9 @@ public sealed class Presence : AvatarPart
     /// <summary>What is in the hand needs both.</summary>
     public bool HoldsBig => _hand?.IsBig == true;
 
-    /// <summary>At school nobody walks about with a sword, and in a talk a shield would hide the face.</summary>
+    /// <summary>At school swords are put away, and in a talk a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
-        || (IsOwn && DialogueManager.Exists && DialogueManager.Instance.IsConversationActive);
+        || Engagements.Does(Engagements.Talking);
 
     /// <summary>Nobody looks for clues with a sword in the hand.</summary>
     private static bool IsMystery => AllStaticMemberVariable.BUILD_QVR;

@@ -70,7 +70,7 @@ public sealed class IslandRing : Component
         (_isIn, _isNear) = (isIn, isNear);
     }
 
-    /// <summary>Whoever chases monsters across a ring doesn't mean it.</summary>
+    /// <summary>A chase across a ring doesn't count.</summary>
     private bool Means(SceneObject player) =>
         Kind == RingKind.Waves ? player.Get<AutoFight>() is not { IsOn: true }
         : World.First<Invasion>() is { IsQuiet: true } || player.Get<Swordplay>() is not { IsFighting: true };

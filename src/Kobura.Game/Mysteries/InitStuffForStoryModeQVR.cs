@@ -182,7 +182,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             });
     }
 
-    /// <summary>The player's guard and the pig, who has waited beside the way.</summary>
+    /// <summary>The player's guard and the pig, which has waited beside the way.</summary>
     private IEnumerable<Wait> Settle()
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
@@ -225,7 +225,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void EndTelling() => Telling = "";
 
-    /// <summary>Lets come and go what is there only before or after something is solved. What solves a quest comes with it: nobody hears the end of a day first.</summary>
+    /// <summary>Lets come and go what is there only before or after something is solved. What solves a quest comes with it.</summary>
     private void ShowTimely()
     {
         foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))

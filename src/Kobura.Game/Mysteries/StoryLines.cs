@@ -53,7 +53,7 @@ internal static class StoryLines
         }
     }
 
-    /// <summary>Lets the player read or think something; the view stays as it is. Who was too fast finds it among the messages.</summary>
+    /// <summary>Lets the player read or think something; the view stays as it is. It stands among the messages afterwards.</summary>
     public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard, (Vector3 At, Quaternion Turn)? from = null)
     {
         if (lines.Count == 0 || Avatar.Own(GameState.World)?.Object is not { } player)

@@ -1,5 +1,6 @@
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Students;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
@@ -14,9 +15,9 @@ public sealed record SayLine(string Who, int Line) : RoomDeed
     {
         if ((by.IsMe || SharedStudent.MovedBy(by).Any(s => s.Who == Who && s.Lines.Take(by.World.Time.RealNow)))
             && by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind
-            && (uint)Line < (uint)mind.Habits.Lines.Count && mind.Habits.Lines[Line] is { Holds: true } line)
+            && (uint)Line < (uint)mind.Habits.Lines.Count && mind.Habits.Lines[Line].Holds(DialogueManager.Instance.Lua.Scripts))
         {
-            SpeechBubbles.Say(mind.Object, line.Text);
+            SpeechBubbles.Say(mind.Object, mind.Habits.Lines[Line].Text);
         }
     }
 }

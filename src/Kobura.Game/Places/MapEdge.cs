@@ -15,8 +15,8 @@ public sealed class MapEdge : Component
     private const float LookEvery = 0.4f;
     private const double Silence = 20d;
 
-    // Metres to the border, and the part of the way that somebody gets who is held up.
-    private const float Near = 1f, HeldUp = 0.2f;
+    // Metres to the border, and the part of the way that is left against it.
+    private const float NearMetres = 1f, HeldUp = 0.2f;
 
     // Metres that a piece of the border is longer than its line, and from its outer side to where one stands behind it.
     private const float Overlap = 0.4f, Behind = 1.1f;
@@ -39,7 +39,7 @@ public sealed class MapEdge : Component
         var (at, way) = (Transform.Position, Object.Get<CharacterBody>()?.Walk ?? default);
         bool isHeldUp = way.Length() > 1f && Vector3.Distance(at, _before) < way.Length() * LookEvery * HeldUp;
         _before = at;
-        if (way.Length() <= 1f || !World.Get<PhysicsWorld>().Raycast(at + Vector3.UnitY, Vector3.Normalize(way), out var hit, Near, Solid)
+        if (way.Length() <= 1f || !World.Get<PhysicsWorld>().Raycast(at + Vector3.UnitY, Vector3.Normalize(way), out var hit, NearMetres, Solid)
             || BorderOf(hit.Collider.Object) is not { } border)
         {
             return;

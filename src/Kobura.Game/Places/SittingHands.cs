@@ -12,8 +12,8 @@ namespace Kobura.Game.Places;
 /// </summary>
 internal sealed class SittingHands : Component
 {
-    // From further away nobody sees where hands are.
-    private const float Near = 14f;
+    // From further away hands can't be seen.
+    private const float SeenWithin = 14f;
 
     private const float PerSecond = 6f;
 
@@ -38,7 +38,7 @@ internal sealed class SittingHands : Component
     protected override void OnLateFrame(float seconds)
     {
         if (_hands is null || Seat.IsDestroyed || Object.Get<Animator>() is not { Enabled: true } animator || Object.GetBelow<Skeleton>() is not { } bones
-            || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+            || World.Get<AnimationSystem>().DistanceTo(Transform) > SeenWithin)
         {
             return;
         }

@@ -11,7 +11,7 @@ public sealed class TriggerZone : Component
 {
     private readonly Dictionary<SceneObject, int> _inside = [];
 
-    /// <summary>Who counts; by default the player of this machine.</summary>
+    /// <summary>The players who count; by default the one of this machine.</summary>
     public Func<SceneObject, bool> For { get; set; } = Avatar.IsMine;
 
     public Action<SceneObject>? Entered { get; set; }

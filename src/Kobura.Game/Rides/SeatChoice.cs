@@ -35,7 +35,7 @@ public sealed class SeatChoice : AvatarPart
             return;
         }
 
-        // Whoever was to be seated before doesn't wait any longer.
+        // An earlier guest doesn't wait any longer.
         _nearest?.Invoke();
         var rows = seats.Select(seat => new ActionRow($"Seat {seat.Number}", () => Choose(seat), seat.Seat.IsFree ? "sit" : "lock")).ToArray();
         (_offered, _untilChosen) = (rows[0], ForChoice);

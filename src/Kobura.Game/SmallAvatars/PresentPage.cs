@@ -9,7 +9,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>To whom of the friends something from the bag shall go.</summary>
+/// <summary>The friend who gets something from the bag.</summary>
 [Screen("present")]
 public sealed class PresentPage : SideMenu
 {

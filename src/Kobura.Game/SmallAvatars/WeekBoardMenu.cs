@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Who has beaten the most waves on the mushroom island this week.</summary>
+/// <summary>The players with the most waves on the mushroom island this week.</summary>
 [Screen("week-board")]
 public sealed class WeekBoardMenu : SideMenu
 {

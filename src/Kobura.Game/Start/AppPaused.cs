@@ -35,14 +35,14 @@ public sealed class AppPaused : Manager<AppPaused>
     {
         if (World.Interface.Screen<HomeScreen>() is { } menu && World.Interface.Top != menu)
         {
-            // What lies over the menu may hold a letter that nobody has sent yet.
+            // What lies over the menu may hold an unsent letter.
             long? account = AllStaticMemberVariable.basicUser?.accountNumber;
             AccountProfile.Load(this, _ =>
             {
                 if (account > 0 && AllStaticMemberVariable.basicUser?.accountNumber != account)
                 {
-                    // Sent now, it would be somebody else's.
-                    AccountProfile.StartAgain();
+                    // Sent now, it would be another account's.
+                    Restart.Go();
                 }
             });
             return;

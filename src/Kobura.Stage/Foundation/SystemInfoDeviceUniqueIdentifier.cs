@@ -17,7 +17,7 @@ public static class SystemInfoDeviceUniqueIdentifier
     private const string Spare = "device-spare";
 
     /// <summary>Time until a disk is tried again that didn't take the key.</summary>
-    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
     private static string? _known;
 

@@ -574,7 +574,7 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
-        var box = it?.GetBelow<MeshRenderer>() is null ? new Bounds(now, now) : EditedThing.BoundsOf(it);
+        var box = it?.GetBelow<MeshRenderer>() is null ? new Bounds(now, now) : Bounds.Of(it);
         var way = next is { } there ? there - now : Vector3.Zero;
         return World.Live<Person>().Any(p => IsNear(p.Transform.Point(Hips)) || IsNear(p.Transform.Point(Hips) - way));
 
@@ -631,7 +631,7 @@ public sealed class BuildingGround : SharedGround
             it.Transform.LocalScale = size;
             foreach (var free in World.All<KeptFree>())
             {
-                it.Transform.LocalScale *= free.Fitting(it.Transform.Position, EditedThing.BoundsOf(it));
+                it.Transform.LocalScale *= free.Fitting(it.Transform.Position, Bounds.Of(it));
             }
         }
 

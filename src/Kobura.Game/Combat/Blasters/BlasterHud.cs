@@ -64,7 +64,7 @@ public sealed partial class BlasterHud : Screen
         return player.Get<Paints>() is { Loaded: { } kind } paints && !tool.NeedsLoading ? $"{paints.Left(kind)} special shots" : "";
     }
 
-    /// <summary>At the range the way to the target is told while the player measures it, and always in edition QEV; elsewhere the name of who is in the crosshair.</summary>
+    /// <summary>At the range the way to the target is told while the player measures it, and always in edition QEV; elsewhere the name in the crosshair.</summary>
     private static (string Name, string Distance) Target(SceneObject player, CarriedTool tool, Collider? met)
     {
         var view = UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Sees to it that whoever follows the player fights at their side.</summary>
+/// <summary>Lets the player's followers fight at their side.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Recruits : Component
 {

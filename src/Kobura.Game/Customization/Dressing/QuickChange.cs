@@ -46,7 +46,7 @@ public sealed class QuickChange : AvatarPart
 
     private static EquippedKobura Copy(EquippedKobura worn) => Records.FromJson<EquippedKobura>(Records.ToJson(worn));
 
-    /// <summary>Such as "SAILOR": two that differ in socks alone surprise nobody.</summary>
+    /// <summary>Such as "SAILOR": two that differ in socks alone are no surprise.</summary>
     private static string CutOf(EquippedKobura worn) => worn.uniform_KEY.Split('_')[0];
 
     /// <summary>The looks that the player keeps on this machine.</summary>

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-// In edition QZ this page opens for who has some runes, or has read a few tips there.
+// In edition QZ this page opens with some runes, or after a few tips there.
 public sealed partial class TrimmingsMenu
 {
     private const int RunesToOpen = 3;

@@ -25,7 +25,7 @@ public sealed class HandmadeMenu : SideMenu
         Name = "handmade-tabs", Grow = 1f,
     };
 
-    // Who looks at what is handed in tries on one thing after the other.
+    // Moderators try on one thing after the other.
     private readonly Toggle _alone = new("Take all others off first") { Name = "wear-alone" };
 
     private CreationsPage _online = null!, _clones = null!;
@@ -43,7 +43,7 @@ public sealed class HandmadeMenu : SideMenu
 
     private HandmadeThings Things => World.Get<HandmadeThings>();
 
-    /// <summary>Who comes from the workbench finds there what they built.</summary>
+    /// <summary>The way back from the workbench leads to the new thing.</summary>
     public static void ComeBack(World world)
     {
         if (world.Get<Workbench>() is { IsLeft: true } bench)

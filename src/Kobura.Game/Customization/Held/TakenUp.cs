@@ -17,7 +17,7 @@ namespace Kobura.Game.Customization;
 [PartOf(Home.Avatar)]
 public sealed class TakenUp : AvatarPart, IShown
 {
-    // Metres a second at which nobody plays any more.
+    // Metres a second at which playing stops.
     private const float Walks = 0.3f;
 
     private static readonly IReadOnlyList<ActionOption> Instruments = [.. ActionOption.Read("equipment", "Instruments")];

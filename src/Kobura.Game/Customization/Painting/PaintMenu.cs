@@ -111,7 +111,7 @@ public sealed class PaintMenu : SideMenu
 
                 World.Get<Paintings>().Keep(painting.Id, file, painting.IsOwn);
 
-                // What is listed for the player's outfit fits it, whatever outfit it was painted for.
+                // Paintings listed for the player's outfit fit it, also if they were painted for another one.
                 Wear(painting.Id, PaintedPart.Find(painting.Category), page.WordOf(Outfit).Length > 0 ? outfit : painting.Text.Split(' ')[0]);
                 MenuAvatar.Play(World, "cheer");
                 return true;

@@ -16,7 +16,7 @@ public sealed partial class BagMenu : SideMenu
 {
     private static readonly MenuDoor Way = new("bag", "Bag", "bag");
 
-    /// <summary>Who fights wants to change what they wear without leaving, and who solves mysteries to look at what they have found.</summary>
+    /// <summary>The bag opens in maps, too: in a fight to change what is worn, in the mysteries to look at the finds.</summary>
     [Listed]
     private static readonly PauseRow InPause = new(
         static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon)
@@ -163,7 +163,7 @@ public sealed partial class BagMenu : SideMenu
 
         fresh.ForEach(e => _rolls[e.Id] = e.Roll);
 
-        // Who opens the bag after a find wants to see that.
+        // After a find the bag opens there.
         _chosen = _items.Where(i => i.Place == BagPlace.New && fresh.Any(e => e.Id == i.Id)).MaxBy(static i => i.Id) ?? _chosen;
         _rules = new BagRules(bag.Rows);
         if (bag.Items.Any(static e => GearKind.Find(e.Kind) is null))
@@ -182,7 +182,7 @@ public sealed partial class BagMenu : SideMenu
         }
     }
 
-    /// <summary>Whoever has no surprise left can buy a better one.</summary>
+    /// <summary>Without a surprise left the player can buy a better one.</summary>
     private void ShowOffers(BagState bag)
     {
         if (AllStaticMemberVariable.BUILD_VW_or_YH && bag.Surprises != Figure.Number("vw_surprise"))
@@ -191,7 +191,7 @@ public sealed partial class BagMenu : SideMenu
             World.Get<Figure>().Refresh(this);
         }
 
-        // The server makes sure that nobody stays without a weapon.
+        // The server makes sure that each player has a weapon.
         (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
             ? _items.Any(static i => i.Kind.IsWeapon)
                 ? ($"Open a surprise: {bag.Surprises} left", "gift", "Something new for your bag")

@@ -39,7 +39,7 @@ public static class FastTime
         IsCrowded(world) ? $"Not working in games with more than {MostPlayers} players"
         : world.Get<HouseRules>().WhyNot(Customs.Shortcuts);
 
-    /// <summary>Whether time runs faster, and who wants to do something has to set it back first. A text says so.</summary>
+    /// <summary>Whether time runs faster, so that actions have to wait. A text says so.</summary>
     public static bool Hinders(World world)
     {
         bool hinders = world.Room is not null && IsOn(world);

@@ -50,7 +50,7 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
                 Avatar.Own(World)?.Object.Get<Hands>()?.PutDown();
                 break;
             case "RETURN":
-                // Who rides comes to the usual buttons this way, and back again.
+                // In a saddle this way leads to the usual buttons and back again.
                 Enter(Page.Key == HomePage ? First : HomePage);
                 break;
             case "QUICK":

@@ -17,7 +17,7 @@ public sealed record Engagement(string Name, Bars Needs, Bars Bars)
     /// <summary>What happens as soon as everything that is in the way has ended.</summary>
     public Action? Begins { get; init; }
 
-    /// <summary>What happens when it is over, whatever the reason.</summary>
+    /// <summary>What happens when it is over, for any reason.</summary>
     public Action? Ends { get; init; }
 
     /// <summary><see cref="Ends"/> is only the start of the end: it is over when <see cref="Engagements.Over"/> says so.</summary>

@@ -17,7 +17,7 @@ public sealed partial class ThirdPersonCharacter
     // Seconds in which a thing comes up from where it lay.
     private const float Lifting = 0.25f;
 
-    // Metres a second, ahead and up, of what it throws: in a bow, as nobody sees far up who looks at themselves from behind.
+    // Metres a second, ahead and up, of what it throws: in a bow, since the view shows little above.
     private const float ThrowSpeed = 6f;
     private const float ThrowLift = 7.5f;
 
@@ -37,7 +37,7 @@ public sealed partial class ThirdPersonCharacter
 
     bool IFillsHands.FillsHands => HeldThing is not null;
 
-    /// <summary>Takes a loose thing in both hands; false if they are full, or if somebody else carries it.</summary>
+    /// <summary>Takes a loose thing in both hands; false if they are full, or if another one carries it.</summary>
     public bool pickUpItem(Transform tmpTransform)
     {
         var thing = tmpTransform.Object;
@@ -103,7 +103,7 @@ public sealed partial class ThirdPersonCharacter
             return;
         }
 
-        // It may soon be carried again, by somebody else.
+        // It may soon be carried again.
         var loose = _loose!;
         _loose = null;
         var hands = thing.Transform.Position;

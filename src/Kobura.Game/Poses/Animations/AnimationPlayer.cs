@@ -104,6 +104,12 @@ public sealed class AnimationPlayer : AvatarPart
         End();
     }
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Editor.Turning += Stop;
+    }
+
     protected override void OnFrame(float seconds)
     {
         if (Playing is not { } animation)

@@ -34,7 +34,7 @@ public sealed class PetCorner : Component
 
     internal static PetCorner? Of(World world) => world.First<PetCorner>();
 
-    /// <summary>Shows the player's pets and eggs as soon as it is known who plays.</summary>
+    /// <summary>Shows the player's pets and eggs as soon as the account is known.</summary>
     public void Fill()
     {
         ShowPets();
@@ -61,7 +61,7 @@ public sealed class PetCorner : Component
         }
     }
 
-    /// <summary>Shows one pet alone, for who thinks about it.</summary>
+    /// <summary>Shows one pet alone.</summary>
     public void Try(Pet pet)
     {
         _pets.ForEach(static p => p.Destroy());

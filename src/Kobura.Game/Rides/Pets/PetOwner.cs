@@ -12,8 +12,8 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Avatar)]
 public sealed class PetOwner : AvatarPart
 {
-    // Seconds until they have caught up with who has just come.
-    private const float Late = 1.5f;
+    // Seconds until they have caught up with a newcomer.
+    private const float SecondsToCatchUp = 1.5f;
 
     // Seconds from one call of a pet to the next, however many there are.
     private const float Soonest = 18f, Latest = 70f;
@@ -38,7 +38,7 @@ public sealed class PetOwner : AvatarPart
             : [.. save.jsonConfig.pets.Select(static p => new Pet(p.pet.Split('†')[0], p.petName, p.petSize)).Where(static p => p.IsReal)];
     }
 
-    /// <summary>Whether all pets are along, as who plays alone can want; others see only those that the player has chosen.</summary>
+    /// <summary>Whether all pets are along, as a player alone can want; others see only the chosen ones.</summary>
     internal static bool AllCome(World world) =>
         world.Room is null && AllStaticMemberVariable.BUILD_QUESSA_QZ && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets;
 
@@ -97,7 +97,7 @@ public sealed class PetOwner : AvatarPart
 
         IEnumerable<Wait> Come()
         {
-            yield return Wait.Seconds(Late);
+            yield return Wait.Seconds(SecondsToCatchUp);
             Bring();
         }
     }

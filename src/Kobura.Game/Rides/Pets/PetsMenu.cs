@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Where players get their pets and choose who comes along: they buy, hatch or choose them, by edition.</summary>
+/// <summary>Where players get their pets and choose which come along: they buy, hatch or choose them, by edition.</summary>
 [Screen("pets")]
 [MenuDoor("Pets", "paw", "Who trots after you to school", Order = 5, Group = MenuGroup.You)]
 public sealed partial class PetsMenu : SideMenu

@@ -14,8 +14,8 @@ public sealed class WhistleCat : AvatarPart
 {
     private const string Page = "CAT";
 
-    // Seconds until it has caught up with who has just come.
-    private const float Late = 1.5f;
+    // Seconds until it has caught up with a newcomer.
+    private const float SecondsToCatchUp = 1.5f;
 
     // Behind all other pets, so that it doesn't stand in them.
     private const int Place = 4;
@@ -75,7 +75,7 @@ public sealed class WhistleCat : AvatarPart
 
         IEnumerable<Wait> Come()
         {
-            yield return Wait.Seconds(Late);
+            yield return Wait.Seconds(SecondsToCatchUp);
             World.Do(new CatDeed(OwnCoat, Waits: false));
         }
     }

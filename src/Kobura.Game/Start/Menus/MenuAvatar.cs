@@ -15,7 +15,7 @@ public static class MenuAvatar
 {
     private const float MovesFor = 2.4f;
 
-    /// <summary>What the player had chosen to wear before they put on a whole look, such as somebody else's; null if they wear it.</summary>
+    /// <summary>What the player had chosen to wear before they put on a whole look; null if they wear it.</summary>
     public static EquippedKobura? Before =>
         Looks.beforeChange is { Length: > 0 } before && before != Records.ToJson(AvatarStyle.Played.Clothes()) ? Records.FromJson<EquippedKobura>(before) : null;
 
@@ -37,7 +37,7 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>The same for what somebody else wears: whatever is locked for the player is left out.</summary>
+    /// <summary>The same for another player's clothes: locked ones are left out.</summary>
     /// <param name="leftOut">How many things the server has left out already.</param>
     public static void WearTheirs(World world, EquippedKobura worn, int leftOut = 0)
     {
@@ -80,7 +80,7 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>Without the server nobody knows what the player has bought.</summary>
+    /// <summary>Without the server it isn't known what the player has bought.</summary>
     public static void TellNoPrices(World world) => world.Interface.Notice(
         AllStaticMemberVariable.BUILD_KX ? "The price list isn't here. Try it again when the server can be reached"
             : "Locked clothes open only with the server. Try it again when it can be reached",

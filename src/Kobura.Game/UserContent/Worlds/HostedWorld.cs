@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
@@ -28,7 +29,7 @@ public sealed class HostedWorld : Component
     private bool IsThere => _client.Document(DocumentKind.Things) is var built
         && (_client is { IsFirst: true, Me: { } me } ? built.CountOf(me.Account) : built.Count) > 0;
 
-    protected override void OnWake() => _client = World.First<RoomWorld>()!.Client;
+    protected override void OnWake() => _client = World.Room!;
 
     protected override void OnStart()
     {
