@@ -9,8 +9,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The wheel that turns for whoever has read a tip to its end. It gives loyalty points, in edition QZ spins for the wheel of
-/// fortune. The server has drawn the prize before it turns.
+/// The wheel that turns after a tip was read to its end. It gives loyalty points, in edition QZ spins for the wheel of fortune. The server has drawn the
+/// prize before it turns.
 /// </summary>
 [Screen("prize-wheel")]
 [MenuDoor("Prize wheel", "gift", "Read a tip and win something", Order = 42, Group = MenuGroup.Prizes)]

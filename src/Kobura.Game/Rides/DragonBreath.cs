@@ -10,8 +10,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// The fire of a large dragon: a flame before its mouth for some seconds. Whoever gets into it hops about for a while; each player's own
-/// game decides that.
+/// The fire of a large dragon: a flame before its mouth for some seconds. Players in it hop about for a while; each player's own game decides that.
 /// </summary>
 public sealed class DragonBreath : Component
 {

@@ -86,7 +86,7 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
-    // A handmade thing says itself what it is called and weighs: whoever copies the look would read and carry what others made up.
+    // A handmade thing says itself what it is called and weighs: a copy of the look would have the same name and weight.
     private static readonly Dictionary<string, string> Item = new()
     {
         ["category"] = "shelf",
@@ -132,10 +132,7 @@ public static class LookRecord
         }
     }
 
-    /// <summary>
-    /// The own look as all take it: clean, and with no more things that players built than fit. Whoever told a longer one would be seen
-    /// by nobody.
-    /// </summary>
+    /// <summary>The own look as all take it: clean, and with no more things that players built than fit. A longer one would be refused.</summary>
     public static string Fit(string look)
     {
         using var whole = JsonDocument.Parse(look);
@@ -150,7 +147,7 @@ public static class LookRecord
             things.RemoveAt(things.Count - 1);
         }
 
-        // What somebody else wears can have long names that no game knows. Who copies it sees nothing of that, and couldn't take it off.
+        // Other players' looks can hold unknown names, which a copy couldn't take off.
         IEnumerable<JsonNode> worn = over <= 0 ? []
             : [.. clean.Where(static f => Look[f.Key] == "clothes").Select(static f => f.Value!), .. (clean[Parts] as JsonArray)?.OfType<JsonObject>() ?? []];
         foreach (var thing in worn.OrderByDescending(static t => LengthOf((t as JsonObject)?["KEY"] ?? t)).TakeWhile(_ => over > 0))

@@ -22,10 +22,7 @@ public sealed class RoomName
         return db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given).Select(static r => r.PlayerId).FirstOrDefaultAsync();
     }
 
-    /// <summary>
-    /// Forgets these, and who had given the same names before: they would be taken for who opened such a room last. It looks for few names only, since
-    /// all changes wait.
-    /// </summary>
+    /// <summary>Forgets these, and earlier hosts of rooms of the same names. It looks for few names only, since all changes wait.</summary>
     public static Task Forget(KoburaDb db, IQueryable<RoomName> opened) =>
         db.RoomNames.Where(r => opened.Select(static o => o.Name).Contains(r.Name) && opened.Any(last => last.Name == r.Name && last.Given >= r.Given)).ExecuteDeleteAsync();
 

@@ -7,10 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>
-/// Who is whose friend, and who hears nothing of whom. Friends are who have added each other. Call what changes something
-/// inside a transaction.
-/// </summary>
+/// <summary>Friendships and blocks. Friends have added each other. Call what changes something inside a transaction.</summary>
 public sealed class Acquaintances(
     KoburaDb db, Changes changes, Connections connections, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {

@@ -30,8 +30,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     private const int MostReplaced = 4;
 
     /// <summary>
-    /// Other files in a back-up, and bytes of all of them, more than anybody makes. Who plays with a friend's account may bring back what that one wrote: a few
-    /// packed bytes can stand for more than fits into the memory, or for files that take hours to write.
+    /// Other files in a back-up, and bytes of all of them, more than anybody makes. A few packed bytes can stand for more than fits into the memory.
     /// </summary>
     private const int MostFiles = 50_000, MostBytes = 500_000_000;
 

@@ -16,10 +16,7 @@ public sealed class QuickChange : AvatarPart
 {
     private static readonly SaveSlots<EquippedKobura> Kept = new("outfits-safes");
 
-    /// <summary>
-    /// Puts on the clothes of somebody whom the server chooses; something else from the wardrobe without a server, or where that
-    /// one goes about in the same.
-    /// </summary>
+    /// <summary>Puts on the clothes of a player by the server's choice; without a server, or if they are the same, something else from the wardrobe.</summary>
     public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
         var worn = AvatarStyle.Played.Clothes();

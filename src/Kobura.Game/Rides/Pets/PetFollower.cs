@@ -6,8 +6,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Has a pet trot along with its player, at their side where there is room: right behind them nobody would see it. It strolls with who
-/// strolls, runs with who runs, and is back where somebody has gone too far for it.
+/// Has a pet trot along with its player, at their side where there is room: right behind them it would be out of view. It keeps the player's pace, and
+/// catches up at once if they are too far away.
 /// </summary>
 public sealed class PetFollower : Component
 {

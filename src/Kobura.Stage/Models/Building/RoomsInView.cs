@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Lets all that is <see cref="ShownNearby"/> look once the cameras stand where they are drawn from. Who is in a room from one moment
-/// to the next would otherwise see the house without it, for as long as the first picture of the room takes.
+/// Lets all that is <see cref="ShownNearby"/> look once the cameras stand where they are drawn from. After a jump into a room the house would otherwise
+/// show without it, for as long as its first picture takes.
 /// </summary>
 internal sealed class RoomsInView : WorldSystem
 {
