@@ -54,7 +54,7 @@ public sealed class Teleport : AvatarPart
     }, icon: "place")
     {
         Name = "go-to",
-        Visible = !AllStaticMemberVariable.BUILD_QVR && ActionMenu.Exists && Avatar.Own(pause.World)?.Object.Get<Teleport>() is not null
+        Visible = !EditionHas.Mysteries && ActionMenu.Exists && Avatar.Own(pause.World)?.Object.Get<Teleport>() is not null
             && pause.World.All<Place>().Any() && pause.World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is null,
     });
 

@@ -26,7 +26,7 @@ public static class Tips
 
         bool usesPad = GameState.World.Input.UsesGamepad;
         string[] first = usesPad ? pad : start;
-        bool isAboutSchool = !AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+        bool isAboutSchool = EditionHas.SchoolTips;
         string[] known = isAboutSchool ? [.. first, .. school] : first;
         return AllStaticMemberVariable.getRandomFloatFromArray(
             SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys ? [.. known, .. isAboutSchool ? rest : [], .. usesPad ? [] : keys] : known);

@@ -285,7 +285,7 @@ public sealed class BuildingGround : SharedGround
 
     private bool IsUnnamed => Things.Count > 0 && Version != _named;
 
-    private bool IsForAll => IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+    private bool IsForAll => IsOpenToAll || EditionHas.BuildingForAll;
 
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) => !(HidesCreator && maker != Builder && maker == Client?.Room?.Creator) && (IsShownAnyway(maker) || IsWelcome(maker));

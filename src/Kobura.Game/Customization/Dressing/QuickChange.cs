@@ -37,7 +37,7 @@ public sealed class QuickChange : AvatarPart
 
         // Nobody asks here what else is unlocked; where clothes cost points, what isn't paid is left out later.
         var other = Copy(worn);
-        WardrobePage.Surprise(other, World.Random, reply.IsOk && AllStaticMemberVariable.BUILD_KX ? null : t => WardrobePage.IsFree(t, worn));
+        WardrobePage.Surprise(other, World.Random, reply.IsOk && EditionHas.ClothesForPoints ? null : t => WardrobePage.IsFree(t, worn));
         MenuAvatar.Wear(World, other);
     });
 
@@ -50,7 +50,7 @@ public sealed class QuickChange : AvatarPart
     [MenuRows("UTIL_LVL8", "V1")]
     private IReadOnlyList<ActionRow> Rows()
     {
-        if (AllStaticMemberVariable.BUILD_QVR || AllStaticMemberVariable.BUILD_QEV)
+        if (EditionHas.Mysteries || EditionHas.HeroOutfits)
         {
             Tell("Soon");
             return [];

@@ -53,7 +53,7 @@ public sealed class PetFollower : Component
 
         _pace = AnimalPace.Of(Object);
         _size = Transform.LocalScale.Y;
-        bool isKx = AllStaticMemberVariable.BUILD_KX;
+        bool isKx = EditionHas.SchoolCats;
         int ring = Number % 6;
         _near = (0.15f * _size) + (isKx ? 1f + (ring * 0.35f) : 1.2f + (ring * 0.4f) + (World.Random.NextSingle() * 0.3f));
         _agent = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed, a.StoppingDistance) = (_pace.Speed, MathF.Min(_pace.Radius, 0.25f), 420f, _near));

@@ -49,7 +49,7 @@ public sealed partial class BagMenu
     {
         _use.Visible = item is not null && item == _chosen;
         _throw.Visible = _use.Visible && !IsKey(item!);
-        _present.Visible = _throw.Visible && AllStaticMemberVariable.BUILD_VW_or_YH;
+        _present.Visible = _throw.Visible && EditionHas.SmallFigures;
         _name.Text = place.Length > 0 ? place : item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");
         _values.Children.Clear();
         _values.Children.Add([.. place.Length > 0 ? []
