@@ -127,7 +127,7 @@ public static class LookRecord
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
-            // The second one comes from texts with half a letter.
+            // InvalidOperationException: a text with half of a surrogate pair.
             return null;
         }
     }
@@ -138,7 +138,7 @@ public static class LookRecord
         using var whole = JsonDocument.Parse(look);
         var clean = Fields(whole.RootElement, Look)!;
 
-        // A back-up that somebody else wrote can have a hundred thousand: to look anew at all of them after each one would take the game hours.
+        // Lengths are subtracted: measuring the whole record after each thing would take too long for large ones.
         int over = LengthOf(clean) - Longest;
         while (over > 0 && clean[Built] is JsonArray { Count: > 0 } things)
         {
@@ -147,7 +147,7 @@ public static class LookRecord
             things.RemoveAt(things.Count - 1);
         }
 
-        // Other players' looks can hold unknown names, which a copy couldn't take off.
+        // If that isn't enough, the things with the longest names go first: a copied look can hold names that the player couldn't take off.
         IEnumerable<JsonNode> worn = over <= 0 ? []
             : [.. clean.Where(static f => Look[f.Key] == "clothes").Select(static f => f.Value!), .. (clean[Parts] as JsonArray)?.OfType<JsonObject>() ?? []];
         foreach (var thing in worn.OrderByDescending(static t => LengthOf((t as JsonObject)?["KEY"] ?? t)).TakeWhile(_ => over > 0))
@@ -162,8 +162,7 @@ public static class LookRecord
     }
 
     /// <summary>
-    /// A clean record as others read it: without things and paintings that the player keeps at home. Nobody else sees those, and what they are called is meant
-    /// for nobody else: paintings by the hour at which they were begun, as the player's own clock had it.
+    /// A clean record as others read it: without things and paintings that are only on the player's machine. Others can't see them, and their names are private.
     /// </summary>
     public static string Told(string look)
     {

@@ -3,8 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Lets all that is <see cref="ShownNearby"/> look once the cameras stand where they are drawn from. After a jump into a room the house would otherwise
-/// show without it, for as long as its first picture takes.
+/// Updates each <see cref="ShownNearby"/> after the cameras have moved. Otherwise the first frame after a jump into a room would show the room empty.
 /// </summary>
 internal sealed class RoomsInView : WorldSystem
 {
