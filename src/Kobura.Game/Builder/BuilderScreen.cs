@@ -14,7 +14,7 @@ public sealed partial class BuilderScreen : EditScreen
     // Metres before the avatar at which a new thing appears, so that the avatar doesn't hide it.
     private const float Ahead = 3.4f;
 
-    /// <summary>Metres.</summary>
+    /// <summary>Metres below a place within which its floor is looked for.</summary>
     private const float Highest = 200f;
 
     // The least distance of a new thing in metres, where a wall leaves no more room.

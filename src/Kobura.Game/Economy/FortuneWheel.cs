@@ -13,6 +13,7 @@ public sealed class FortuneWheel : Widget
     private const float Usual = 4.6f;
     private const float FirstTurn = 1.27f, Slower = 1.15f;
     private const float Radius = 420f;
+
     // Units of the interface between two beads.
     private const float Distance = 82f;
     private const float BeadSize = 34f;

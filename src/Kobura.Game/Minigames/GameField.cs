@@ -359,7 +359,7 @@ public sealed class GameField : Component
             || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
     }
 
-    /// <summary>Whether the player doesn't see them: they hold their ground, and take nobody along.</summary>
+    /// <summary>Whether the player has blocked or hidden them. Their games still occupy a ground, but take nobody along.</summary>
     internal static bool IsHidden(Doer by) => by.Player is { IsHidden: true };
 
     /// <inheritdoc cref="IsHidden(Doer)"/>

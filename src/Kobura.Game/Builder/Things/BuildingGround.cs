@@ -493,7 +493,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Frees people who stand where something has come. On a bridge or in a pool that was there before they stay, also while others dye it.</summary>
+    /// <summary>Moves people out of things that were placed where they stand. On a bridge or in a pool that was there before they stay, also while others dye it.</summary>
     private void Free()
     {
         if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsFree: false } && own.Get<Sitter>() is not { IsSeated: true }
