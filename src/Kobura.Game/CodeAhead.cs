@@ -16,7 +16,7 @@ namespace Kobura.Game;
 /// </summary>
 public sealed class CodeAhead
 {
-    /// <summary>Methods of so few bytes hold up nobody when they are first called, and half of all are as small.</summary>
+    /// <summary>Bytes of code. Smaller methods compile fast enough on their first call, and half of all are as small.</summary>
     private const int Tiny = 24;
 
     private static readonly string[] s_comeLate = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];

@@ -10,10 +10,13 @@ namespace Kobura.Game.Accounts;
 [GameStateHolder]
 public static class AccountProfile
 {
-    /// <summary>The player has chosen to play without the server: until the game ends it is only looked for, without a question.</summary>
+    /// <summary>The player has chosen to play without the server. The game goes on looking for it, but asks nothing more.</summary>
     public static bool CanWait;
 
+    /// <summary>Seconds to wait for the game's own server, which may still be starting.</summary>
     private const double SecondsToAnswer = 10d;
+
+    /// <summary>Seconds between two attempts, at first and at most.</summary>
     private const float FirstPause = 2f, LongestPause = 30f;
 
     static AccountProfile() => GameState.SetStartValues(typeof(AccountProfile));

@@ -32,7 +32,7 @@ public static class AdsEngine
         return true;
     }
 
-    /// <summary>The same in 29 of a hundred cases.</summary>
+    /// <summary>The same, but only in 29 of 100 cases.</summary>
     public static void ShowAd30()
     {
         if (getXPercentChance(29))
@@ -51,7 +51,7 @@ public static class AdsEngine
         }
     }
 
-    /// <summary>A break on the way to another scene. The one after <see cref="skipAdsOnce"/> was set falls away.</summary>
+    /// <summary>A break on the way to another scene. <see cref="skipAdsOnce"/> skips the next one.</summary>
     public static void showADS_Engine()
     {
         if (!skipAdsOnce)

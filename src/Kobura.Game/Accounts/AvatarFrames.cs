@@ -26,7 +26,7 @@ public static class AvatarFrames
     public static Task<Texture>? Get(int frame) =>
         frame is < 1 or > Count ? null : Painted.GetOrAdd(frame, static f => Task.Run(() => new Texture(Paint(f), AllStaticMemberVariable.getAvatarFrameUrl(f))));
 
-    /// <summary>Neighbours differ in their pattern; the same patterns come again in other colours.</summary>
+    /// <summary>Neighbours differ in their pattern. Patterns come again in other colours.</summary>
     private static Picture Paint(int frame)
     {
         var (colors, pattern) = Math.DivRem(frame - 1, FramePainter.Patterns.Count);

@@ -53,7 +53,7 @@ public static class BasicInformationMapper
         Skills.Take(p);
     }
 
-    /// <summary>What another account of the same run had unlocked is not this one's.</summary>
+    /// <summary>Removes what another account had unlocked in the same run.</summary>
     private static void ForgetAccount()
     {
         foreach (var holder in (ReadOnlySpan<Type>)[typeof(Skills), typeof(Runes), typeof(Wheels), typeof(DRAGONS)])
@@ -72,7 +72,7 @@ public static class BasicInformationMapper
         MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME = isMember ? ClanFlags.getFileName(p.clan_flag_id, p.clan_flag_name, p.clan_flag_date) : "";
     }
 
-    /// <summary>Rights belong to the account of this profile alone; none stays from another one of the same run.</summary>
+    /// <summary>Takes the rights of this profile alone; none stays from another account of the same run.</summary>
     private static void MapRights(BasicUser p)
     {
         IS_ADMIN = p.user_role == "Admin";

@@ -14,9 +14,10 @@ namespace Kobura.Game.Accounts;
 [MenuDoor("Back-up", "cloud", "A copy of everything on your server", Order = 80)]
 public sealed partial class CloudBackupManager : SideMenu
 {
-    /// <summary>A save game may be large and the line slow.</summary>
+    /// <summary>Seconds. A save game may be large and the line slow.</summary>
     private const float SecondsToUpload = 60f;
 
+    /// <summary>Seconds for which the player can read the notice before the game starts anew.</summary>
     private const float TimeToRead = 1.5f;
 
     protected override string Title => "Back-up";
@@ -45,7 +46,7 @@ public sealed partial class CloudBackupManager : SideMenu
             keeps => Begin(SaveGame.Instance.GoBackTo(file, keeps), "All is as it was before. The game starts anew with it.")),
         "Not now", destroys: true);
 
-    /// <summary>What was built in another of the games since may lie nowhere else.</summary>
+    /// <summary>Asks about what was built in another of the games since the copy, as it may exist nowhere else.</summary>
     private void AskWhatStays(string backup, Action<bool> done)
     {
         if (!SaveGame.HasOtherThings(backup))

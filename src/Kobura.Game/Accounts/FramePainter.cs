@@ -6,7 +6,10 @@ namespace Kobura.Game.Accounts;
 /// <summary>Paints round frames: a ring, and what is laid around it. Lengths are in halves of the frame's width, from its middle.</summary>
 internal sealed class FramePainter
 {
+    /// <summary>Pixels along each side of the picture.</summary>
     private const int Size = 256;
+
+    /// <summary>Where the ring's middle is.</summary>
     private const float Ring = 0.79f;
     private static readonly Color Cream = Color.FromHex("#FFF8EC");
 

@@ -13,7 +13,7 @@ internal static class MovingPicture
 {
     private const int Frames = ListedPlayer.FilmLength, Size = 160, Quality = 80;
 
-    // A little less often than six times a second: whatever is on them, they don't flash as can make people ill.
+    // Seconds for each picture. Faster flashing can cause seizures.
     private const float Every = 0.17f;
 
     [Listed]
@@ -24,7 +24,7 @@ internal static class MovingPicture
     /// <summary>The part of a texture to show now. Pictures that stand still are shown whole.</summary>
     public static Rect PartOf(Texture texture, Painter painter)
     {
-        // Lists have it smaller, and no more to the pixel.
+        // Lists show textures in other sizes, so only the shape tells.
         if (MathF.Round((float)texture.Width / texture.Height) != Frames)
         {
             return new Rect(0f, 0f, 1f, 1f);

@@ -13,7 +13,7 @@ public sealed class Outbox : Manager<Outbox>
 {
     private const string File = "outbox.json";
 
-    // Seconds until a server is asked again that can't be reached, or is busy.
+    // Seconds between two attempts while the server is busy or can't be reached.
     private const float ShortestPause = 2f, LongestPause = 30f;
 
     [Listed]

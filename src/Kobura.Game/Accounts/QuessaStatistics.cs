@@ -17,6 +17,8 @@ namespace Kobura.Game.Accounts;
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
     private const int AllRunes = 66;
+
+    /// <summary>Seconds between two signs of life.</summary>
     private const float HeartbeatSeconds = 300f;
 
     /// <summary>Events of one kind that wait for a server which is away.</summary>
@@ -43,7 +45,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     /// <summary>Counts an event.</summary>
     public void postStat(DoStats statsOption) => Count(statsOption.Action());
 
-    /// <summary>Counts that the player has beaten another one, or was beaten.</summary>
+    /// <summary>Counts a fight that the player has won or lost.</summary>
     public void postDuel(DoStats statsOption, string other) => Count(statsOption.Action(), new ExtraParam("user_name_her", other));
 
     /// <summary>Sends the player's record and where the player is: "Lobby", "offline", "Host †" and the room's name, and so on.</summary>
@@ -174,7 +176,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             var today = DateTime.UtcNow.Date;
             if (today != noted)
             {
-                // Days of play count when a game asks for the profile, and some only ever close their laptop.
+                // Days of play count when the profile is fetched. Some players never close the game.
                 var asked = WebApi.Ask("getBasicInformationV3");
                 yield return Wait.For(asked);
                 noted = asked.Result.Text.StartsWith('{') ? today : noted;
@@ -192,7 +194,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
               + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.Found;
     }
 
-    /// <summary>0 once all runes are owned: then others may lead.</summary>
+    /// <summary>The score by days of play. It is 0 once all runes are owned, so that other players can lead.</summary>
     private static int DaysScore()
     {
         var days = SaveGame.Instance.newJSON.jsonAI;

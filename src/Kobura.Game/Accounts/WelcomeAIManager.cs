@@ -42,7 +42,7 @@ public sealed partial class WelcomeAIManager : SideMenu
             AllStaticMemberVariable.iwasHere = true;
             Open(startScene.World, MenuDoor.To("welcome"));
 
-            // It opens by itself: who moves by keys is still at the start menu.
+            // It opens by itself, so the keyboard's focus stays at the start menu.
             var screens = startScene.World.Interface;
             screens.Screen<WelcomeAIManager>()?._isGreeting = true;
             if (screens.Focused is not null && screens.Find("Play") is { } play)

@@ -34,7 +34,7 @@ public sealed class BuilderDoor : Component
         }
     }
 
-    /// <summary>Builders see all from above and walk through walls: others would have no chance.</summary>
+    /// <summary>Builders see all from above and walk through walls, which would be unfair in party games.</summary>
     private static string? WhyNot(World world) => world.First<GameField>()?.Round?.Player is not null ? "Finish the game first"
         : Avatar.Own(world)?.Object.Get<ArenaPlayer>() is { IsIn: true } ? "Leave the paint arena first"
         : null;

@@ -6,7 +6,7 @@ namespace Kobura.Game.Builder;
 /// <summary>What the builder remembers for the player until the game ends, from one thing and one map to the next.</summary>
 public sealed class BuilderMemory : WorldSystem
 {
-    /// <summary>Roots and the like go into the ground; what is made around its middle stands on it.</summary>
+    /// <summary>Metres by which a thing may reach into the ground, as roots do. Things that reach deeper are made around their middle, and stand on it.</summary>
     private const float Deep = -0.2f;
 
     private readonly Dictionary<ThingKind, Bounds> _bounds = [];

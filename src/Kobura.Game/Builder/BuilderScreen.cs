@@ -11,19 +11,23 @@ namespace Kobura.Game.Builder;
 [Screen("builder")]
 public sealed partial class BuilderScreen : EditScreen
 {
-    // Where the avatar doesn't hide it.
+    // Metres before the avatar at which a new thing appears, so that the avatar doesn't hide it.
     private const float Ahead = 3.4f;
+
+    /// <summary>Metres below a place within which its floor is looked for.</summary>
     private const float Highest = 200f;
 
-    // So near a thing comes at least, where a wall leaves no more room.
+    // The least distance of a new thing in metres, where a wall leaves no more room.
     private const float Nearest = 1f;
+
+    /// <summary>Metres to the side of the avatar, in the view from above.</summary>
     private const float Aside = 1.8f;
     private const float Apart = 1.2f;
 
-    // Metres above the avatar's feet at which a wall is in the way, how high the band is in which one is looked for, and the part of a thing that has to be free.
+    // Metres above the avatar's feet at which walls are looked for, the height of that band, and the part of a thing that has to be free.
     private const float Chest = 1.1f, Band = 0.8f, Touching = 0.85f;
 
-    // Metres above the avatar's feet from which on a seat or a box before a thing hides it.
+    // Metres above the avatar's feet from which on a seat or a box counts as hiding what is behind it.
     private const float Low = 0.35f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -32,7 +36,7 @@ public sealed partial class BuilderScreen : EditScreen
     private static readonly float[] Turns = [20f, -20f, 40f, -40f, 65f, -65f, 90f, -90f, 180f];
     private const float Seen = 30f;
 
-    // Metres by which a look for walls goes on behind whatever else it meets.
+    // Metres behind any other obstacle at which the look for walls goes on.
     private const float Onward = 0.1f;
 
     // How often a house is moved on until it stands on the ground as a whole.
@@ -45,7 +49,7 @@ public sealed partial class BuilderScreen : EditScreen
     // Metres around what is in hand within which the parts of a house are looked through.
     private const float Around = 12f;
 
-    /// <summary>Things come onto what is lower than this over the avatar's feet.</summary>
+    /// <summary>Metres above the avatar's feet below which a surface can carry new things.</summary>
     private const float Reach = 1.6f;
 
     internal static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
@@ -56,7 +60,7 @@ public sealed partial class BuilderScreen : EditScreen
     private int _version;
     private float _untilLook;
 
-    /// <summary>Something stands here that didn't, or is gone.</summary>
+    /// <summary>Told when something was placed or taken away.</summary>
     public event Action? Changed;
 
     /// <summary>Whether it opens with the view from above.</summary>
@@ -164,7 +168,7 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>
-    /// Places several things at once, each so far from the first one. A house shows who stands before it its door; a ruin takes the place of the
+    /// Places several things at once, each so far from the first one. A house turns its door to the player; a ruin takes the place of the
     /// player's last one.
     /// </summary>
     public void Build(IReadOnlyList<HousePiece> things)

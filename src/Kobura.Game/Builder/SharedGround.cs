@@ -17,6 +17,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public abstract class SharedGround : Component
 {
+    /// <summary>Seconds from a change to the save.</summary>
     private const float SavePause = 1.5f;
 
     private Task _writing = Task.CompletedTask;
@@ -28,13 +29,13 @@ public abstract class SharedGround : Component
     // Where the player has what stands here. Another account has another land.
     private string _file = "";
 
-    // While others have the file open. What was written meanwhile would take its place.
+    // Another program has the file open, so it couldn't be read and must not be written over.
     private bool _isUnread;
 
-    // Whether the land at home has no copy yet from before others came.
+    // The land at home has no copy yet from before other players came.
     private bool _isUncopied;
 
-    // What the player has done here themselves: an empty ground is kept only if they have emptied it, and a visit only if they have built.
+    // An empty ground is kept only if the player has emptied it, and a visit only if they have built.
     private bool _hasCleared, _hasBuilt, _hasVisit;
 
     /// <summary>How often anything has changed.</summary>
@@ -59,13 +60,13 @@ public abstract class SharedGround : Component
     /// <summary>Whether the player has come into the own room, which still tells what stands there. Until then it isn't told either.</summary>
     protected bool IsComingHome { get; private set; }
 
-    /// <summary>Whether what is built here isn't kept at home, although the player may have here what they like.</summary>
+    /// <summary>Whether the player may load what they like here, but none of it is kept at home.</summary>
     public bool IsForeign => !IsHome && !IsComingHome && MayLoad;
 
-    /// <summary>Whether anything that the player built here lies on this machine, be it an empty ground.</summary>
+    /// <summary>Whether this machine has a file with what the player built here. The ground in it can be empty.</summary>
     public bool IsStored => GameState.Storage.Exists(_file);
 
-    /// <summary>Whether it is the player's own and worth keeping: of an empty ground that is so only if they have emptied it themselves.</summary>
+    /// <summary>Whether it is the player's own and worth keeping. An empty ground is so only if the player has emptied it.</summary>
     public bool IsToKeep => IsHome && (_hasCleared || Entries.Any());
 
     /// <summary>Whether the player has opened the room.</summary>
@@ -274,8 +275,8 @@ public abstract class SharedGround : Component
     }
 
     /// <summary>
-    /// The own room has told all that stands there. If nothing of it is the player's, it gets the land from home. Otherwise it has gone on without them, and what
-    /// stands there is their land.
+    /// Called when the own room has told all that stands there. If nothing of it is the player's, it gets the land from home. Otherwise other players have kept it
+    /// open, and what stands there is the player's land.
     /// </summary>
     private void ComeHome(RoomsClient client)
     {

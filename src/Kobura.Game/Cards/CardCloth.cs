@@ -6,6 +6,7 @@ namespace Kobura.Game.Cards;
 /// <summary>The table that everything lies on: a cloth with a quiet pattern in a wooden frame.</summary>
 internal sealed class CardCloth : Widget
 {
+    // Units of the interface: the width of the frame, and the distance of the pattern's figures.
     private const float Wood = 10f, Every = 76f;
 
     private static readonly string[] Signs = ["flower", "clover", "spade", "star-full"];

@@ -5,6 +5,7 @@ namespace Kobura.Game.Cards;
 /// <summary>A figure that moves to another one once it is collected, and ends exactly there. A bar shows no more than its limit.</summary>
 internal sealed class GainBar(int old, int gained, int limit)
 {
+    /// <summary>The part of the remaining way that it moves each second.</summary>
     private const float Speed = 3f;
 
     private float _value = old;

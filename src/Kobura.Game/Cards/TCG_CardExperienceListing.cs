@@ -8,6 +8,7 @@ namespace Kobura.Game.Cards;
 /// <summary>The bar of a rarity below a card's back. Full, it can be taken for a card, which turns up there.</summary>
 internal sealed class TCG_CardExperienceListing : Panel
 {
+    // Units of the interface: the card's width, and the way by which new experience rises.
     private const float CardWidth = 104f, Rise = 18f;
 
     private readonly TCG_Canvas _canvas;

@@ -5,6 +5,7 @@ namespace Kobura.Game.Cards;
 
 public sealed partial class TCG_ManagerBattle
 {
+    /// <summary>Seconds for which the computer thinks.</summary>
     private const float Thinks = 1f;
 
     /// <summary>The computer thinks aloud and plays. On a full board it finds that the battle is over.</summary>

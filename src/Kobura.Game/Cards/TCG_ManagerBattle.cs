@@ -255,7 +255,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
                 TCG_Manager.doCarFlippedNegativeSound();
             }
 
-            // Nobody's words are put into another player's mouth.
+            // In a battle between players the referee speaks, not the other player.
             Say(TheirPlayer is null ? TheirName : Referee, isMine ? "arrghh You're good" : "You lost a Point!");
             yield return Wait.RealSeconds(Beat);
         }

@@ -8,6 +8,7 @@ namespace Kobura.Game.Cards;
 /// <summary>What the last battle brought. The server pays by the moves, as soon as it can be reached.</summary>
 public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 {
+    /// <summary>Seconds before the result shows, and from the sound of a victory to its jingle.</summary>
     private const float Pause = 1.5f, Jingle = 1.4f;
 
     [Listed]

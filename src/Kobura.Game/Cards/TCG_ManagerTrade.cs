@@ -37,7 +37,7 @@ internal sealed partial class TCG_ManagerTrade
         _trades = got?.jsonTCGTrades ?? [];
         if (_trade is not null && _trades.Find(t => t.id == _trade.id) is { } now && now != _trade)
         {
-            // A second click, meant for the card that was there, would swap for the one that has come in its place.
+            // Closes the form if the other card has changed: a second click would swap for the wrong one.
             ShowForm(now.card_id_other_player == _trade.card_id_other_player ? now : null);
         }
 

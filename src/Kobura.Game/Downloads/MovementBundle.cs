@@ -11,7 +11,10 @@ namespace Kobura.Game.Downloads;
 /// </summary>
 public static class MovementBundle
 {
+    /// <summary>Seconds.</summary>
     private const float Longest = 60f;
+
+    /// <summary>Bytes.</summary>
     private const int LargestFile = 100_000;
 
     /// <summary>The movement, or null if the file holds none.</summary>

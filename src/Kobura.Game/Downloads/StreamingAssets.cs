@@ -8,6 +8,7 @@ namespace Kobura.Game.Downloads;
 /// <summary>Files that the game fetches when they are wanted.</summary>
 public static class StreamingAssets
 {
+    /// <summary>Seconds for one download.</summary>
     private const float MostSeconds = 60f;
 
     public static readonly DownloadStore Store = new("assets");

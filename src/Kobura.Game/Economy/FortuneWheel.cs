@@ -9,9 +9,12 @@ namespace Kobura.Game.Economy;
 /// </summary>
 public sealed class FortuneWheel : Widget
 {
+    // Seconds of the usual turn, of the first full turn, and the factor by which each further one takes longer.
     private const float Usual = 4.6f;
     private const float FirstTurn = 1.27f, Slower = 1.15f;
     private const float Radius = 420f;
+
+    // Units of the interface between two beads.
     private const float Distance = 82f;
     private const float BeadSize = 34f;
     private static readonly Color[] Colors =

@@ -9,7 +9,7 @@ namespace Kobura.Game.Economy;
 /// <summary>The player's loyalty points, and a button that collects what is due.</summary>
 public sealed class LoyaltyCard : Panel
 {
-    /// <summary>Has ever collected so many points at most.</summary>
+    /// <summary>The most points that a newcomer has ever collected.</summary>
     private const int Newcomer = 12;
 
     private readonly Component _owner;

@@ -54,7 +54,7 @@ public sealed class Presence : AvatarPart
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 
-    /// <summary>Nobody looks for clues with a sword in the hand.</summary>
+    /// <summary>In the mysteries the hands stay empty.</summary>
     private static bool IsMystery => EditionHas.Mysteries;
 
     /// <summary>Lets somebody hold these; null for nothing.</summary>

@@ -25,6 +25,6 @@ public sealed class Respite : AvatarPart
 
     internal void Begin() => _ends = World.Time.Now + Lasts;
 
-    /// <summary>Another player's game may have its monsters strike without a pause.</summary>
+    /// <summary>Whether a hit comes from another player's game: from an avatar, or from a monster that this game doesn't decide about.</summary>
     private static bool IsOfOthers(SceneObject? who) => who?.Get<Avatar>() is not null || who?.Get<Monster>() is { IsDecidedHere: false };
 }

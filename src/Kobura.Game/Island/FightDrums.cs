@@ -9,6 +9,7 @@ namespace Kobura.Game.Island;
 /// <summary>Drums join the song of a fight while monsters are near the player.</summary>
 public sealed class FightDrums : Component
 {
+    /// <summary>Metres within which monsters count, then seconds in which the drums come in and fade.</summary>
     private const float Near = 12f, Joining = 0.8f, Leaving = 4f;
 
     private Task<Sound?>? _sound;

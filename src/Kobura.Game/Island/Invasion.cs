@@ -22,24 +22,25 @@ public sealed class Invasion : Component
     /// <summary>The property of the room that tells the round and how many monsters have come in it; -1 before they are called.</summary>
     private const string WaveKey = "wave";
 
-    /// <summary>Each spot lets so many out; the last one of all stays at home.</summary>
+    /// <summary>How many monsters each spot sends out. The last one of all stays at home.</summary>
     private const int Times = 4;
 
     // Metres at which monsters and rings are in view anyway.
     private const float AtHand = 6f;
 
-    // Metres by which another monster must be nearer for the flag to lead there instead.
+    // Metres by which another monster must be nearer before the flag changes its target.
     private const float Loyal = 5f;
 
+    /// <summary>Seconds between two monsters, and between two counts of those that are left.</summary>
     private const float Every = 7f, CountEvery = 2f;
 
     /// <summary>Seconds until all are called together again.</summary>
     private const double BetweenCalls = 10;
 
-    // Seconds by which others see the last monster fall later.
+    // Seconds by which other players may see the last monster fall later.
     private const double Unseen = 3;
 
-    /// <summary>After so many counts without anything to do the player is asked for more.</summary>
+    /// <summary>Counts without any monster after which the player is asked for more.</summary>
     private const int Empty = 10;
 
     private const string Reached = "updateHighestLevel";
@@ -203,7 +204,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Clears the island, so that monsters can be called again. Only the game that decides about them does it.</summary>
+    /// <summary>Clears the island, so that monsters can be called again. Only the room's master does it.</summary>
     public void Renew()
     {
         foreach (var monster in World.All<Monster>().ToArray())
@@ -216,7 +217,7 @@ public sealed class Invasion : Component
         Share();
     }
 
-    /// <summary>Tells why the server gave nothing; that it can't be reached only once, until it answers again.</summary>
+    /// <summary>Tells why the server gave nothing. A lost connection is told only once, until the server answers again.</summary>
     internal void TellTrouble(ApiReply reply)
     {
         bool isGone = reply.Text.Length == 0;
@@ -251,7 +252,7 @@ public sealed class Invasion : Component
             SendNext();
         }
 
-        // After the next one has come, or it would count neither here nor there for a moment.
+        // Counted after the next monster has come, which would be missing otherwise.
         Left = World.Live<Monster>().Count(static m => m is Monster { IsOut: true });
         _fought = Left > 0 ? World.Time.RealNow : _fought;
         if (IsBeaten && !_isBooked)
@@ -337,8 +338,8 @@ public sealed class Invasion : Component
     }
 
     /// <summary>
-    /// What weaker or stronger monsters have left for the player is gone; else it stays until they take it. They have what was in the chests: somebody
-    /// else may have pushed or carried them into the ring.
+    /// Removes what weaker or stronger monsters have left for the player. Chests are opened first, as the player may have been
+    /// pushed into the ring.
     /// </summary>
     private void Change(int difficulty)
     {

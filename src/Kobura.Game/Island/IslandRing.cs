@@ -13,7 +13,7 @@ namespace Kobura.Game.Island;
 /// </summary>
 public sealed class IslandRing : Component
 {
-    // The small mushrooms around it belong to it.
+    // Metres: the ring's radius and the reach of a step, which includes the small mushrooms around it. Then degrees a second.
     private const float Radius = 1.5f, Reach = 2.1f, Turns = 12f;
 
     private static readonly Dictionary<RingKind, (string Title, Color Color)> Looks = new()

@@ -33,18 +33,19 @@ public sealed partial class Monster : Component
     /// <summary>So far its blows reach.</summary>
     public const float Reach = 3.16f;
 
-    // Metres to the ground from which on it stands nowhere.
+    // Metres from walkable ground beyond which players can't reach it.
     private const float OffGround = 2f;
 
-    // Farther from the player than this, one doesn't hear it.
+    // Metres from the player within which it is heard.
     private const float Heard = 10f;
 
+    // Seconds between two looks for a target, and for which a beaten one lies there.
     private const float LookEvery = 0.3f, Stays = 10f;
 
-    // Thirty of them walk about, and others see them glide from place to place.
+    // Seconds between two reports to the others, who see it glide from place to place. Thirty monsters may walk about.
     private const float TellsEvery = 0.6f;
 
-    // At such a part of its movement a blow lands.
+    // The part of its movement at which a blow lands.
     private const float Lands = 0.6f;
 
     // Seconds from one burst of confetti to the next, however many strike at it together.
@@ -66,7 +67,7 @@ public sealed partial class Monster : Component
     /// <summary>This game decides about it.</summary>
     public bool IsDecidedHere => _view is null or { IsMine: true };
 
-    /// <summary>By which deeds name it.</summary>
+    /// <summary>Its number in deeds.</summary>
     public int Number => _view?.Id ?? _number;
 
     public Life Life { get; private set; } = null!;
@@ -78,7 +79,7 @@ public sealed partial class Monster : Component
 
     public bool IsBeaten => Act == MonsterAct.Die;
 
-    /// <summary>It is to be beaten still, also while the game that has sent it out hasn't told more about it.</summary>
+    /// <summary>It isn't beaten yet, also before the master's game has told more about it.</summary>
     internal bool IsOut => !IsBeaten && (Level > 0 || (_view is { IsMine: false } view && IsOfInvasion(view)));
 
     private int _number;
@@ -91,7 +92,7 @@ public sealed partial class Monster : Component
         it.Add<Monster>();
     }
 
-    /// <summary>Sends one out, for all in the room. Only the game that decides about monsters may do it.</summary>
+    /// <summary>Sends one out, for all in the room. Only the room's master may do it.</summary>
     /// <param name="number">Another one for each, where there is no room.</param>
     /// <param name="hunts">It has a target at once.</param>
     public static Monster Send(World world, Vector3 at, int number, MonsterStrength strength, bool hunts)
@@ -196,7 +197,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>The game that has decided about it may have left it out of reach, and the wave would never end.</summary>
+    /// <summary>The former master's game may have left it out of reach. Then the wave would never end.</summary>
     private void StandOnGround()
     {
         if (!World.Get<Navigation>().NearestPoint(Transform.Position, out _, OffGround) && World.Find("MONSTER_SPOT_0") is { } spot)
@@ -252,7 +253,7 @@ public sealed partial class Monster : Component
         _unseen = !isInEyes && MathF.Abs(Vector3.Dot(way, right)) < Hidden ? _unseen + LookEvery : 0f;
         if (way.Length() > Near || _unseen is > 0f and < MostSeconds)
         {
-            // Not all want to stand in the same place, and none where the one they fight with hides them from the player.
+            // Monsters spread out, and stand where their target doesn't hide them from the player.
             var ahead = Vector3.Cross(right, Vector3.UnitY);
             var beside = isInEyes ? (ahead * Beside) + (right * ((Number % 3) - 1f) * 0.6f)
                 : (right * (Number % 2 == 0 ? -Beside : Beside)) + (ahead * ((Number / 2 % 3 * 0.5f) - 0.3f));
@@ -356,7 +357,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>It is gone for all. Only the game that decides about it may do it.</summary>
+    /// <summary>It is gone for all. Only the room's master may do it.</summary>
     public void Remove()
     {
         World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f)).Destroy(2f);
@@ -370,7 +371,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Another game may tell anything: what can't be isn't shown.</summary>
+    /// <summary>Checks what another game tells: invalid states aren't shown.</summary>
     private void ShowTold()
     {
         if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length)
@@ -417,7 +418,7 @@ public sealed partial class Monster : Component
         _isKnown = true;
     }
 
-    /// <summary>Guests could bring monsters of their own to any map. The others only stand there.</summary>
+    /// <summary>Whether it belongs to the invasion. Monsters that guests made themselves only stand there.</summary>
     private bool IsOfInvasion(NetView view) => view.Made.Owner == 0 && World.First<Invasion>() is not null;
 
     /// <summary>One hears its steps, and now and then one that waits.</summary>

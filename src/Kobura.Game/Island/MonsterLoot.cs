@@ -20,9 +20,10 @@ public sealed class MonsterLoot : Component
 {
     private const string Tag = "VW/TreasureLoot";
 
-    /// <summary>So many lie about at a time: a host's game may have monsters come and fall all the time.</summary>
+    /// <summary>Limit of finds that lie about at a time. Another player's game decides how often monsters fall.</summary>
     private const int MostThings = 200;
 
+    // Metres within which it is picked up, degrees a second by which it turns, and seconds for which an open chest stays.
     private const float Near = 1f, Turns = 50f, StaysOpen = 20f;
 
     /// <summary>A player beside a chest can open it, as all other things.</summary>

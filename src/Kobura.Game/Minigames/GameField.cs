@@ -26,7 +26,7 @@ public sealed class GameField : Component
     /// <summary>Metres from the middle of a ground to the start and to the finish.</summary>
     public const float Half = 14f;
 
-    // Later than this a start can only be watched.
+    // Seconds after which a start can only be watched.
     private const double Punctual = 2;
 
     // Players who were busy at the start join in if they are free so many seconds later.
@@ -73,7 +73,7 @@ public sealed class GameField : Component
     /// <summary>Seconds until the own player can start a game.</summary>
     public float Rest => AllStaticMemberVariable.IS_ADMIN ? 0f : (float)Math.Max(0d, _back + Pause - Now);
 
-    /// <summary>Tells how long that is, and why somebody else here needn't wait.</summary>
+    /// <summary>Tells how long that is, and that administrators needn't wait.</summary>
     public string Resting => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
         ? $"You can start a game in {MathF.Ceiling(Rest)} s, \"{admin.Name}\" at once"
         : $"You can start another game in {MathF.Ceiling(Rest)} s";
@@ -272,7 +272,7 @@ public sealed class GameField : Component
         var others = World.All<Avatar>();
         var (best, most) = (Vector3.Zero, float.MinValue);
 
-        // Two who come back in the same moment don't see each other there yet: each has another place that comes first.
+        // Players who come back at the same moment don't see each other yet. So each begins with another place.
         int first = (Me?.Number ?? 0) * 5;
         for (int i = first; i < first + (Columns * Rows); i++)
         {
@@ -290,8 +290,8 @@ public sealed class GameField : Component
     }
 
     /// <summary>
-    /// A plank would make the bridges easy, and a stroll over a ground would end in what a game builds there. Rooms that are for one game have no ground
-    /// of its own to keep free.
+    /// Keeps the grounds free of buildings: a plank would make the bridges easy. Rooms for one game have no grounds of
+    /// their own to keep free.
     /// </summary>
     protected override void OnWake()
     {
@@ -359,7 +359,7 @@ public sealed class GameField : Component
             || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
     }
 
-    /// <summary>Whether the player doesn't see them: they hold their ground, and take nobody along.</summary>
+    /// <summary>Whether the player has blocked or hidden them. Their games still occupy a ground, but take nobody along.</summary>
     internal static bool IsHidden(Doer by) => by.Player is { IsHidden: true };
 
     /// <inheritdoc cref="IsHidden(Doer)"/>

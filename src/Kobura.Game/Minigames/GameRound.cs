@@ -18,9 +18,10 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public abstract class GameRound : Component
 {
+    /// <summary>Seconds from a loss to the way back to the lobby.</summary>
     private const float LossTime = 3f;
 
-    // Nobody speaks into the winner's tune.
+    // Seconds of the winner's tune, during which nobody speaks.
     private const float Fanfare = 2f;
 
     // Seconds for each number that is called out.
@@ -42,18 +43,19 @@ public abstract class GameRound : Component
         Yields = static () => false, Refusal = "",
     };
 
-    // Word of players may come a little after the start.
+    // Seconds after the start in which messages of players may still come.
     private const float Grace = 3f;
 
+    /// <summary>Seconds after the end of the time until the round is removed.</summary>
     private const float Farewell = 15f;
 
-    // For so long the server's word of the own place is worth waiting for.
+    // Seconds to wait until the server has told the player's place.
     private const float SecondsForPlace = 1.5f;
 
     // Metres above a winner's feet where stars fly up.
     private const float Cheer = 1.5f;
 
-    // Metres a second up to which somebody stands: feet need a moment.
+    // Metres a second below which a player counts as standing.
     private const float Still = 0.35f;
 
     private const int Nobody = -1;
@@ -101,7 +103,7 @@ public abstract class GameRound : Component
     /// <summary>A blocked or hidden player has started it, and no other one has joined yet. Nothing of it is built.</summary>
     internal bool IsHidden { get; set; }
 
-    /// <summary>A player without whom it can't go on has left. The others can start the next game at once.</summary>
+    /// <summary>A player whom the game needs has left. The others can start the next game at once.</summary>
     protected internal virtual bool IsBrokenOff => false;
 
     /// <summary>The ground is free for others. Players of an endless game play on, but only their own machine still shows it.</summary>
@@ -132,7 +134,7 @@ public abstract class GameRound : Component
     /// <summary>What the player would otherwise look for in vain; null for nothing.</summary>
     public virtual SceneObject? Goal => null;
 
-    /// <summary>What has come of it so far; the game's name if that is empty.</summary>
+    /// <summary>The score so far; empty for the game's name.</summary>
     public virtual string Score => "";
 
     /// <summary>Null for the usual colour of texts.</summary>
@@ -237,7 +239,7 @@ public abstract class GameRound : Component
     }
 
     /// <summary>
-    /// Once it is over for all of several players, everybody reads who has won; who hasn't played along only for a moment.
+    /// Once it is over for several players, everybody reads who has won. Those who didn't play read it only for a moment.
     /// </summary>
     private void Conclude()
     {
@@ -327,7 +329,7 @@ public abstract class GameRound : Component
     /// <summary>The own player stands at the start of their place, and the time runs.</summary>
     protected virtual void Begin(SceneObject player, int place) { }
 
-    /// <summary>Running into the player doesn't count, only what the player does.</summary>
+    /// <summary>Whether the player moves by their own doing. Being pushed doesn't count.</summary>
     protected static bool Moves(SceneObject player) =>
         player.Get<CharacterBody>()?.Walk.Length() > Still
         || (player.Get<ThirdPersonCharacter>() is { } body && (body.getAnimatorValue("Jumping") || body.getAnimatorValue("ai/ForwardRoll1")));

@@ -8,7 +8,11 @@ internal static class Blurred
 {
     // So few pixels are soft by themselves once they fill the window.
     private const int Height = 72;
+
+    /// <summary>Pixels to each side that are mixed.</summary>
     private const int Softness = 3;
+
+    /// <summary>Metres from the camera to the picture.</summary>
     private const float Away = 4f;
 
     /// <summary>Puts the picture before another camera. It is taken with the next frame, before that is drawn.</summary>

@@ -184,7 +184,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    /// <summary>Whether the day has come so far that the quest is told of. What is no quest waits for nothing.</summary>
+    /// <summary>Whether the quest can be announced at this point of the day. Other names needn't wait.</summary>
     public bool IsTold(string quest) => _quests.Any(q => q.questName == NameOf(quest)) || !Progress.jsonSolvedQuests.Any(q => q.day_number == Day && q.quest_segment_name == quest);
 
     public bool IsSolved(string quest) => (_again ?? Known.Solved).Contains(StoryProgress.Mark(Day, quest));
@@ -195,7 +195,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>Notes that what begins by itself there has been told.</summary>
     public void Hear(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Value = Known with { Heard = [.. Known.Heard, MarkOf(trigger)] };
 
-    /// <summary>Whether the player lacks the key; what names none is never locked.</summary>
+    /// <summary>Whether the player lacks the key. Without a key's name nothing is locked.</summary>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
 
     /// <summary>Notes a new thing in the bag, by its kind.</summary>

@@ -12,6 +12,7 @@ namespace Kobura.Game.Mysteries;
 [Screen("nearby-mysteries")]
 public sealed class NearbyTargets : Screen
 {
+    /// <summary>Seconds between two looks, and metres from the player.</summary>
     private const float LookEvery = 0.5f, Reach = 3.2f;
 
     private static readonly string[] Tags = [Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN];

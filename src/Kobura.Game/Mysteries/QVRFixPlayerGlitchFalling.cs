@@ -6,6 +6,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Puts a person who has fallen out of the world back to where they stood last.</summary>
 public sealed class QVRFixPlayerGlitchFalling : Component
 {
+    /// <summary>Seconds between two looks for the ground; then metres: where that look begins, how far it goes, and the height below which a person has fallen.</summary>
     private const float LookEvery = 1f, Below = 0.1f, m_GroundCheckDistance = 1.2f, OutOfTheWorld = -12f;
 
     private Vector3 currentGroundPos;

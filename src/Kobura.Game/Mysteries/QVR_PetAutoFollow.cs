@@ -13,6 +13,7 @@ namespace Kobura.Game.Mysteries;
 /// </summary>
 public sealed class QVR_PetAutoFollow : Component
 {
+    /// <summary>Distances in metres and times in seconds; the last one is the length of a step that is heard.</summary>
     private const float activationDistance = 2.5f, requiredTime = 5f, followDistance = 2f, updateRate = 0.1f, sniffRadius = 2f, sniffPause = 5f, Step = 0.34f;
 
     private NavAgent _agent = null!;

@@ -21,8 +21,11 @@ public sealed partial class SelectionManagerQVR : Screen
     private const int InHand = 21;
     // Where the room before furniture begins, how far the eye stays away from what stands there, and how far people do.
     private const float Before = 0.65f, Lens = 0.12f, Aside = 1.7f;
+
+    // Metres from the eye to the thing in hand; then degrees that it turns for each pixel, for each key press and each second.
     private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f, PerPixel = 0.45f, PerKey = 15f, PerSecond = 120f;
 
+    /// <summary>Degrees.</summary>
     private const float InHandView = 34f;
 
     // From up there one sees over the front of an open drawer.

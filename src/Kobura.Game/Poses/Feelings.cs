@@ -14,6 +14,7 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class Feelings : AvatarPart
 {
+    // In metres: above the head, above a hat, and the sign's height; then the seconds for which it shows.
     private const float AboveHead = 0.32f;
     private const float AboveHat = 0.02f;
     private const float SignHeight = 0.53f;

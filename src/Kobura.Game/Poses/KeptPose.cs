@@ -7,7 +7,7 @@ namespace Kobura.Game.Poses;
 /// <summary>A pose as it is kept and shared: the angles of all joints that players can turn, and how high the body is.</summary>
 public sealed class KeptPose
 {
-    // Bodies have fewer; poses from elsewhere may name some that these lack.
+    // Limit of joints. Bodies have fewer; poses from elsewhere may name some that these lack.
     internal const int Most = 200;
 
     /// <summary>The bone on which all others hang.</summary>

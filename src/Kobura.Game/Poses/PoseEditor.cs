@@ -12,6 +12,7 @@ public sealed class PoseEditor : Component
 {
     private static readonly Engagement Kind = new("holds still", Bars.None, Bars.Posture | Bars.Hands);
 
+    /// <summary>The pace from which on the person counts as walking.</summary>
     private const float Going = 0.3f;
 
     /// <summary>Seconds of work that a power cut can cost.</summary>

@@ -7,6 +7,7 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Eight fields around an arrow, which turns until it is stopped and then runs on to the field that it is told.</summary>
 public sealed class Roulette : Widget
 {
+    // Degrees a second, degrees of a field, and then units of the interface.
     private const float Speed = 300f, Field = 45f, Radius = 112f, BeadSize = 34f, Edge = 12f;
 
     /// <summary>From side to side, at the most and at the least. In between it takes the room that it gets.</summary>

@@ -49,7 +49,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
 
-    /// <summary>In a room, behind the names of friends alone: somebody can be called, and look, much like one. Empty for all others.</summary>
+    /// <summary>An icon behind the names of friends in rooms, since others can have a similar name and look. Empty for all others.</summary>
     /// <param name="account">Whose name it is.</param>
     public string FriendSign(long? account) => Friends.Any(f => f.Id == account) ? $" <icon={PlayerListing.OfFriends}>" : "";
 
@@ -78,7 +78,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>For texts that know no more than a name.</summary>
     public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>A line's writer stands before its colon. A line that only begins with a name is the game's own: a player may be called "You".</summary>
+    /// <summary>The writer's name stands before a line's colon. Other lines are the game's own, even if they begin with a name: a player may be called "You".</summary>
     [Listed]
     private static readonly MutedText Muted = new(static line => Message.Read(line, default).Sender is { Length: > 0 } sender && Instance.IsBlocked(sender));
 

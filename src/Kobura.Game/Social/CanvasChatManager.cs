@@ -19,16 +19,19 @@ namespace Kobura.Game.Social;
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
 {
+    /// <summary>Lines that are kept, lines over the map, and lines that wait for the room's rate limit.</summary>
     private const int MostLines = 60, MostFloating = 5, MostSoon = 3;
+
+    /// <summary>Seconds for which a line lies over the map, and in which it fades at the end.</summary>
     private const float FloatTime = 12f, Fading = 1f;
 
-    // One press too many at the end of a talk isn't meant for the chat.
+    // Seconds after a talk in which the key doesn't open the chat: a press too many was meant for the talk.
     private const double AfterOthers = 0.7;
 
     private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");
     private readonly List<RoomLineShown> _lines = [];
 
-    // What the player has written faster than a room takes it. Nobody has to press the key again for that.
+    // Lines that wait for the room's rate limit. They are sent by themselves.
     private readonly Queue<Speak> _soon = [];
     private string _refused = "";
     private bool _isClicked;

@@ -20,7 +20,11 @@ namespace Kobura.Game.Social;
 public sealed partial class GlobalChatManager : SideMenu
 {
     private const string Below = "New messages below";
+
+    /// <summary>Seconds of a tick, and between two messages of the player.</summary>
     private const float Tick = 0.7f, Cooldown = 3f;
+
+    /// <summary>Ticks between two questions to the server, and messages that may wait for its rate limit.</summary>
     private const int TicksAtFirst = 5, TicksLater = 7, MostSoon = 3;
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
@@ -35,7 +39,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private readonly List<ChatRow> _rows = [];
 
-    // What the player has written faster than the school takes it.
+    // Messages that wait for the rate limit. They are sent by themselves.
     private readonly Queue<string> _soon = [];
     private float _left, _sent;
     private int _turn;

@@ -9,7 +9,7 @@ namespace Kobura.Game.Social;
 /// <summary>What administrators can do about a player.</summary>
 internal static class Judgement
 {
-    // An unanswered complaint may be meant to shorten a ban.
+    // Without a complaint, a new ban also replaces a longer one.
     private const string OrShorterBan = "They can neither write nor meet others. A longer ban ends then, too.";
 
     private static readonly (Verdict Verdict, string Text, string Question)[] All =
@@ -43,7 +43,7 @@ internal static class Judgement
         var buttons = new WrapRow { Gap = 6f };
         string[] names = [about.Name, .. report?.FormerNames ?? []];
 
-        // The one that the complaint is about, or they would have another clan lose its name by joining it.
+        // The clan named in the complaint. The player may have joined another one since.
         string clan = report?.Kind == ReportKind.Clan ? report.Said.Split('\n')[0] : $"[{about.Clan}] {about.ClanName}";
         buttons.Children.Add(
             All.Where(v => v.Verdict switch

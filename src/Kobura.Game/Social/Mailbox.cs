@@ -11,6 +11,7 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Game)]
 public sealed class Mailbox : Manager<Mailbox>
 {
+    /// <summary>Seconds between two looks for letters.</summary>
     private const float LookEvery = 30f;
 
     private const string Folder = "unsent-letters";

@@ -11,6 +11,7 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Avatar)]
 public sealed class Pedestal : AvatarPart
 {
+    /// <summary>Metres a second below which the avatar counts as standing.</summary>
     private const float Still = 0.15f;
 
     private static readonly (Color Rim, Color Top)[] Colors =

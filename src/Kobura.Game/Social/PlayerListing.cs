@@ -31,8 +31,8 @@ public sealed class PlayerListing : Button
     }
 
     /// <summary>
-    /// Sign and clan in front of the name, as everywhere, or above it if it is long, in the colours that the player has chosen; behind it whether they are verified, and
-    /// a friend.
+    /// The name in the colours that the player has chosen, with sign and clan in front of it, or above a long one. Behind it stand the marks of verified players and
+    /// friends.
     /// </summary>
     public static WrapRow NameOf(ListedPlayer player, string role = Roles.Text)
     {
@@ -68,6 +68,6 @@ public sealed class PlayerListing : Button
         return new WrapRow { Gap = 6f, LineGap = 0f, Children = { ahead, name } };
     }
 
-    /// <summary>Stands behind the names of friends alone: somebody can be called much like one. Null for all others.</summary>
+    /// <summary>Stands behind the names of friends alone, since others can have a similar name. Null for all others.</summary>
     public static Icon? FriendSign(ListedPlayer player) => player.Ties == Ties.Friends ? new Icon(OfFriends, 15f) { Tip = "Your friend" } : null;
 }

@@ -52,7 +52,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
             {
                 if (player.Picture > 0 && _profile.Player.Picture > 0)
                 {
-                    // The one that was seen in the list stays here for a complaint, though the other one quickly shows something harmless.
+                    // Keeps the picture that the list showed for a complaint, even if the player changes it.
                     _profile.Player.Picture = player.Picture;
                 }
 
@@ -121,7 +121,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Fill(player);
     }
 
-    /// <summary>It waits as a letter to oneself.</summary>
+    /// <summary>The unsaved text is kept as an unsent letter to the player's own account.</summary>
     private string UnsavedAboutMe
     {
         get => Mailbox.Instance.UnsentTo(_profile!.Player.Id);
@@ -151,7 +151,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
 
     private void Report(ListedPlayer player, ReportKind kind)
     {
-        // The host keeps what others have built there who are away.
+        // The host's game also keeps what absent players have built there.
         var picture = kind == ReportKind.Building && World.Room is not null ? BuiltPicture.Take(World, player.Id, Send)
             : kind == ReportKind.Room && World.Room?.Room?.Creator == player.Id ? ViewPicture.Take(World, Send) : null;
         if (picture is null)

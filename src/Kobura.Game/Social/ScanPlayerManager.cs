@@ -14,6 +14,7 @@ namespace Kobura.Game.Social;
 [Screen("scan")]
 public sealed partial class ScanPlayerManager : SideMenu
 {
+    /// <summary>Seconds that a scan takes.</summary>
     private const float ScanTime = 0.8f;
 
     private static readonly MenuDoor Way = new("scan", "Scan", "glasses");

@@ -9,7 +9,7 @@ namespace Kobura.Game.Social;
 /// <summary>In fields to write in, a sticker is a single character that looks like it. On its way to others it is a tag, and so is who is mentioned.</summary>
 internal static partial class StickerSigns
 {
-    /// <summary>Stands before the name of somebody who is mentioned. Nobody can type it: what begins with any usual one is for that player alone.</summary>
+    /// <summary>Stands before the name of a mentioned player. It can't be typed: a message that begins with a usual "@" goes to that player alone.</summary>
     public const char At = '\uF8FE';
 
     /// <summary>Stands for the photo that goes along with a message.</summary>

@@ -73,8 +73,8 @@ public static class GlobalSetUp
         }
 
         /// <summary>
-        /// Takes hold of what tells who plays and how far they are. While others have it open the game waits: nobody begins anew
-        /// because a file can't be read.
+        /// Opens the files with the account and the progress. While another program has them open, the game waits: an unreadable
+        /// file must not begin a new game.
         /// </summary>
         private IEnumerable<Wait> Hold(Stack<IDisposable> files, List<string> wanted)
         {

@@ -16,6 +16,7 @@ public sealed partial class MainRegistrationCanvas : Screen
     /// <summary>Seconds without an answer after which players may go on without the server.</summary>
     internal const float SkipAfter = 20f;
 
+    /// <summary>Seconds for which each step shows.</summary>
     private const float ReadingTime = 0.15f;
     private bool _done;
 

@@ -16,7 +16,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
 {
     public const int PageSize = 20;
 
-    /// <summary>What a game knows of a creation that it asks for by itself and doesn't have yet.</summary>
+    /// <summary>The version that a game sends if it doesn't have the creation yet.</summary>
     internal const string NothingYet = "0";
 
     /// <summary>A page from 0 on, or null if it can't be had.</summary>

@@ -25,7 +25,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
     private const int AtOnce = 4;
 
-    // Of others' files: ever new ones would fill the disk.
+    // Limit of other players' files on the disk, and downloads between two clean-ups.
     private const int MostFiles = 500, BetweenTidying = 100;
 
     // What the server said last holds until it has answered again.

@@ -24,7 +24,7 @@ internal sealed class PlacedList : Column
     private readonly Button _all;
     private readonly Button _clear;
 
-    // Somebody may place hundreds in a second and be gone.
+    // Things may come by the hundred and be gone at once.
     private readonly Button _strangers;
     private bool _showsAll;
 

@@ -16,7 +16,7 @@ namespace Kobura.Game.Builder;
 /// <summary>A floor on which everybody puts up cubes and takes them away. Its object is the middle.</summary>
 public sealed class CubeGround : SharedGround
 {
-    // Somebody may bring thousands at once: no frame waits longer for them than these milliseconds and one block.
+    // Milliseconds of a frame for drawing blocks. One block is drawn in any case.
     private const double LongestDrawing = 3d;
 
     private const float FreeEvery = 0.5f;

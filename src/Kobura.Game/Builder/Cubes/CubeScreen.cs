@@ -10,9 +10,10 @@ namespace Kobura.Game.Builder;
 [Screen("cubes")]
 public sealed partial class CubeScreen : BuildScreen
 {
+    /// <summary>Metres within which cubes can be reached.</summary>
     private const float Farthest = 24f;
 
-    // The other button also turns the view: it takes a cube only if it was pressed for a moment and in one place.
+    // The other button also turns the view. It takes a cube only if it was pressed briefly, in seconds, and in one place, in units of the interface.
     private const float Moment = 0.3f;
     private const float Still = 8f;
 

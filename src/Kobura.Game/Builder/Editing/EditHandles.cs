@@ -11,9 +11,10 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed partial class EditHandles : Widget
 {
+    /// <summary>Units of the interface within which the pointer reaches a handle.</summary>
     private const float CloseUnits = 11f;
 
-    // A held direction of a gamepad repeats less often than a key.
+    // Steps for each repetition of a gamepad's direction, which repeats less often than a key.
     private const float PadSteps = 4f;
 
     private readonly List<EditHandle> _handles = [];

@@ -14,6 +14,7 @@ namespace Kobura.Game.Builder;
 [PartOf(Home.Map)]
 public sealed class LandKeeper : Component
 {
+    /// <summary>Seconds between two copies on the server.</summary>
     private const float Pause = 45f;
 
     /// <summary>Stands in the file as long as the player has changed nothing in what the server sent.</summary>
@@ -25,7 +26,7 @@ public sealed class LandKeeper : Component
     private float _until;
     private bool _isBusy, _failed;
 
-    /// <summary>Until it is known what the server has, nothing is stored over it.</summary>
+    /// <summary>Nothing is stored on the server before its present copy is known.</summary>
     private bool _isKnown;
 
     // What only a later game can read stays as it is.
@@ -101,7 +102,7 @@ public sealed class LandKeeper : Component
             _isBusy = false;
             if (here is not null && reply[2] != here && (reply.Status == "NONE" || IsOlder(reply[1])))
             {
-                // The server was begun anew with an earlier copy of its data. What stands here is newer, and goes there again.
+                // The server runs with an older copy of its data. What stands here is newer, and is sent again.
                 (_sent, isUnchanged) = ("", false);
             }
 
@@ -113,7 +114,7 @@ public sealed class LandKeeper : Component
             {
                 _isKnown = true;
 
-                // The server could send the same once more.
+                // Keeps the mark, as the server may have sent the same land again.
                 Remember(reply[1], reply[2], isUnchanged && _sent.Contains(Given, StringComparison.Ordinal) ? Given : "");
             }
             else if (!isUnchanged || ground.Version != version)
@@ -128,7 +129,7 @@ public sealed class LandKeeper : Component
                 // As it stands here: what came in another order would seem to be changed by the player.
                 Remember(reply[1], ground.Text, Given);
 
-                // Somebody who runs a server could send one land after the other until nothing is left of the player's own.
+                // Keeps the player's own last land, however many others the server has sent since.
                 memory.LandBefore = wasGiven ? memory.LandBefore ?? here : here ?? memory.LandBefore;
                 if (isLost)
                 {
@@ -136,7 +137,7 @@ public sealed class LandKeeper : Component
                 }
                 else if (here is not null && !wasGiven && ground.Has(here) < 0.5f)
                 {
-                    // With two machines there is only more of the same land.
+                    // After building on two machines the land is the same, only larger.
                     World.Interface.Notice("This is your land as it was kept online. What stood here before waits under \"Lands\"");
                 }
             }
@@ -188,7 +189,7 @@ public sealed class LandKeeper : Component
     private void Remember(string stamp, string text, string given = "") =>
         GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{given}");
 
-    /// <summary>Whether it was kept before what the two had when they last agreed.</summary>
+    /// <summary>Whether it was kept before the two last agreed.</summary>
     private bool IsOlder(string stamp) =>
         long.TryParse(stamp, CultureInfo.InvariantCulture, out long kept) && long.TryParse(_sent.Split(' ')[0], CultureInfo.InvariantCulture, out long known) && kept < known;
 

@@ -10,6 +10,8 @@ namespace Kobura.Game.Builder;
 public sealed class EyeAbove : Component
 {
     private const float DegreesAPoint = 0.3f, DegreesASecond = 90f, NotchesASecond = 6f;
+
+    /// <summary>Metres from the camera to what it looks at.</summary>
     private const float Nearest = 3f, Farthest = 70f;
 
     // As far behind as one sees a small house whole, and so little above that trees and hills show how large an empty ground is.

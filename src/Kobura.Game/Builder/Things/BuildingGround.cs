@@ -28,30 +28,32 @@ namespace Kobura.Game.Builder;
 /// <summary>A round piece of a map where players may place things. Its object is the middle.</summary>
 public sealed class BuildingGround : SharedGround
 {
+    /// <summary>Metres above the ground at which things can stand.</summary>
     private const float Highest = 15f;
 
     /// <summary>Metres over the foot of a ruin's piece.</summary>
     private const float NumberHeight = 2.8f;
 
-    /// <summary>Pieces of others that have their numbers: thousands would take hundreds of megabytes, all in the frame in which the builder opens.</summary>
+    /// <summary>Limit of numbers over other players' pieces of ruins: thousands would take hundreds of megabytes and hold up a frame.</summary>
     private const int MostNumbered = 300;
 
+    /// <summary>Accounts whose things the player has chosen to see. The oldest are forgotten.</summary>
     private const int MostWelcome = 100;
 
     /// <summary>Seconds after which the room is asked again for what was too much at once.</summary>
     private const float AskEvery = 5f;
 
-    /// <summary>Metres from somebody's hips to what is beside them.</summary>
+    /// <summary>Metres from a person's hips to what may stand beside them.</summary>
     private const float BesideHips = 1f;
 
-    // A large document comes into view little by little. Without a graphics card the memory that its pictures need grows with it, which
-    // would hold up a frame that shows hundreds of new things.
+    // Limit of things that are shown in one frame. Without a graphics card, the memory for their pictures grows with each, which
+    // would hold up the frame.
     private const int MostAtOnce = 40;
 
-    /// <summary>What weighs so much takes as long as another thing: there is more of it that is solid.</summary>
+    /// <summary>The weight that counts as one more thing in that limit: heavy things have more colliders.</summary>
     private const int Weighty = 5;
 
-    /// <summary>As many other things take as long as a mesh that the graphics card gets with the next picture.</summary>
+    /// <summary>What a new mesh counts in that limit, as the graphics card has to load it.</summary>
     private const int ForNew = 2;
 
     private static readonly Vector3 Hips = new(0f, 0.8f, 0f);
@@ -65,13 +67,13 @@ public sealed class BuildingGround : SharedGround
     // What others have changed since the last look.
     private readonly HashSet<string> _told = [];
 
-    // Looks at what they change beside somebody: else a post could go to and fro at anybody's hips.
+    // Keeps things that others change away from people's hips.
     private readonly Ration _beside = new(pause: 1, atOnce: 3);
 
     // Over pieces of ruins; only builders need them.
     private readonly List<SceneObject> _numbers = [];
 
-    // As it was when the player had it under a name last.
+    // The state that was last saved under a name.
     private int _named = -1;
 
     // The same for what waits in the player's file meanwhile.
@@ -80,7 +82,7 @@ public sealed class BuildingGround : SharedGround
     // What has come since a person who stood there was last freed.
     private readonly HashSet<string> _come = [];
 
-    // What was too much at once for the room. It gets these little by little.
+    // Changes that exceeded the room's rate limit. They are sent little by little.
     private readonly HashSet<string> _onlyHere = [];
 
     // See PlacedThings.Later. They stay in the player's file, wherever the player is meanwhile.
@@ -232,7 +234,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Asks the room for as much as one refresh allows of what was too much at once: light things first, water last.</summary>
+    /// <summary>Sends the room as much of the waiting changes as its rate limit allows: light things first, water last.</summary>
     private void AskAgain()
     {
         _onlyHere.RemoveWhere(id => Things[id] is null);
@@ -290,7 +292,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) => !(HidesCreator && maker != Builder && maker == Client?.Room?.Creator) && (IsShownAnyway(maker) || IsWelcome(maker));
 
-    /// <summary>Whether it is for the player to choose.</summary>
+    /// <summary>Whether the player can choose to see it.</summary>
     public bool HasChoice(long maker) => !Acquaintances.Instance.IsBlocked(maker) && !IsShownAnyway(maker);
 
     private bool IsShownAnyway(long maker) =>
@@ -393,7 +395,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Other games may tell anything.</summary>
+    /// <summary>Data from other games can hold anything.</summary>
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
         foreach (var (number, maker, value) in news)
@@ -491,7 +493,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Frees people who stand where something has come. On a bridge or in a pool that was there before they stay, also while others dye it.</summary>
+    /// <summary>Moves people out of things that were placed where they stand. On a bridge or in a pool that was there before they stay, also while others dye it.</summary>
     private void Free()
     {
         if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsFree: false } && own.Get<Sitter>() is not { IsSeated: true }
@@ -516,7 +518,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Has stand here what the player sees now of all that is in the room.</summary>
+    /// <summary>Shows all that the player may see now of what is in the room.</summary>
     private void LookAgain()
     {
         if (Client is not { } client || IsComingHome)

@@ -12,7 +12,7 @@ namespace Kobura.Game.Builder;
 public sealed class Dye : Component
 {
     // Things of one kind share their meshes, and those of one colour their materials, also with the worlds that are built beside the game for their pictures.
-    // Players may ask for any colour, so not all are kept for ever.
+    // Limit of meshes and materials that are kept, since players can ask for any colour.
     private const int Kept = 200;
 
     // Each as long as something shows it.

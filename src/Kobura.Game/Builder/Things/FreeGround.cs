@@ -6,11 +6,13 @@ namespace Kobura.Game.Builder;
 /// <summary>Finds the way out for somebody in whose place something was built.</summary>
 internal static class FreeGround
 {
+    // In metres: half the width of a person, their height, how far a free place is looked for, and the steps of that search.
     private const float Half = 0.3f, Tall = 1.4f, Farthest = 60f, Apart = 0.5f;
 
     // Metres above the feet: a carpet or a floor is no obstacle.
     private const float Step = 0.25f;
 
+    /// <summary>Directions in which a free place is looked for.</summary>
     private const int Ways = 12;
 
     /// <summary>The nearest place to which one can walk from there; null if the place is free, or where there is none.</summary>

@@ -29,7 +29,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 
     public PlacedThing? this[string id] => _things.GetValueOrDefault(id);
 
-    /// <summary>Null for what is no such document. Lines that can't be are left out, and so is all that is far too much.</summary>
+    /// <summary>Null if the text is no such document. Invalid lines are left out, and so are those beyond the limit.</summary>
     public static PlacedThings? Read(string text)
     {
         var lines = text.AsSpan().EnumerateLines();

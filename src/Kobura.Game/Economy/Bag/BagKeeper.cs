@@ -12,7 +12,7 @@ namespace Kobura.Game.Economy.Bag;
 /// </summary>
 internal sealed class BagKeeper(int version)
 {
-    /// <summary>For so long a line may be cut, and so often is it tried.</summary>
+    /// <summary>How long a request is retried, and the time between two attempts.</summary>
     private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(60), Pause = TimeSpan.FromSeconds(2);
 
     private readonly Lock _state = new();

@@ -11,7 +11,10 @@ internal static class GearPictures
 {
     public static readonly Color Ground = Color.FromHex("#FFF8EE");
 
+    /// <summary>Pixels for each cell of the bag, and the quality of the file in percent.</summary>
     private const int PerCell = 96, Quality = 88;
+
+    /// <summary>The height at which models stand, in metres, and the seconds to wait for a model.</summary>
     private const float Deep = -330f, MostSeconds = 4f;
 
     public static PictureSource Of(World world, GearKind kind) => new($"gear-{kind.Category}-{kind.Number}-1", () =>

@@ -10,7 +10,7 @@ namespace Kobura.Game.Interactions;
 [Deed("answer invitation", Signed = true)]
 public sealed record AnswerInvitation(int Other, int Number, int Word) : RoomDeed
 {
-    /// <summary>To what the player of this game says it. Before it is signed, the other one can ask for something else.</summary>
+    /// <summary>What the player of this game answers. It is noted before the message is signed: until then the other one can ask for something else.</summary>
     internal Accord? About { get; init; }
 
     public override CallTarget To => CallTarget.Player(Other);

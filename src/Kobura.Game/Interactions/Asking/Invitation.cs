@@ -47,7 +47,7 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>Why the player needn't ask that avatar for the chosen option now; null if they can.</summary>
     public Func<Avatar, Avatar, string, string?> WhyNot { get; init; } = static (_, _, _) => null;
 
-    /// <summary>What players read who haven't allowed it yet, at the first question; empty if it needs no leave.</summary>
+    /// <summary>What players read at the first question, before they have allowed such questions; empty if it needs no permission.</summary>
     public string Leave { get; init; } = "";
 
     /// <summary>The avatar's player wants to be asked from now on.</summary>

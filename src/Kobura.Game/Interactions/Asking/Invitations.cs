@@ -26,9 +26,10 @@ public sealed class Invitations : AvatarPart
     /// <summary>Seconds in which the question can't have been read yet: a yes was meant for something else.</summary>
     private const float Surprise = 0.8f;
 
-    /// <summary>Seconds after a no in which the player asks the same one nothing.</summary>
+    /// <summary>Seconds after a refusal in which the player can't ask the same person again.</summary>
     private const double Moment = 10;
 
+    /// <summary>Seconds within which both must have begun what they do together. A sitting player gets up first.</summary>
     private const float GettingReady = 3.5f;
 
     // How many times as tall as the other one somebody may be to count as alike.
@@ -338,7 +339,7 @@ public sealed class Invitations : AvatarPart
             Leave(now);
         }
 
-        // Growing after the yes, one could have the other one's face at the hips.
+        // Players who grow after the yes could bring a face to the other one's hips.
         if (_together.Find(t => t.What.NeedsAlike && !IsAlike(t.Other)) is { } unlike)
         {
             Tell("One of you is too small for that");
@@ -473,7 +474,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Nothing bars it but what the two do together already, which would end.</summary>
+    /// <summary>Whether nothing bars it. What the two do together already doesn't count, as it would end.</summary>
     private bool IsFree(Invitation what, Avatar other) =>
         _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.CanMakeWay((what.Together?.Needs ?? Bars.None) | Bars.View);
 
@@ -486,8 +487,8 @@ public sealed class Invitations : AvatarPart
     }
 
     /// <summary>
-    /// Two who want the same of each other needn't answer, unless one has gone away since. With options one of them does something to the other: who offers to carry
-    /// isn't carried.
+    /// If both ask for the same, neither has to answer, unless one has gone away since. Options have an active and a passive side: a player who offers to carry
+    /// doesn't want to be carried.
     /// </summary>
     private bool IsSameIdea(Accord question, Invitation what, Avatar who) =>
         question.What == what && question.Other == who && what.Options is null && !IsTooFar(who);

@@ -20,6 +20,6 @@ public enum Reply
     /// <summary>The carried player flies through the air.</summary>
     Thrown = 7,
 
-    /// <summary>The other one is only now asked whether others may ask for this.</summary>
+    /// <summary>The other player hasn't allowed such questions yet, and is being asked about that.</summary>
     NotAllowed = 8,
 }

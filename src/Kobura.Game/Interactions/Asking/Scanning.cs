@@ -11,6 +11,7 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Scanning : AvatarPart
 {
+    /// <summary>Seconds from one scan to the next.</summary>
     private const float Pause = 5.5f;
 
     /// <summary>Whether "Use" scans players instead of listing what to do with them.</summary>

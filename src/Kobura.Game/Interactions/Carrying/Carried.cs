@@ -7,6 +7,7 @@ namespace Kobura.Game.Interactions;
 /// <summary>Somebody who has fainted lies in a player's arms, until this goes; then they lie on the ground there.</summary>
 public sealed class Carried : Component
 {
+    /// <summary>Metres before the carrier at which the student is laid down, if there is room.</summary>
     private const float Before = 0.6f;
 
     private ThirdPersonCharacter _body = null!;

@@ -139,7 +139,7 @@ public sealed class Carrying : AvatarPart, IInHands
         var start = by.Transform.Position + (by.Transform.Forward * 0.5f) + (by.Transform.Up * 0.5f);
         Object.Get<Invitations>()!.FlyOff(with);
 
-        // They stand beside the carrier now, whose game may have gone right to a wall, or into it: nobody flies through.
+        // The carrier's game may have put them at a wall or into it. Then they aren't thrown.
         if (!World.Get<PhysicsWorld>().CanSee(Transform.Position + (by.Transform.Up * 0.5f), start, Surroundings.Solid))
         {
             return;

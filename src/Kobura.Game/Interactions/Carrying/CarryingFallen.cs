@@ -12,7 +12,10 @@ public sealed class CarryingFallen : AvatarPart, IInHands
 {
     internal static readonly Engagement Kind = new("carries a student", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands) { WayOut = "CANCEL" };
 
+    /// <summary>Metres within which a student can be taken up.</summary>
     private const float Reach = 2f;
+
+    /// <summary>Metres to the infirmary within which the student is well again.</summary>
     private const float AtInfirmary = 4f;
     private const float LookEvery = 0.3f;
 

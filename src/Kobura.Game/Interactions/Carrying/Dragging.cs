@@ -9,12 +9,14 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Pulls a practice dummy along by an arm, which everybody sees. Of two who take the same one, who came to the room first keeps it.
+/// Pulls a practice dummy along by an arm, which everybody sees. If two players take the same one, the one who came to the room first keeps it.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Dragging : AvatarPart, IShown, IInHands
 {
     private const string Limb = "RightForeArm";
+
+    /// <summary>Force of the hand on the dummy's arm.</summary>
     private const float Strength = 8888f;
 
     // Metres within which an arm comes to the hand; from further away the whole dummy is laid there first.
@@ -23,6 +25,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
     // Metres from which on the arm is let go, also at a run: one of the two was put elsewhere.
     private const float Lost = 10f;
 
+    /// <summary>Number of the way to stand, walk and run while pulling.</summary>
     private const int PullingStyle = 20;
 
     private static readonly Engagement Kind =

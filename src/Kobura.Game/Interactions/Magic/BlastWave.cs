@@ -12,6 +12,7 @@ public sealed class BlastWave : Component
     [Listed]
     private static readonly Prank Sweeping = new("energy blast", Immune.Throw, 2, 7f, "has swept you away with an energy blast", "was swept away by an energy blast");
 
+    /// <summary>Metres a second, and seconds until it is gone.</summary>
     private const float Speed = 10f, Lasts = 3.5f;
 
     private readonly HashSet<SceneObject> _swept = [];

@@ -11,6 +11,7 @@ namespace Kobura.Game.Interactions;
 /// <summary>Lets a person look like an animal, or like nothing at all. The own player sees a walking bush then.</summary>
 public sealed class Disguise : Component
 {
+    /// <summary>Sizes as factors of the models.</summary>
     private const float AnimalSize = 1.6f, BushSize = 0.8f;
     private const string Bush = "props/bush-leaves";
     private SceneObject? _instead;

@@ -19,9 +19,10 @@ public sealed class EnergyBall : Component
     // How tall people are, metres above that, a second by which it comes, and within which it gathers power.
     private const float Tall = 1.5f, AboveHead = 0.3f, Glides = 1.3f, Gathers = 6f;
 
-    // Its size in parts of the usual one, and how much of that it gains or loses each second.
+    // Its size as a factor of the model: at first, at least and at most; then what it gains or loses each second.
     private const float First = 0.5f, Smallest = 0.3f, Largest = 3.1f, Grows = 0.075f, Shrinks = 0.06f;
 
+    // The pace from which on its maker counts as walking, and the seconds between two rings.
     private const float Walks = 0.1f, RingEvery = 5f;
 
     // Thrown, it begins slowly, hastens by that part of its speed each second, and sinks by so many metres.
@@ -33,6 +34,7 @@ public sealed class EnergyBall : Component
     // How loud it is, and how much of that it loses each second on its way.
     private const float Loud = 0.5f, Fades = 0.15f;
 
+    /// <summary>Metres within which it touches somebody.</summary>
     private const float Reach = 0.75f;
 
     // Cosine of how far beside the thrower's way somebody may stand to be aimed at.

@@ -21,7 +21,11 @@ public sealed class EnergyBlast : AvatarPart
     private static readonly Engagement Kind = new("gathers energy", All, All | Bars.Travelling) { WayOut = "CANCEL", Refusal = "You are gathering energy" };
 
     private const string Gathers = "ai/EnergyBlast", Show = "EnergyBlast";
+
+    /// <summary>Power: the step of the buttons, the least, and the most in rooms.</summary>
     private const int Step = 10, Weakest = 1, Strongest = 1000;
+
+    /// <summary>Seconds until it is gathered, and until the next one can begin.</summary>
     private const float Time = 11f, Pause = 16f;
 
     // Seconds by which others may see less of it, or see it end before the ball.

@@ -24,7 +24,7 @@ public sealed class HotFeet : AvatarPart
     private SceneObject? _smoke;
 
     /// <param name="lasts">Seconds; the fire of a large dragon is felt longer than a sneeze.</param>
-    /// <param name="rider">Name of whose dragon it was; empty for a little one.</param>
+    /// <param name="rider">Name of the dragon's rider; empty for a little dragon.</param>
     internal void Begin(float lasts = Sneeze, string rider = "")
     {
         if (Object.Get<Protection>() is { ScaresDragons: true })

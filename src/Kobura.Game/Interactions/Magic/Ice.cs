@@ -12,6 +12,7 @@ public sealed class Ice : Component
     /// <summary>Seconds until it has melted.</summary>
     public const float Lasts = 8f;
 
+    /// <summary>The grip of feet on it; 1 is usual.</summary>
     private const float Slowed = 0.25f;
 
     // Metres by which the ground may be higher where it begins, and how far below it is looked for.

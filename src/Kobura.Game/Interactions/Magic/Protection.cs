@@ -10,7 +10,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>What keeps off an avatar what others throw: a shield of leaves for a while, and the scepters in its hands.</summary>
+/// <summary>Protects an avatar from what others throw: a shield of leaves for a while, and the scepters in its hands.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Protection : AvatarPart, IShown
 {
@@ -52,7 +52,7 @@ public sealed class Protection : AvatarPart, IShown
 
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(hit =>
     {
-        // A shield is for magic and what is thrown: with one up nearly all the time, nobody could be beaten in the arena.
+        // In the arena the shield doesn't stop paint: it is up nearly all the time, so nobody could be beaten.
         if (!KeepsOff(hit.Against) || (hit.Tickles && Object.Get<ArenaPlayer>() is { IsIn: true }))
         {
             return hit;

@@ -19,6 +19,7 @@ public sealed class Witching : AvatarPart, IInHands
     /// <summary>Metres from which somebody can be witched.</summary>
     public const float Reach = 8f;
 
+    /// <summary>Seconds of the spell and of its effect; then metres: the height at which it flies, and its radius.</summary>
     private const float CastTime = 3.8f, Lasts = 25f, Chest = 0.8f, Aim = 0.35f;
 
     // Seconds for which newcomers can't be witched.
@@ -105,7 +106,7 @@ public sealed class Witching : AvatarPart, IInHands
             : ActionRow.To("Bewitch somebody", People, "magic"),
     ];
 
-    /// <summary>In edition KX there is no choice: magic meets the first one in the line of sight, and any animal comes out.</summary>
+    /// <summary>In edition KX there is no choice: the spell hits the first player in the line of sight, who becomes any of the animals.</summary>
     private static bool MeetsWhoIsAhead => !AllStaticMemberVariable.NOT_KX;
 
     private SceneObject? WhoIsAhead()

@@ -26,7 +26,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     private const float Stopping = 0.1f;
 
-    // Part of the height to which the leader's head must be up, so that the other one is neither laid onto the leader's body nor held head down.
+    // The part of the leader's height at which the head has to be. Lower, the companion would lie on the leader's body or hang head down.
     private const float Standing = 0.9f;
 
     // Metres by which the head in an embrace is above the other one's hips at least.
@@ -119,7 +119,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             Engagements.End(Kind);
             Body.m_Capsule?.Enabled = true;
 
-            // Another game may have led the player lying or head down. On a small planet the body finds upright by itself.
+            // The leader's game may have turned the body. On a small planet it finds upright by itself.
             if (IsOwn && Body.m_Capsule is { Gravity: null } body)
             {
                 Transform.Rotation = Angles.Upright(Transform.Rotation, body.Up);
@@ -182,7 +182,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         float part = Companionship.Eased(_since / How.Coming);
 
-        // Kneeling, bowing low or sunk in the ground, one would have the face at the other one's hips.
+        // Kneeling, bowing or sinking would bring a face to the other one's hips.
         _staysApart |= _since > How.Nearer.From && !(IsUpright(Leader.Object, Object) && IsUpright(Object, Leader.Object));
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.NearerAt(_since, Leader.Object, Object));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));

@@ -14,6 +14,8 @@ internal sealed class MeetingHands : Component
 {
     // Metres from which hands are drawn to their goal, and at which they are there.
     private const float DrawnWithin = 0.42f, MetWithin = 0.2f;
+
+    /// <summary>How fast a hand is drawn to its goal: the rate of an exponential approach.</summary>
     private const float PerSecond = 8f;
 
     // Seconds for which hands that clap or give stay together.

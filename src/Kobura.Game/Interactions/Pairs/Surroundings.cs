@@ -7,9 +7,10 @@ namespace Kobura.Game.Interactions;
 /// <summary>What a place beside a person is like for another one.</summary>
 internal static class Surroundings
 {
-    /// <summary>Metres that no fast ride goes in a frame: the leader was put elsewhere and takes no companion along.</summary>
+    /// <summary>Metres in one frame that only a jump to another place covers, no fast ride. Then the leader takes no companion along.</summary>
     internal const float LeapMetres = 60f;
 
+    /// <summary>In metres for a person of the usual size: the radius of the body, heights, and the highest step.</summary>
     private const float Radius = 0.17f, Knees = 0.5f, Chest = 0.8f, Head = 1.25f, Step = 0.5f;
 
     // Metres up to a ceiling, and half the width of a body's middle.
@@ -25,7 +26,7 @@ internal static class Surroundings
         return who.World.Get<PhysicsWorld>().CapsuleCast(feet + (up * Knees * size), feet + (up * Head * size), Radius * size, way, out var hit, most, Solid) ? hit.Distance : most;
     }
 
-    /// <summary>Where a player stands who is let go: at the first place that is no trap, or else back where they were.</summary>
+    /// <summary>The place for a player who is let go: the first one that is no trap, or else where they were before.</summary>
     public static Vector3 FirstFree(SceneObject who, Vector3 before, params ReadOnlySpan<Vector3> places)
     {
         foreach (var place in places)

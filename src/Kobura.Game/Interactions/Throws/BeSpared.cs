@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Something that others did has met a player and did nothing to them.</summary>
+/// <summary>A player was hit by something that had no effect.</summary>
 /// <param name="IsNew">New players are spared for a while.</param>
 [Deed("be spared", Every = 0.5f)]
 public sealed record BeSpared(bool IsNew) : RoomDeed

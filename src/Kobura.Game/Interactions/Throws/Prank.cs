@@ -10,14 +10,14 @@ using Kobura.Stage;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Something with which players hit others. Each game sees it fly; whether it touches a player, and what it does then, decides
-/// that player's own game. Mark a static one with [Listed], and everybody near is told whom it hits.
+/// Something with which players hit others. Each game shows it in flight. Whether it touches a player, and what it does then, is decided by
+/// that player's own game. Mark a static one with [Listed], and everybody near reads who was hit.
 /// </summary>
 /// <param name="Key">Names it among players.</param>
 /// <param name="Against">What keeps it off.</param>
 /// <param name="Strength">Points of life that it takes.</param>
 /// <param name="Push">Metres a second by which it moves the people it hits.</param>
-/// <param name="Felt">What a player reads who was hit, behind the other one's name.</param>
+/// <param name="Felt">What the hit player reads behind the thrower's name.</param>
 /// <param name="Told">What the others read behind that player's name.</param>
 public sealed record Prank(string Key, Immune Against, int Strength, float Push, string Felt, string Told)
 {

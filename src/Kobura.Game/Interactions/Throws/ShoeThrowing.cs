@@ -16,6 +16,8 @@ public sealed class ShoeThrowing : AvatarPart
     private static readonly Prank Shoe = new("shoe", Immune.Shoe, 1, 2.4f, "has hit you with a shoe", "was hit by a shoe");
 
     private const string Throws = "action/ThrowShoe";
+
+    /// <summary>Metres a second.</summary>
     private const float Speed = 11f;
 
     [MenuAction("UTIL_LVL3_THROW", "V4", Needs = Bars.View)]

@@ -9,6 +9,7 @@ namespace Kobura.Game.Island;
 [PartOf(Home.OwnAvatar)]
 public sealed class AutoFight : AvatarPart
 {
+    /// <summary>Metres at which it strikes, seconds between two looks for a monster, seconds for one way, and metres a second.</summary>
     private const float Near = 1.8f, LookEvery = 0.4f, MostSeconds = 8f, Speed = 2.6f;
 
     private float _untilLook, _waited;

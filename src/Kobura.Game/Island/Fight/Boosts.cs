@@ -6,7 +6,10 @@ namespace Kobura.Game.Island;
 /// <summary>What the player has drunk or found, and how long it still helps. It goes on after leaving the map. Menus stop it as they stop monsters.</summary>
 public sealed class Boosts : WorldSystem
 {
+    /// <summary>Seconds for which found strength lasts.</summary>
     private const float FoundSeconds = 20f;
+
+    /// <summary>Factor of a drunk potion for the player's blows.</summary>
     private const int DrunkTimes = 3;
 
     private static readonly (float Seconds, string Over)[] Kinds =

@@ -7,6 +7,7 @@ namespace Kobura.Game.Island;
 /// </summary>
 public sealed class LimitGauge(JSONConfig.FightingProgress kept)
 {
+    /// <summary>Seconds between two steps of the gauge while it empties.</summary>
     private const float DrainEvery = 0.3f;
 
     private float _drain, _untilDrain;

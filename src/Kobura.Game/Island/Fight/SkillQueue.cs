@@ -10,7 +10,7 @@ public sealed class SkillQueue(JSONConfig.FightingProgress kept)
 
     public IReadOnlyList<char> Waiting => _waiting;
 
-    /// <summary>Whether somebody with so many bought skills may use it: A, E and F are everybody's.</summary>
+    /// <summary>Whether a skill can be used after so many were bought. A, E and F are free.</summary>
     public static bool IsOpen(char skill, int bought) => skill is 'A' or > 'D' || skill - 'A' <= bought;
 
     /// <summary>Adds one, or says why not.</summary>

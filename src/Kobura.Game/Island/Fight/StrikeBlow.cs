@@ -13,9 +13,10 @@ namespace Kobura.Game.Island;
 [Deed("strike blow", Every = 0.2f)]
 public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : RoomDeed
 {
-    // Monsters and players have moved since.
+    // Metres that are added to the reach of other players, as monsters and players have moved since.
     private const float Ahead = 4f;
 
+    /// <summary>Limit of monsters in one blow.</summary>
     private const int MostHits = 64;
 
     public override void Happen(Doer by)
@@ -31,7 +32,7 @@ public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : Roo
         FightSounds.PlayLater(avatar, SwordBlow.All[Blow].After);
         long most = fighter.Get<Fighter>()!.Strongest;
 
-        // A blow meets each but once.
+        // A blow hits each monster only once.
         foreach (int[] hit in Hits.Chunk(2).Where(static h => h.Length == 2).DistinctBy(static h => h[0]))
         {
             if (by.World.All<Monster>().FirstOrDefault(m => m.Number == hit[0]) is { IsBeaten: false } monster

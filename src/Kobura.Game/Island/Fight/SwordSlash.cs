@@ -7,7 +7,10 @@ namespace Kobura.Game.Island;
 /// <summary>A bow of light where a sword has just been. It fades at once.</summary>
 public sealed class SwordSlash : Component
 {
+    /// <summary>Seconds until it is gone and until it has its full size; then metres above the fighter's feet.</summary>
     private const float Life = 0.34f, Sweeps = 0.12f, Height = 0.62f;
+
+    /// <summary>Segments of the bow.</summary>
     private const int Pieces = 18;
 
     /// <summary>For each blow: how it is tilted, how far it goes round, its size and its colour.</summary>

@@ -10,6 +10,7 @@ namespace Kobura.Game.Island;
 // What a fighter drinks. The server has the bottles and books each.
 public sealed partial class Swordplay
 {
+    /// <summary>Seconds of drinking.</summary>
     private const float Sip = 1.2f;
 
     private const string Life100 = "life";

@@ -25,15 +25,16 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     public const int FullLife = 100;
 
-    // Metres to a monster that one wants to see.
+    // Metres within which a monster counts as an opponent.
     private const float Opponent = 7f;
 
+    /// <summary>Seconds for which a beaten player is dizzy.</summary>
     private const float RestTime = 7f;
 
-    // After a longer wait the first blow comes again.
+    // Seconds after which the round of blows begins anew.
     private const float Breath = 1.3f;
 
-    // Of a movement after which the next one may begin.
+    // The part of a movement after which the next one can begin.
     private const float Most = 0.85f;
 
     /// <summary>Levels of "Faster gauge" that the shop has.</summary>

@@ -7,7 +7,10 @@ namespace Kobura.Game.Minigames;
 /// <summary>A soft dice as large as a stool. It tells what it shows once it has come to rest.</summary>
 public sealed class BigDice : Component
 {
+    /// <summary>Half of its side in metres.</summary>
     private const float Half = 0.3f;
+
+    /// <summary>Seconds after which a throw counts, even if the dice still moves.</summary>
     private const float Longest = 5f;
 
     private static readonly Vector3[] Sides = [Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitY];

@@ -7,6 +7,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>Catch the animals: a truck lies on its side, and its load runs about.</summary>
 public sealed class CatchAnimals : CatchBunnies
 {
+    /// <summary>Degrees by which the truck is turned.</summary>
     private const float Turn = 30f;
 
     // Where the truck can lie, the best place first: flower boxes, trees and walls are in the way of some.

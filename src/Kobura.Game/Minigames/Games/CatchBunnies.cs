@@ -11,10 +11,13 @@ namespace Kobura.Game.Minigames;
 /// <summary>Catch the bunnies: everybody has a net and ten bunnies of their own, which run away and are let go again afterwards.</summary>
 public class CatchBunnies : GameRound
 {
+    /// <summary>Animals for each player.</summary>
     private const int All = 10;
+
+    /// <summary>Metres around the net's blow within which an animal is caught.</summary>
     private const float Reach = 1.9f;
 
-    // So few are hard to find, and so are all once they have run so many metres or behind the player.
+    // The nearest animal is marked when so few are left, when it is farther than so many metres, or when none is in front of the player.
     private const int FewLeft = 3;
     private const float FarMetres = 18f;
 

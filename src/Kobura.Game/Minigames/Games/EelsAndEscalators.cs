@@ -19,6 +19,8 @@ namespace Kobura.Game.Minigames;
 public sealed class EelsAndEscalators : GameRound
 {
     private const float PadRadius = 0.85f;
+
+    /// <summary>The most throws for the expert's win.</summary>
     private const int Expert = 10;
 
     private static readonly Vector3 Throws = new(-1.6f, 0f, -8.6f);

@@ -10,6 +10,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>A player's figure on the board. It hops from field to field; escalators and eels carry it in one go.</summary>
 public sealed class GameFigure : Component
 {
+    /// <summary>Metres a second.</summary>
     private const float Speed = 5f;
 
     private static readonly Color[] Colors = [Palette.Red, Palette.Sky, Palette.Mustard, Palette.Leaf, Palette.Rose, Palette.Teal, Palette.Coral, Palette.RoofBlue];

@@ -2,7 +2,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Glass stepping stones: panes in pairs. The shared dice says which one holds, so who goes first finds out for all.</summary>
+/// <summary>Glass stepping stones: panes in pairs. The shared dice says which one holds, so the first player finds out for all.</summary>
 public sealed class GlassBridge(PanePlan plan) : PaneBridge(plan)
 {
     private static readonly PanePlan Wide = new(10, 2, 1.6f, 0.3f);

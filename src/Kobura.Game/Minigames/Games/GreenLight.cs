@@ -12,6 +12,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class GreenLight : GameRound
 {
+    // Seconds for which the owl turns round and looks, and of one verse.
     private const float Turning = 2f;
     private const float Looking = 4f;
     private const float Verse = 2f;
@@ -31,7 +32,7 @@ public sealed class GreenLight : GameRound
 
     // Nobody comes to the finish by a shorter way.
 
-    // Feet need a moment to stand.
+    // Seconds after the owl has turned round in which feet may still move.
     private const float Mercy = 0.35f;
 
     [Listed(Order = 1)]

@@ -9,14 +9,14 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Hide and seek: who starts it counts with closed eyes and then looks for all others. Each player's own game tells whether the
+/// Hide and seek: the player who starts it counts with closed eyes and then looks for all others. Each player's own game tells whether the
 /// seeker has them in sight.
 /// </summary>
 public sealed class HideAndSeek : GameRound
 {
     private const float HidingTime = 30f;
 
-    // Metres from which the seeker sees who keeps still, and who doesn't: or one could run from them for ever.
+    // Metres from which the seeker sees players who keep still, and players who move.
     private const float Sight = 5f, SightOfMoving = 12f;
 
     // Metres that other players may be ahead of where they show.

@@ -13,6 +13,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class Honeycombs : GameRound
 {
+    /// <summary>Metres around the blow within which a cell is hit.</summary>
     private const float Reach = 0.75f;
 
     // Metres from the avatar to the cells that its pickaxe meets.

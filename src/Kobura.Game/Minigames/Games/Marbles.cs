@@ -15,6 +15,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class Marbles : GameRound
 {
+    // In metres: the drum's radius and height, the marble's radius, and the reach of the wand.
     private const float Radius = 2.9f;
     private const float High = 0.7f;
     private const float Ball = 0.42f;

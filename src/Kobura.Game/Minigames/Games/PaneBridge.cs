@@ -25,10 +25,10 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     // A little above the glass, so that feet on the edge of a beam don't touch it.
     private const float BeamTop = 0.04f;
 
-    // So far from its edge feet still stand on a beam.
+    // Metres beyond a beam's edge at which feet still stand on it.
     private const float Foothold = 0.22f;
 
-    // Feet that are no higher above a pane touch it.
+    // Metres above a pane within which feet touch it.
     private const float Touch = 0.14f;
 
     private static readonly Material Glass = new("pane") { Transparent = true, Tint = Color.FromHex("#BFE9F6B0"), Gloss = 1f };
@@ -64,7 +64,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         _panes[number] = null;
         foreach (int beside in (ReadOnlySpan<int>)[number - 1, number + 1])
         {
-            // Nobody stays up between one that has broken and the next.
+            // The next pane keeps only its own width, so that nobody stands on the gap beside a broken one.
             if (beside >= 0 && beside / plan.Columns == number / plan.Columns && _panes.ElementAtOrDefault(beside) is { } next)
             {
                 next.Get<BoxCollider>()!.Size = new Vector3(plan.Side, Thick, plan.Side);
@@ -156,26 +156,26 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         return IsNearest(off.X) && MathF.Abs(off.Z) < plan.Side / 2f && off.Y is > 0f and < Touch + 0.06f;
     }
 
-    /// <summary>Only a full step breaks a pane, or a toe would tell which one holds.</summary>
+    /// <summary>Only a full step breaks a pane; a toe can't test it.</summary>
     private bool HasLeftBeam(SceneObject pane, Vector3 at)
     {
         var off = at - pane.Transform.LocalPosition;
         return IsNearest(off.X) && MathF.Abs(off.Z) < (plan.Side / 2f) - Foothold && off.Y is > 0f and < Touch + 0.06f;
     }
 
-    /// <summary>Of two panes beside each other it is one alone, also right between them.</summary>
+    /// <summary>Whether a place belongs to this pane. Between two panes it belongs to only one.</summary>
     private bool IsNearest(float aside) => aside >= -(plan.Side + plan.Aside) / 2f && aside < (plan.Side + plan.Aside) / 2f;
 
     private SceneObject Pane(Vector3 at)
     {
         var pane = Object.AddChild("Pane", at);
 
-        // With half of the gaps beside it: a player who walks straight on would fall between two panes before choosing one.
+        // Includes half of the gaps beside it, so that nobody falls between two panes.
         pane.Add<BoxCollider>(c => c.Size = new Vector3(plan.Side + plan.Aside, Thick, plan.Side));
         return pane;
     }
 
-    /// <summary>All panes that haven't broken are drawn as one thing: one by one, between the eyes of those who stand on them, would take far longer.</summary>
+    /// <summary>Draws all whole panes as one mesh: it is far faster than one by one.</summary>
     private void ShowWhole() => Show(_whole!, [.. _panes.OfType<SceneObject>().Select(static p => p.Transform.LocalPosition)]);
 
     private void Show(SceneObject on, IReadOnlyList<Vector3> panes)

@@ -8,6 +8,7 @@ namespace Kobura.Game.Minigames;
 /// <param name="way">Where it darts at first.</param>
 internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : Component
 {
+    /// <summary>Metres from the middle of the field that it doesn't leave.</summary>
     private const float Range = 13f;
 
     // Metres to the catcher: it runs; it dodges.
@@ -23,6 +24,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     // Metres on foot up to which a catcher follows it.
     private const float Detour = 30f;
 
+    /// <summary>Random places that are tried for each flight.</summary>
     private const int Tries = 6;
 
     // Over hedges and flowers, but not over fences.

@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Jump the arms: four soft arms sweep over a round stage, two each way round. One that meets a player sweeps them off; players who are still there after
+/// Jump the arms: four soft arms sweep over a round stage, two each way round. They sweep off the players they touch. Players who are still there after
 /// seventy seconds win. The arms follow the shared clock, so all see them at the same place.
 /// </summary>
 public sealed class SpinningArms : GameRound
@@ -20,7 +20,7 @@ public sealed class SpinningArms : GameRound
     private const float ArmHeight = 0.15f;
     private const float ArmRadius = 0.11f;
 
-    // Feet above this clear an arm. A jump leaves a good quarter of a second for that.
+    // Metres above the stage at which feet clear an arm. A jump leaves a good quarter of a second for that.
     private const float ArmTop = 0.22f;
     private const float ArmWidth = 0.22f;
 
@@ -95,8 +95,8 @@ public sealed class SpinningArms : GameRound
     protected override Quaternion TurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, YawOf(place) + 180f, 0f);
 
     /// <summary>
-    /// Arms of both ways meet at four places, where one jump clears two of them, and come one after the other in even time in the middle between those: there
-    /// all begin, and only in a crowd a little beside.
+    /// Arms of both directions meet at four places, where one jump has to clear two. Halfway between those they come evenly, one after the other. There all players
+    /// begin; only in a crowd some stand a little beside.
     /// </summary>
     private static float YawOf(int place) => 180f + (place * 90f) + Beside[place / (Sides * Rings.Length) % Beside.Length];
 

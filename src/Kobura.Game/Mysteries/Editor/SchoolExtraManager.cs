@@ -16,6 +16,8 @@ namespace Kobura.Game.Mysteries;
 public sealed partial class SchoolExtraManager : SideMenu
 {
     private const string Tag = "QVR/Showcase";
+
+    /// <summary>Metres between two people of a row, seconds for which each is shown alone, and metres beside the player.</summary>
     private const float moveRight = 1f, AloneFor = 5.5f, Beside = 1.2f;
 
     internal static readonly MenuDoor Way = new("story-showcase", "Showcase", "people");

@@ -7,6 +7,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>A door, lid or drawer that the player opens and closes. The name of its object decides how it sounds.</summary>
 public sealed class AnimationsDynamic : Component
 {
+    /// <summary>The part of its way that it moves each second.</summary>
     private const float Speed = 2.2f;
 
     private Vector3 _closedAt;

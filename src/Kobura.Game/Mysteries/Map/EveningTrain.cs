@@ -7,6 +7,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The train at thirteen past six. It waits at its platform until the story looks at it, and then a moment longer.</summary>
 public sealed class EveningTrain : Component
 {
+    /// <summary>Seconds until it leaves, metres a second squared, metres from the view within which it counts as seen, and metres until it is gone.</summary>
     private const float Waits = 1.8f, Pull = 0.7f, Near = 20f, Gone = 46f;
 
     private static readonly Prop Cars = new(static m =>

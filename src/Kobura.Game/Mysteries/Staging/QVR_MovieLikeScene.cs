@@ -15,6 +15,8 @@ namespace Kobura.Game.Mysteries;
 public sealed class QVR_MovieLikeScene : Component
 {
     private const string Arrival = "989";
+
+    /// <summary>Seconds to wait for the server, and between two movements.</summary>
     private const float MostSeconds = 3f, Round = 9f;
 
     // People who aren't ready wait below the square.

@@ -15,7 +15,7 @@ public sealed class AnimationMaker : AvatarPart
 
     public KeptAnimation Animation { get; private set; } = new();
 
-    /// <summary>It would be lost if another one took its place.</summary>
+    /// <summary>Whether it has changes that would be lost with another animation.</summary>
     public bool IsUnsaved => Animation.Frames.Count > 0 && Animation != _kept;
 
     /// <summary>Number of the frame that the player changes; -1 for none.</summary>

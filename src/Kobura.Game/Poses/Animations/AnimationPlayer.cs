@@ -15,13 +15,13 @@ public sealed class AnimationPlayer : AvatarPart
     /// <summary>Seconds in which a body comes into the first pose.</summary>
     private const float Coming = 0.3f;
 
-    /// <summary>So many times as long as it took to read one the next has to wait: somebody may show long ones all the time.</summary>
+    /// <summary>The pause after an animation was read, as a multiple of the time that took. It limits the load by long ones.</summary>
     private const float Pauses = 9f;
 
-    /// <summary>Degrees a second by which others see a joint turn at most: who whirls to and fro faster flickers, which hurts the eyes.</summary>
+    /// <summary>Degrees a second that joints of other players turn at most. Faster ones would flicker.</summary>
     private const float Fastest = 720f;
 
-    /// <summary>The same while a hand is at hips.</summary>
+    /// <summary>The same limit while a hand is at hips.</summary>
     private const float Slowest = 6f;
 
     private static readonly BodyJoint[] Joints = [.. BodyJoint.Groups.SelectMany(static g => g.Joints).Where(static j => !j.IsFace)];

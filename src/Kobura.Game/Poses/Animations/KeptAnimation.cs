@@ -9,11 +9,12 @@ namespace Kobura.Game.Poses;
 /// <summary>An animation as players make, keep and share it. A single frame is a pose that is held.</summary>
 public sealed record KeptAnimation
 {
+    /// <summary>The most frames, and the speed in percent.</summary>
     public const int Most = 500, Slowest = 1, Fastest = 1000;
 
     private const int LargestText = 3_000_000;
 
-    /// <summary>A frame, its pose, where that is, and its joints are records of their own. A million empty ones would take all memory.</summary>
+    /// <summary>Limit of records in a file: a frame, its pose, where that is, and its joints are one each.</summary>
     private const int MostRecords = 1 + (Most * (KeptPose.Most + 3));
 
     // Tenths of a second between two frames that are made of a movement, and how many it gets at most.
@@ -136,7 +137,7 @@ public sealed record KeptAnimation
     }
 
     /// <summary>
-    /// The same without joints that no body has. With hundreds of those, what a player makes of somebody else's animation would become too long to be read again.
+    /// The same without joints that no body has. Hundreds of those would make the animation too long to be read again.
     /// </summary>
     private KeptAnimation OfKnownJoints() => this with { Frames = [.. Frames.Select(static f => f with { Pose = f.Pose.Part(static _ => true) })] };
 

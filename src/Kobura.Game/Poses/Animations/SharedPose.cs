@@ -10,6 +10,7 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.OwnAvatar)]
 public sealed class SharedPose : AvatarPart
 {
+    /// <summary>Seconds between two messages to the room.</summary>
     private const float Pause = 0.4f;
 
     /// <summary>From so many frames on an animation is packed beside the game.</summary>

@@ -11,9 +11,13 @@ namespace Kobura.Game.Poses;
 /// <summary>Lets a student stand for a picture just as the player wants, until they are let go; then they go on with their day.</summary>
 public sealed class PhotoModel : Component
 {
+    /// <summary>Sizes compared with the student's own.</summary>
     public const float Smallest = 0.3f, Largest = 1.6f;
 
+    /// <summary>The pace below which a student counts as standing.</summary>
     private const float Standing = 0.1f;
+
+    /// <summary>Metres to the next person.</summary>
     private const float BesideMetres = 0.85f;
 
     private static readonly Engagement Models = new("models", Bars.Walking | Bars.Posture, Bars.Walking | Bars.Posture | Bars.Talking);
@@ -172,7 +176,7 @@ public sealed class PhotoModel : Component
         }
     }
 
-    /// <summary>Whatever both do, nobody is in, on or under somebody else, nor with the face there.</summary>
+    /// <summary>Keeps the bodies apart, and faces away from hips.</summary>
     private void GiveWay(SceneObject other) => StandsBeside.GiveWay(Object, Object.Get<Skeleton>()!, other, StandsBeside.ArmInArm);
 
     private static void LookAt(Transform who, Vector3 at)

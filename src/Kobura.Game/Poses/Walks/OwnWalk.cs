@@ -12,6 +12,7 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class OwnWalk : AvatarPart
 {
+    /// <summary>Seconds in which the body takes on the pose.</summary>
     private const float Coming = 0.3f;
 
     private static readonly HashSet<string> Going = [PersonController.Moving, PersonController.Gap];

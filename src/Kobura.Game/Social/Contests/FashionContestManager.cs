@@ -23,6 +23,7 @@ public sealed partial class FashionContestManager : SideMenu
     // In place of a look's number.
     private const int All = -1;
 
+    /// <summary>Loyalty points that a player must have collected before flying among the looks.</summary>
     private const int LoyaltyToFly = 30;
 
     private static readonly List<SampleLook> Samples = RecordTable.Read<SampleLook>(TextTable.Read("sample-looks"));

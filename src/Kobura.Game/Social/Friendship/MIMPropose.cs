@@ -17,7 +17,10 @@ namespace Kobura.Game.Social.Friendship;
 [PartOf(Home.OwnAvatar)]
 public sealed class MIMPropose : AvatarPart
 {
+    /// <summary>Attempts to have the server record the bond.</summary>
     private const int Tries = 8;
+
+    /// <summary>Seconds between two attempts.</summary>
     private const float Pause = 0.7f;
     private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
 

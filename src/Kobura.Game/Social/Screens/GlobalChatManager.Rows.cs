@@ -51,7 +51,7 @@ public sealed partial class GlobalChatManager
     {
         said.Grow = 1f;
 
-        // Nothing else tells who writes: where long names were cut, all with the same beginning would be one.
+        // Shows whole names: cut ones with the same beginning would look alike.
         var name = new Label(from.Name)
         {
             Verbatim = true, Bold = true, Wrap = false, Smallest = 0.6f, MaxWidth = 170f, Color = NameInks.Of(NameColors.Read(from.Colors)).Name,

@@ -199,7 +199,7 @@ public sealed partial class PlayerPage
             {
                 ReportKind.Clan => player.Clan.Length > 0,
 
-                // A player who was put out can still report buildings: the server knows what stands there.
+                // Players who were removed from the room can still report buildings: the server knows what stands there.
                 ReportKind.Building => World.Room is not { } room
                     || room.Document(DocumentKind.Things).CountOf(player.Id) + room.Document(DocumentKind.Cubes).CountOf(player.Id) > 0,
                 _ => true,

@@ -46,7 +46,7 @@ public sealed partial class ReportsPage
         bool isLong = report.Said.Length > Short || report.Said.Count('\n') >= Lines;
         var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = isLong };
 
-        // What somebody wrote at first is often harmless, and a threat the last of it.
+        // Moderators must show all of a long text before they can dismiss the complaint.
         nothing.Visible = !isLong;
         all.Clicked = () => (said.MostLines, all.Visible, nothing.Visible) = (int.MaxValue, false, true);
         return new Panel

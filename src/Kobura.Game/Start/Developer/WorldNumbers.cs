@@ -8,6 +8,7 @@ namespace Kobura.Game.Start;
 /// <summary>Shows what the world is made of at this moment and where the player stands, for reports of slow places.</summary>
 public sealed class WorldNumbers : Screen
 {
+    /// <summary>Seconds between two updates.</summary>
     private const float Between = 0.5f;
     private readonly Label _text = new() { Name = "numbers", Verbatim = true, Bold = true, TextSize = 13f, Color = Color.White, Outline = MotionTextColors.Dark };
     private float _since = Between;

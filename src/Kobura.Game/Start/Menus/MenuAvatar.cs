@@ -13,6 +13,7 @@ namespace Kobura.Game.Start;
 /// <summary>What menus do with the player's avatar, in the start scene and in maps.</summary>
 public static class MenuAvatar
 {
+    /// <summary>Seconds for which a movement shows.</summary>
     private const float MovesFor = 2.4f;
 
     /// <summary>What the player had chosen to wear before they put on a whole look; null if they wear it.</summary>

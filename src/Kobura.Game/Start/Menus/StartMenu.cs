@@ -11,6 +11,7 @@ namespace Kobura.Game.Start;
 /// <summary>What the start menus of all editions share: an avatar to turn and greet, the player's card, and the way out.</summary>
 public abstract class StartMenu : HomeScreen
 {
+    /// <summary>Seconds for which the last notice shows before the game closes.</summary>
     private const float Goodbye = 0.7f;
 
     protected PlayerCard Card { get; } = new();

@@ -122,8 +122,7 @@ public static class BuiltWorld
     /// <summary>Gives a frame the name by which its builder's game knows the photo in it.</summary>
     /// <param name="standing">Names that others have already.</param>
     /// <param name="known">
-    /// Those that the world has had so far. None has a frame twice, unless somebody wrote it who wants the player's photo hung up thousands of times, each time
-    /// with a file that the game waits for.
+    /// Names that the world has had so far. A repeated name hangs up no further photo, as each one writes a file.
     /// </param>
     private static PlacedThing KeepFrame(World world, PlacedThing thing, string frame, HashSet<string> standing, HashSet<string> known)
     {
