@@ -10,9 +10,6 @@ namespace Kobura.Game.Story;
 /// <summary>Leads conversations, one at a time. Both speakers must be there: if the player or the other one goes, the conversation ends.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    /// <summary>The one whom the player talks to has no time for others.</summary>
-    private static readonly Engagement Listening = Engagements.Talking with { Bars = Bars.Talking };
-
     /// <summary>What students may add at the end of any conversation.</summary>
     private const string Farewell = "Dialogue/Farewell";
 
@@ -169,7 +166,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
             return false;
         }
 
-        if (conversant.Get<ThirdPersonCharacter>() is null || conversant == actor || Engagements.Of(conversant).Begin(Listening))
+        if (conversant.Get<ThirdPersonCharacter>() is null || conversant == actor || Engagements.Of(conversant).Begin(Engagements.Listening))
         {
             return true;
         }

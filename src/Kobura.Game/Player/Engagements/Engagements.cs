@@ -19,6 +19,9 @@ public sealed class Engagements : AvatarPart
     /// <summary>In a conversation there is nothing else.</summary>
     public static readonly Engagement Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
+    /// <summary>The student in a conversation has no time for others.</summary>
+    public static readonly Engagement Listening = Talking with { Bars = Bars.Talking };
+
     private readonly List<Engagement> _now = [];
     private readonly List<Engagement> _ending = [];
     private Engagement? _next;
