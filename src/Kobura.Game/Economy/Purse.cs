@@ -40,7 +40,7 @@ public static class Purse
     }
 
     /// <summary>Buys with that web action and tells the player how it went, once. The new balance holds also after the screen has closed.</summary>
-    /// <param name="owner">Whoever sells; nothing is told once it is gone.</param>
+    /// <param name="owner">The selling component; nothing is told once it is gone.</param>
     /// <param name="func">An action that replies OK†message†balance, or FAIL†message.</param>
     /// <param name="fields">What to buy.</param>
     /// <param name="done">Told whether it was bought.</param>

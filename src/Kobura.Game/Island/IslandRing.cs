@@ -9,8 +9,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// A ring of light on the ground. Whoever steps into it calls the monsters or chooses how strong they are. Only players do: a monster in it
-/// changes nothing.
+/// A ring of light on the ground. A step into it calls the monsters or chooses how strong they are. Only players do: a monster in it changes nothing.
 /// </summary>
 public sealed class IslandRing : Component
 {

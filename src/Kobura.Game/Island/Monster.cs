@@ -93,7 +93,7 @@ public sealed partial class Monster : Component
 
     /// <summary>Sends one out, for all in the room. Only the game that decides about monsters may do it.</summary>
     /// <param name="number">Another one for each, where there is no room.</param>
-    /// <param name="hunts">It knows at once whom it wants.</param>
+    /// <param name="hunts">It has a target at once.</param>
     public static Monster Send(World world, Vector3 at, int number, MonsterStrength strength, bool hunts)
     {
         var turn = Angles.Look(new Vector3(-at.X, 0f, -at.Z - 0.01f));

@@ -18,7 +18,7 @@ internal static class StoryLines
     /// <param name="title">Its title.</param>
     /// <param name="lines">At least one.</param>
     /// <param name="heard">Told once all was said.</param>
-    /// <param name="self">Key of whom the player talks to, by whatever name she goes; empty for nobody.</param>
+    /// <param name="self">Key of the person in the talk; empty for none.</param>
     /// <param name="from">From where views are told that lines have.</param>
     public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard, string self = "", (Vector3 At, Quaternion Turn)? from = null)
     {

@@ -9,9 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Short remarks of students near the player on what they see: somebody who lies there, litter that betrays its owner, or
-/// the way that they go along with the player. Who has nothing to remark on says what is on their mind. One speaks at a time,
-/// and nobody twice within some seconds.
+/// Short remarks of students near the player on what they see: a fallen one, litter that betrays its owner, or the way with the player. Otherwise they
+/// say what is on their mind. One speaks at a time, with some seconds between two lines.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class Barks : Component

@@ -4,10 +4,7 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Somebody says one of their own lines. Only its number travels, so that no game puts words into their mouths, and nobody hears of what
-/// hasn't happened in their own story. Nobody has students speak whom others move.
-/// </summary>
+/// <summary>A student says one of their own lines. Only its number travels, and only from the game that moves the student.</summary>
 [Deed("say line")]
 public sealed record SayLine(string Who, int Line) : RoomDeed
 {

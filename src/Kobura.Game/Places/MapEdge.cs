@@ -4,10 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Who walks against the unseen border of a map, such as in the sea, reads that it goes no further. Who comes from outside gets in: they have flown there, or
-/// somebody took them along and left them.
-/// </summary>
+/// <summary>At the unseen border of a map, such as in the sea, the player reads that it goes no further. From outside one gets in, as after a flight.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {

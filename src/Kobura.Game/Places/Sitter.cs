@@ -9,9 +9,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets a person sit down on a <see cref="Seat"/> and get up again. Whoever moves the person pauses while
-/// <see cref="IsSeated"/>; its body and its path finder rest meanwhile. A seat that moves takes the person along; who wants
-/// to get up then does so as soon as the seat is back.
+/// Lets a person sit down on a <see cref="Seat"/> and get up again. The mover of the person pauses while <see cref="IsSeated"/>; its body and its path
+/// finder rest meanwhile. A seat that moves takes the person along; getting up waits until the seat is back.
 /// </summary>
 public sealed class Sitter : Component
 {

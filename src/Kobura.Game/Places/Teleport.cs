@@ -54,7 +54,7 @@ public sealed class Teleport : AvatarPart
     }, icon: "place")
     {
         Name = "go-to",
-        Visible = !AllStaticMemberVariable.BUILD_QVR && ActionMenu.Exists && Avatar.Own(pause.World)?.Object.Get<Teleport>() is not null
+        Visible = !EditionHas.Mysteries && ActionMenu.Exists && Avatar.Own(pause.World)?.Object.Get<Teleport>() is not null
             && pause.World.All<Place>().Any() && pause.World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is null,
     });
 
@@ -257,10 +257,7 @@ public sealed class Teleport : AvatarPart
         To(position, isForGoal);
     }
 
-    /// <summary>
-    /// In a room everybody has a side of their own, so that friends who go to the same place stand next to each other; and nobody lands in
-    /// whoever stands there, nor in what they seek or behind its wall.
-    /// </summary>
+    /// <summary>In a room each player has a side of their own, so that friends who go to the same place stand next to each other, on free ground.</summary>
     private Vector3 FreeAt(Vector3 position, bool isForGoal)
     {
         int side = Object.Get<Avatar>()?.Player ?? 0;

@@ -3,10 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Tells when somebody comes into the triggers of its object and when they have left. Who stands in two of them at once
-/// counts once.
-/// </summary>
+/// <summary>Tells when a player comes into the triggers of its object and when they have left. Two of them at once count once.</summary>
 public sealed class TriggerZone : Component
 {
     private readonly Dictionary<SceneObject, int> _inside = [];

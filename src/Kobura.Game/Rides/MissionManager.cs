@@ -47,7 +47,7 @@ public sealed class MissionManager : Component
 
     protected override void OnStart()
     {
-        if (AllStaticMemberVariable.BUILD_QUESSA_QZ && AllStaticMemberVariable.isThisSceneLoaded(AllStaticMemberVariable.SCENE_GIRL_QZ))
+        if (EditionHas.DragonEggs && AllStaticMemberVariable.isThisSceneLoaded(AllStaticMemberVariable.SCENE_GIRL_QZ))
         {
             _found.AddRange(Kept);
             StartRoutine(Lay());

@@ -9,8 +9,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Carries people where its driver wants. The game of whoever called it moves it; one that belongs to the map is moved by the game of
-/// whoever sits in front. For all others it goes where it is told to. It brakes for people and walls.
+/// Carries people where its driver wants. Its caller's game moves it; one that belongs to the map is moved by its driver's game. For all others it goes
+/// where it is told to. It brakes for people and walls.
 /// </summary>
 public abstract class Ride : Carrier, ISteered
 {

@@ -18,7 +18,7 @@ public sealed class WildAnimals : Component
         string[] animals = [.. TextTable.Read("wild-animals").Rows.Where(r => r[0] == World.ActiveScene.Name).SelectMany(static r => r[1].Split(' '))];
         if (animals.Length > 0)
         {
-            StartRoutine(Appear([.. animals.Select(static a => "pets/" + a), .. AllStaticMemberVariable.BUILD_KX ? Pets.Cats : []]));
+            StartRoutine(Appear([.. animals.Select(static a => "pets/" + a), .. EditionHas.SchoolCats ? Pets.Cats : []]));
         }
     }
 

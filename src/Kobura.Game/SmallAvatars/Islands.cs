@@ -50,7 +50,7 @@ public sealed class Islands : WorldSystem
         Selected = isWorldOfPlayers ? Shared : Selected;
     }
 
-    /// <summary>Strong monsters stay with who likes them.</summary>
+    /// <summary>After a visit the own difficulty is back.</summary>
     internal void Leave()
     {
         _difficultyThere = null;

@@ -20,7 +20,7 @@ public sealed partial class SmallShop : SideMenu
     internal static readonly MenuDoor Way = new("small-shop", "Shop", "coin");
 
     [Listed(Order = 2)]
-    private static readonly FooterTab Tab = new("You", Way, static () => AllStaticMemberVariable.BUILD_VW_or_YH);
+    private static readonly FooterTab Tab = new("You", Way, static () => EditionHas.SmallFigures);
 
     /// <summary>Gold from the monsters buys a stronger blow there.</summary>
     [Listed(Order = 1)]

@@ -76,7 +76,7 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>Drops what somebody has said whom the player doesn't see any more.</summary>
+    /// <summary>Drops the lines of a player who is hidden now.</summary>
     private void ForgetHidden(RoomPlayer player)
     {
         if (player.IsHidden)

@@ -7,10 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// Leads conversations, one at a time. Whoever talks must be there: if the player or the other one goes, the conversation
-/// ends.
-/// </summary>
+/// <summary>Leads conversations, one at a time. Both speakers must be there: if the player or the other one goes, the conversation ends.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
     /// <summary>The one whom the player talks to has no time for others.</summary>

@@ -7,10 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// Lets an avatar play along in the paint arena. Foam, water and paint take life only between those who do. Who has no blaster
-/// is lent one at the gate.
-/// </summary>
+/// <summary>Lets an avatar play along in the paint arena. Foam, water and paint take life only between players inside. At the gate blasters are lent.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {

@@ -58,7 +58,7 @@ public sealed partial class BlasterHud : Screen
             var magazine = player.Get<Magazine>()!;
 
             // Elsewhere it never runs dry.
-            return AllStaticMemberVariable.BUILD_QEV ? $"{magazine.Loaded} loaded, {magazine.Total - magazine.Loaded} in reserve" : $"{magazine.Loaded} loaded";
+            return EditionHas.PaintFights ? $"{magazine.Loaded} loaded, {magazine.Total - magazine.Loaded} in reserve" : $"{magazine.Loaded} loaded";
         }
 
         return player.Get<Paints>() is { Loaded: { } kind } paints && !tool.NeedsLoading ? $"{paints.Left(kind)} special shots" : "";
@@ -69,7 +69,7 @@ public sealed partial class BlasterHud : Screen
     {
         var view = UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
         bool isRange = tool.Lent.Length > 0;
-        if (isRange ? !AllStaticMemberVariable.BUILD_QEV && !player.Get<AimSkills>()!.Measure.IsOn : view?.View != CameraView.Eyes)
+        if (isRange ? !EditionHas.PaintFights && !player.Get<AimSkills>()!.Measure.IsOn : view?.View != CameraView.Eyes)
         {
             return ("", "");
         }

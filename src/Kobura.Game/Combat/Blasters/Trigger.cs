@@ -12,8 +12,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// Points the blaster in an avatar's hands and lets it shoot, for all who see the avatar. Whom a shot hits finds out the game of who
-/// shoots alone: see <see cref="Aiming"/>.
+/// Points the blaster in an avatar's hands and lets it shoot, for all who see the avatar. The shooter's game alone finds out what a shot hits: see <see
+/// cref="Aiming"/>.
 /// </summary>
 [PartOf(Home.Avatar, Order = 1)]
 public sealed class Trigger : AvatarPart, IShown

@@ -12,9 +12,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// What hits do to people, players and students alike. Who has no life left gets dizzy, falls over and soon stands up laughing.
-/// </summary>
+/// <summary>What hits do to people, players and students alike. Without life a person gets dizzy, falls over and soon stands up laughing.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Dizziness : AvatarPart, IShown
 {

@@ -6,8 +6,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// How much somebody or something can still take: players, students, puppets, monsters and vases alike. What happens to whom none is
-/// left says who listens to <see cref="RanOut"/>; of people that is their <see cref="Dizziness"/>.
+/// How much somebody or something can still take: players, students, puppets, monsters and vases alike. Listeners to <see cref="RanOut"/> say what
+/// happens when none is left; for people that is their <see cref="Dizziness"/>.
 /// </summary>
 public sealed class Life : Component
 {

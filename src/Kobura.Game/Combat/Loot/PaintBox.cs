@@ -55,7 +55,7 @@ public sealed class PaintBox : Component
     private void Open(SceneObject player)
     {
         string told;
-        if (AllStaticMemberVariable.BUILD_QEV)
+        if (EditionHas.PaintFights)
         {
             int shots = World.Random.Next(20, 70);
             player.Get<Magazine>()!.Add(shots);

@@ -11,8 +11,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// A straw puppet that goes after whoever has hit it, until it has fallen to pieces. In a room the master's game decides about it, and
-/// the next master's after that; all others show what that game tells.
+/// A straw puppet that goes after the player who has hit it, until it has fallen to pieces. In a room the master's game decides about it, and the next
+/// master's after that; all others show what that game tells.
 /// </summary>
 public sealed partial class Puppet : Component
 {

@@ -34,7 +34,7 @@ public sealed class PuppetPlay : AvatarPart
 
     internal const string HomeTitle = "Send straw puppets home";
 
-    internal static string CallTitle => AllStaticMemberVariable.BUILD_QEV ? "Call six straw puppets" : "Call a straw puppet";
+    internal static string CallTitle => EditionHas.PaintFights ? "Call six straw puppets" : "Call a straw puppet";
 
     /// <summary>The player wants to see the life of all parts of the puppet that is aimed at.</summary>
     public bool ShowsParts { get; private set; }
@@ -146,7 +146,7 @@ public sealed class PuppetPlay : AvatarPart
         var ahead = Vector3.Normalize((UIOptions.Instance.mainCamera1?.Transform.Forward ?? Transform.Forward) with { Y = 0f });
         var aside = new Vector3(-ahead.Z, 0f, ahead.X);
         var chest = Transform.Position + Vector3.UnitY;
-        foreach (var spot in AllStaticMemberVariable.BUILD_QEV ? Six : One)
+        foreach (var spot in EditionHas.PaintFights ? Six : One)
         {
             var way = (ahead * spot.X) + (aside * spot.Y);
             float free = World.Get<PhysicsWorld>().Raycast(chest, way, out var wall, way.Length(), Solid) ? MathF.Max(0f, wall.Distance - FromWall) : way.Length();

@@ -20,7 +20,7 @@ public sealed partial class TrimmingsMenu
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    private static bool IsOpen => !AllStaticMemberVariable.BUILD_QUESSA_QZ || Runes.Total >= RunesToOpen || Tips.All(static t => t.IsRead(Config));
+    private static bool IsOpen => !EditionHas.RuneGates || Runes.Total >= RunesToOpen || Tips.All(static t => t.IsRead(Config));
 
     private Column Gate() => new()
     {

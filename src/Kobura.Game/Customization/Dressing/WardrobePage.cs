@@ -55,7 +55,7 @@ public sealed partial class WardrobePage : Column
             }, "clothes");
         }
 
-        if (!isGirl && AllStaticMemberVariable.BUILD_QEV)
+        if (!isGirl && EditionHas.HeroOutfits)
         {
             owner.World.Routines.Start(FetchHeroes());
         }
@@ -103,12 +103,12 @@ public sealed partial class WardrobePage : Column
         (thing.type.StartsWith("BOOTS", StringComparison.Ordinal) || thing.type.StartsWith("LOOSE_SOCKS", StringComparison.Ordinal))
             && Shelf.OtherSide(thing) is { } other ? [thing, other] : [thing];
 
-    private static bool CostsPoints => AllStaticMemberVariable.BUILD_KX;
+    private static bool CostsPoints => EditionHas.ClothesForPoints;
 
     /// <summary>Where things must be unlocked, the server alone knows what the player has.</summary>
     private bool LacksPrices => HasPrices && _goods is null;
 
-    private bool HasPrices => !_isGirl && (CostsPoints || AllStaticMemberVariable.BUILD_QUESSA_QZ);
+    private bool HasPrices => !_isGirl && (CostsPoints || EditionHas.ClothesOnAccount);
 
     private bool Fits(string uniform) => !_isGirl || Dresser.KindOf(uniform) == BodyKind.Girl;
 

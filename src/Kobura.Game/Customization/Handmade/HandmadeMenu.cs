@@ -20,7 +20,7 @@ public sealed class HandmadeMenu : SideMenu
     /// <summary>Number of the tab with the player's own things.</summary>
     private const int Built = 1;
 
-    private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
+    private readonly Tabs _tabs = new(EditionHas.Cloning ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
     {
         Name = "handmade-tabs", Grow = 1f,
     };
@@ -163,7 +163,7 @@ public sealed class HandmadeMenu : SideMenu
                     "Built from", $"{InWords(listed, "part", ThingKind.NameOf)}\n{TranslationManager.Instance.Say("Worn here")}: "
                         + InWords(listed, "place", static bone => BodyPlace.Of(bone).Text))),
             new(
-                "original", "link", "What it was made from", static c => AllStaticMemberVariable.BUILD_QEV && SharedFiles.IsNumber(c.Text),
+                "original", "link", "What it was made from", static c => EditionHas.Cloning && SharedFiles.IsNumber(c.Text),
                 (listed, _) => FindOriginal(listed)),
             new(
                 "modify", "puzzle", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable),

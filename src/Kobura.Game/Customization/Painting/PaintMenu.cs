@@ -143,7 +143,7 @@ public sealed class PaintMenu : SideMenu
         string name = painting.ToString(CultureInfo.InvariantCulture);
 
         // In this edition each material can have a painting of its own.
-        bool isMaterial = AllStaticMemberVariable.BUILD_QEV && part == PaintedPart.Clothes && worn.uniform_KEY == outfit;
+        bool isMaterial = EditionHas.HeroOutfits && part == PaintedPart.Clothes && worn.uniform_KEY == outfit;
         Wearables.PutOn(worn, part, isMaterial ? World.Get<Paintings>().Over(worn.STREAMING_TEXTURE_ASSET.IdOf(part), name) : name);
         AvatarStyle.Played.Keep(worn);
         MenuAvatar.Show(World);

@@ -21,7 +21,7 @@ public sealed partial class BagMenu : SideMenu
     private static readonly PauseRow InPause = new(
         static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon)
         {
-            Name = Way.Screen, Visible = AllStaticMemberVariable.BUILD_VW_or_YH || AllStaticMemberVariable.BUILD_QVR,
+            Name = Way.Screen, Visible = EditionHas.SmallFigures || EditionHas.Mysteries,
         });
 
     // Seconds after which the player reads that the bag is being saved.
@@ -46,7 +46,7 @@ public sealed partial class BagMenu : SideMenu
     private string _place = "";
 
     /// <summary>With what one pays for the bag here.</summary>
-    private static Currency Price => AllStaticMemberVariable.BUILD_VW_or_YH ? Currency.Gems : Currency.Loyalty;
+    private static Currency Price => EditionHas.SmallFigures ? Currency.Gems : Currency.Loyalty;
 
     protected override string Title => Way.Title;
 
@@ -155,7 +155,7 @@ public sealed partial class BagMenu : SideMenu
     {
         var fresh = bag.Items.Where(e => !_rolls.ContainsKey(e.Id)).ToList();
         _items = [.. _items, .. fresh.Where(static e => GearKind.Find(e.Kind) is not null).Select(static e => new BagItem(e.Id, GearKind.Find(e.Kind)!, e.Place, e.Cell))];
-        if (!AllStaticMemberVariable.BUILD_QVR)
+        if (!EditionHas.Mysteries)
         {
             // Only the mysteries have locks for them.
             _items = [.. _items.OrderBy(IsKey)];
@@ -185,7 +185,7 @@ public sealed partial class BagMenu : SideMenu
     /// <summary>Without a surprise left the player can buy a better one.</summary>
     private void ShowOffers(BagState bag)
     {
-        if (AllStaticMemberVariable.BUILD_VW_or_YH && bag.Surprises != Figure.Number("vw_surprise"))
+        if (EditionHas.SmallFigures && bag.Surprises != Figure.Number("vw_surprise"))
         {
             // Shop and gifts count them, too.
             World.Get<Figure>().Refresh(this);

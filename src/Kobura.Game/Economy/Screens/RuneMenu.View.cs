@@ -90,7 +90,7 @@ public sealed partial class RuneMenu
 
     private Button SignTile(Sign sign)
     {
-        bool goesByLevel = AllStaticMemberVariable.BUILD_VW_or_YH;
+        bool goesByLevel = EditionHas.SmallFigures;
         bool isOpen = (goesByLevel ? Figure.Level : Runes.Total) >= sign.Stars;
         var tile = new Button("", null, Roles.Tile)
         {

@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Who comes upon somebody lying there is frightened and runs for help. Whoever they fetch helps them up or carries them to the
-/// infirmary. A player who stands by is left to it, and a class to its teacher.
+/// A student who finds a fallen one is frightened and runs for help. The helper helps them up or carries them to the infirmary. A player nearby comes
+/// first, and so does a class's teacher.
 /// </summary>
 public static class FetchingHelp
 {

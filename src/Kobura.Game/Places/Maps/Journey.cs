@@ -39,7 +39,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     public string ForbidsBecause { get; init; } = "";
 
     /// <summary>Where players of this edition meet unless they choose another map.</summary>
-    public static Journey Usual => AllStaticMemberVariable.BUILD_KX ? Tokaze : School;
+    public static Journey Usual => EditionHas.TokazeStory ? Tokaze : School;
 
     public static IReadOnlyList<Journey> All => Doors.All<Journey>();
 

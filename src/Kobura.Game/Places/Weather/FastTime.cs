@@ -9,8 +9,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets time in the game run faster: from the action menu, the school's watch panel, and for who plays alone by a button beside the
-/// clock. In a small room it does so for all who are there.
+/// Lets time in the game run faster: from the action menu, the school's watch panel, and for a player alone by a button beside the clock. In a small room
+/// it does so for all who are there.
 /// </summary>
 public static class FastTime
 {

@@ -6,10 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Lets the day pass over a map: sun, sky, lamps and windows follow it. The hour outlives the map, so that who steps
-/// into another one finds the same time there.
-/// </summary>
+/// <summary>Lets the day pass over a map: sun, sky, lamps and windows follow it. The hour outlives the map, so that the next one has the same time.</summary>
 public sealed class SchoolClock : Manager<SchoolClock>
 {
     /// <summary>Seconds that an hour of the game usually takes.</summary>

@@ -45,7 +45,7 @@ public sealed class Flying : AvatarPart
     /// <summary>Whether nothing keeps the avatar on the ground here.</summary>
     public bool IsAllowed => HasWings && World.Get<HouseRules>().WhyNot(Customs.Flying) is null;
 
-    private bool HasWings => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV || Object.Get<Attire>()?.Record["WING"] != EquippedKobura.Nothing;
+    private bool HasWings => EditionHas.FlyingWithoutWings || Object.Get<Attire>()?.Record["WING"] != EquippedKobura.Nothing;
 
     /// <summary>Takes off; in the air it rises.</summary>
     [MenuAction("MORE", "V1", Custom = Customs.Flying)]

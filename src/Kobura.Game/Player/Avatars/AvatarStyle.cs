@@ -8,8 +8,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A kind of avatar: how the look of who plays here is told to others, and how a told one is shown. Mark a static one with [Listed].
-/// Rooms, menus, contests and kept looks only know the text, and the server cleans it by <c>Closet</c>.
+/// A kind of avatar: how the own look is told to others, and how a told one is shown. Mark a static one with [Listed]. Rooms, menus, contests and kept
+/// looks only know the text, and the server cleans it by <c>Closet</c>.
 /// </summary>
 public abstract class AvatarStyle
 {

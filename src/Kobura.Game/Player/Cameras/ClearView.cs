@@ -14,8 +14,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Keeps the foreground free: people, their umbrellas and animals fade that are between the lens and the avatar, fill much of the picture
-/// before it, or are so close that one would look into them. Who stands beside the avatar or further off always stays.
+/// Keeps the foreground free: people, their umbrellas and animals fade that are between the lens and the avatar, fill much of the picture before it, or
+/// are so close that one would look into them. People beside the avatar or further off always stay.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component

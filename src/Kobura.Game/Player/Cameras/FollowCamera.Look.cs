@@ -307,9 +307,7 @@ public sealed partial class FollowCamera
         return highest;
     }
 
-    /// <summary>
-    /// Who walks to the side leads the view along; who walks towards it does not. Between walls it swings to where there is room.
-    /// </summary>
+    /// <summary>A walk to the side leads the view along; a walk towards it doesn't. Between walls it swings to where there is room.</summary>
     private void SwingBehind(float seconds)
     {
         var body = Mover;

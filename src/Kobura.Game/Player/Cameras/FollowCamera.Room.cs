@@ -40,7 +40,7 @@ public sealed partial class FollowCamera
     private static readonly float[] Parts = [1f, 0.75f, 0.55f];
     private const float Clearer = 0.1f;
 
-    // How much further aside it looks, in parts of that, where it is so close that the own head would hide whom the avatar stands before.
+    // How much further aside it looks, in parts of that, where it is so close that the own head would hide the person before the avatar.
     private const float Wider = 0.7f;
 
     // From there one sees past the head of the person right before the avatar.
@@ -280,8 +280,8 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>
-    /// Whether the back of the avatar's own head is large before the middle of the view, as where a block leaves no room beside it. Who
-    /// comes so near by the wheel wants to see it, and through a wall one looks from where it is in nobody's way.
+    /// Whether the back of the avatar's own head is large before the middle of the view, as where a block leaves no room beside it. A view brought so
+    /// near by the wheel is meant to show it, and through a wall it isn't in the way.
     /// </summary>
     private bool IsHeadInTheWay()
     {

@@ -3,12 +3,12 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Something that somebody is busy with: they sit, crawl, carry, aim, talk. Each kind is described once, and whoever begins it
-/// says the rest: <c>Begin(Sitting with { With = seat, Ends = StandUp })</c>.
+/// Something that an avatar is busy with: they sit, crawl, carry, aim, talk. Each kind is described once, and its begin says the rest: <c>Begin(Sitting
+/// with { With = seat, Ends = StandUp })</c>.
 /// </summary>
 /// <param name="Name">Two of the same name are of the same kind.</param>
 /// <param name="Needs">What has to be free before it begins.</param>
-/// <param name="Bars">Whoever needs one of these meanwhile has to end this first.</param>
+/// <param name="Bars">What needs one of these meanwhile has to end this first.</param>
 public sealed record Engagement(string Name, Bars Needs, Bars Bars)
 {
     /// <summary>The other one, the thing or the place; when it goes, this ends.</summary>

@@ -16,7 +16,7 @@ public sealed class Engagements : AvatarPart
     /// <summary>A screen over the map has the controls for itself.</summary>
     public static readonly Engagement Reading = new("reads", Bars.None, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
-    /// <summary>Who leads a conversation does nothing else meanwhile.</summary>
+    /// <summary>In a conversation there is nothing else.</summary>
     public static readonly Engagement Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
     private readonly List<Engagement> _now = [];

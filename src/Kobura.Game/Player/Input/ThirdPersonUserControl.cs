@@ -28,7 +28,8 @@ public sealed partial class ThirdPersonUserControl : Component
 
     private const float RisingSpeed = 3f;
 
-    // Who flies lies in the air, head first: before a wall she slows down, rises, and comes to it upright. Metres to see it, metres a second for each of them, and at the least.
+    // A flying avatar lies in the air, head first: before a wall it slows down, rises, and comes to it upright. Metres to see it, metres a second for
+    // each of them, and at the least.
     private const float WallAhead = 1.6f, Braking = 3f, AlongWalls = 0.8f;
 
     // The key shortly before landing jumps again.

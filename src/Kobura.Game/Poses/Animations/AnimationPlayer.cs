@@ -164,8 +164,8 @@ public sealed class AnimationPlayer : AvatarPart
     }
 
     /// <summary>
-    /// Has the hips stay where they are at the beginning; they only turn round. Whoever rocks them right behind or above somebody shows what nobody
-    /// should see, and no moderator looks at an animation before the room does.
+    /// Has the hips stay where they are at the beginning; they only turn round. An animation comes to the room before a moderator has seen it, so hips
+    /// don't rock in it.
     /// </summary>
     private void KeepTrunk(KeptAnimation animation)
     {

@@ -14,7 +14,7 @@ internal readonly record struct AnimalPace(float Radius, float Speed, float Legs
     /// <summary>Animals without a line in the table go at a stroll.</summary>
     public static AnimalPace Of(SceneObject animal)
     {
-        var usual = AllStaticMemberVariable.BUILD_KX ? new AnimalPace(0.35f, 1.2f, 1f) : new AnimalPace(0.6f, 1.35f, 1f);
+        var usual = EditionHas.SchoolCats ? new AnimalPace(0.35f, 1.2f, 1f) : new AnimalPace(0.6f, 1.35f, 1f);
         var own = Table.Value.GetValueOrDefault(animal.Name.Replace("(Clone)", "", StringComparison.Ordinal));
         return new AnimalPace(own.Radius ?? usual.Radius, own.Speed ?? usual.Speed, own.Legs ?? usual.Legs);
     }

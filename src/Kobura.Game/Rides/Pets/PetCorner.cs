@@ -38,7 +38,7 @@ public sealed class PetCorner : Component
     public void Fill()
     {
         ShowPets();
-        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        if (EditionHas.PetEggs)
         {
             WebApi.Ask(this, "getEggs", null, reply =>
             {
@@ -57,7 +57,7 @@ public sealed class PetCorner : Component
         _pets.Clear();
         foreach (var (i, pet) in PetOwner.Chosen().Take(Spots.Length).Index())
         {
-            _pets.Add(Place(pet, Spots[i] + (AllStaticMemberVariable.BUILD_QUESSA_QZ ? Vector3.Zero : Alone)));
+            _pets.Add(Place(pet, Spots[i] + (EditionHas.PetEggs ? Vector3.Zero : Alone)));
         }
     }
 
@@ -101,7 +101,7 @@ public sealed class PetCorner : Component
     protected override void OnStart()
     {
         Transform.SetPositionAndRotation(Corner, Quaternion.Identity);
-        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        if (EditionHas.PetEggs)
         {
             for (int i = 0; i < Nests; i++)
             {

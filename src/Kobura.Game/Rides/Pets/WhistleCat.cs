@@ -42,7 +42,7 @@ public sealed class WhistleCat : AvatarPart
     /// <summary>It sits beside the avatar of the start menu.</summary>
     public static void WaitAtMenu(World world)
     {
-        if (AllStaticMemberVariable.BUILD_KX)
+        if (EditionHas.SchoolCats)
         {
             Make(world, OwnCoat, new Vector3(-2.4f, Places.Intro.IntroPlan.Terrace, 23.1f), Angles.ToRotation(0f, 75f, 0f));
         }
@@ -68,7 +68,7 @@ public sealed class WhistleCat : AvatarPart
 
     protected override void OnStart()
     {
-        if (IsOwn && AllStaticMemberVariable.BUILD_KX)
+        if (IsOwn && EditionHas.SchoolCats)
         {
             StartRoutine(Come());
         }

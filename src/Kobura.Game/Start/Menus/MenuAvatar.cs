@@ -27,7 +27,7 @@ public static class MenuAvatar
     /// </summary>
     public static void Wear(World world, EquippedKobura worn)
     {
-        if (AllStaticMemberVariable.BUILD_KX)
+        if (EditionHas.ClothesForPoints)
         {
             WearTheirs(world, worn);
         }
@@ -41,7 +41,7 @@ public static class MenuAvatar
     /// <param name="leftOut">How many things the server has left out already.</param>
     public static void WearTheirs(World world, EquippedKobura worn, int leftOut = 0)
     {
-        if (!AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV && Avatar.Own(world) is { } avatar)
+        if (!EditionHas.FooterMenu && Avatar.Own(world) is { } avatar)
         {
             ShopGoods.Load(avatar, PutOpen, "clothes");
         }
@@ -52,7 +52,7 @@ public static class MenuAvatar
 
         void PutOpen(ShopGoods? goods)
         {
-            if (goods is null && AllStaticMemberVariable.BUILD_KX)
+            if (goods is null && EditionHas.ClothesForPoints)
             {
                 TellNoPrices(world);
                 return;
@@ -74,7 +74,7 @@ public static class MenuAvatar
         }
         else if (count > 0)
         {
-            world.Interface.Notice(AllStaticMemberVariable.BUILD_KX
+            world.Interface.Notice(EditionHas.ClothesForPoints
                 ? count == 1 ? "One thing was left out: here it costs points" : $"{count} things were left out: here they cost points"
                 : count == 1 ? "One thing was left out: it is still locked" : $"{count} things were left out: they are still locked");
         }
@@ -82,7 +82,7 @@ public static class MenuAvatar
 
     /// <summary>Without the server it isn't known what the player has bought.</summary>
     public static void TellNoPrices(World world) => world.Interface.Notice(
-        AllStaticMemberVariable.BUILD_KX ? "The price list isn't here. Try it again when the server can be reached"
+        EditionHas.ClothesForPoints ? "The price list isn't here. Try it again when the server can be reached"
             : "Locked clothes open only with the server. Try it again when it can be reached",
         Roles.Failure);
 

@@ -15,8 +15,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>
-/// Brings the world in which a room plays: the game of who opened it fetches it by its number, and the room keeps it for all who come later. Nobody
-/// else's does: another host could have named a world that its maker shows nobody.
+/// Brings the world in which a room plays: the host's game fetches it by its number, and the room keeps it for latecomers. Guests don't fetch it: the
+/// world may be private.
 /// </summary>
 [PartOf(Home.Room)]
 public sealed class HostedWorld : Component

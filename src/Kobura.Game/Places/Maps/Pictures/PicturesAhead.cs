@@ -36,7 +36,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         yield return Wait.Run(Pause(0f));
 
         // Players of the mysteries look at their days first.
-        foreach (var picture in AllStaticMemberVariable.BUILD_QVR ? QuessaQvrRemake.Pictures : [])
+        foreach (var picture in EditionHas.Mysteries ? QuessaQvrRemake.Pictures : [])
         {
             yield return Wait.Run(Pause(0f));
             studio.TakeAhead(picture, QuessaQvrRemake.PictureWidth, QuessaQvrRemake.PictureHeight);

@@ -10,8 +10,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A flower with a mouth. It sways, turns to whoever is nearest, and nips who comes too close. Fed with <see cref="PlantFood"/> it
-/// sleeps for a while and grows; once it is full-grown, one bite knocks people out.
+/// A flower with a mouth. It sways, turns to the nearest one, and nips at people who come too close. Fed with <see cref="PlantFood"/> it sleeps for a
+/// while and grows; once it is full-grown, one bite knocks people out.
 /// </summary>
 public sealed class SnappingFlower : Component
 {
