@@ -121,10 +121,14 @@ public sealed class Teleport : AvatarPart
 
     private static bool IsSight(SceneObject goal) => goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal);
 
-    /// <summary>A visitor of a person or thing has it ahead, beside the avatar, which would hide it. The phone has a sight in its middle.</summary>
+    /// <summary>
+    /// A visitor of a person or thing has it ahead, beside the avatar, which would hide it. The phone has a sight in its middle.
+    /// Where the goal is one of several places with a sight of their own, such as stands, the chosen place counts.
+    /// </summary>
     private bool FacesGoal(FollowCamera view, bool isForGoal)
     {
         if (World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal
+            || (!isForGoal && goal.Get<Place>()?.Sight is not null)
             || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < Apart / 2f || (way.Length() > AtGoal && !isForGoal)))
         {
             return false;

@@ -277,6 +277,7 @@ public sealed partial class CreationsPage
         TranslationManager.Instance.Say(Categories.FirstOrDefault(c => c.Word == creation.Category).Name ?? ""),
         creation.Text == ListedCreation.ReadyMade ? "" : Dates.Day(creation.Saved),
         creation.Version > 1 ? TranslationManager.Instance.Say($"Version {creation.Version}") : "", $"<icon=download> {creation.Downloads}",
+        TranslationManager.Instance.Say(Details(creation)),
     ]).Where(static part => part.Length > 0));
 
     private static string OpinionOf(ListedCreation creation) =>

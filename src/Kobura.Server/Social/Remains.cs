@@ -37,7 +37,6 @@ internal static class Remains
             return;
         }
 
-        // As old and as trusted as before, so that a complaint weighs as much.
         var heir = new Player { Name = $"({gone.Name})", NameKey = $"{Player.Nobody}{gone.Id}", Created = gone.Created, Verified = gone.Verified };
         db.Add(heir);
         await db.SaveChangesAsync();

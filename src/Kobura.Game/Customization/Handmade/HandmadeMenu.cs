@@ -150,7 +150,7 @@ public sealed class HandmadeMenu : SideMenu
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
 
         // What it was made from is older. Any other number could be a telephone's.
-        Tells = static listed => long.TryParse(listed.Text, NumberStyles.None, CultureInfo.InvariantCulture, out long from) && from < listed.Id
+        Details = static listed => long.TryParse(listed.Text, NumberStyles.None, CultureInfo.InvariantCulture, out long from) && from < listed.Id
             ? $"Weighs {listed.Weight}  #{listed.Id}, made from number {listed.Text}"
             : $"Weighs {listed.Weight}  #{listed.Id}",
         ReadyPicture = PictureOf,
@@ -198,7 +198,7 @@ public sealed class HandmadeMenu : SideMenu
         IsWide = true,
         HasViews = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
-        Tells = static listed => $"Weighs {listed.Weight}  #{listed.Id}",
+        Details = static listed => $"Weighs {listed.Weight}  #{listed.Id}",
         ReadyPicture = PictureOf,
     };
 
