@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura;
 
 /// <summary>
-/// The server that comes with the game, for who names no other. It starts beside the first picture. A second window of the same
-/// game plays on the first one's server.
+/// The server that comes with the game, used if no other is named. It starts beside the first picture. A second window of the same game plays on the
+/// first one's server.
 /// </summary>
 /// <param name="folder">The data that the game was started with, the same for all its windows.</param>
 /// <param name="own">This window's own folder.</param>
@@ -73,7 +73,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
     }
 
     private static Task<SharedServer?> Open(string folder) => SharedServer.Open(
-        // Whoever plays there sits at this machine: nobody has to show for days that they stay.
+        // Its players sit at this machine and count as verified.
         new ServerOptions { Data = Path.Combine(folder, "server"), OldestIsAdmin = true, DaysToVerify = 0 },
         static address => (GameState.IsServerHere, GameState.ServerAddress) = (true, address));
 }

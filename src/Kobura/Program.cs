@@ -38,7 +38,7 @@ internal static class Program
         }
         catch (Exception e)
         {
-            // Caught even where nobody expects it, so that the game has saved before the program ends.
+            // Caught for all threads, so that the game has saved before the program ends.
             Terminal.Complain(e is NoDisplayException or IOException or UnauthorizedAccessException ? e.Message : e.ToString());
             return 1;
         }
@@ -120,7 +120,7 @@ internal static class Program
         }
         finally
         {
-            // First of all that follows, also a fault: who closes a console on Windows leaves the program only a few seconds.
+            // First of all that follows, also after a fault: a closed console on Windows leaves the program only a few seconds.
             game.Leave();
         }
     }

@@ -63,7 +63,7 @@ internal sealed class ShowRoom : Component
         }
     }
 
-    /// <summary>Some things only mark a place, and nobody sees them in the game either.</summary>
+    /// <summary>Some things only mark a place, and are invisible in the game, too.</summary>
     private SceneObject Note()
     {
         var note = new Model();

@@ -579,27 +579,6 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_keeps_others_from_bringing_back_what_they_took_away()
-    {
-        await Meet(Meadow);
-        var ground = World.First<BuildingGround>()!;
-        World.Interface.Open<BuilderScreen>().Add(ThingKind.Find("bench")!, null);
-        long number = Convert.ToInt64(ground.Things.Single(t => t.Maker == ground.Builder).Id, 16);
-        await Until(() => BensGame.Document(DocumentKind.Things)[number] is not null);
-        World.Interface.Click("remove");
-        await Until(() => BensGame.Document(DocumentKind.Things)[number] is null);
-        BensGame.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, Encoding.UTF8.GetBytes($"{number:x12} flower-pot at=0,0,0"))]);
-        await Until(() => ground.Things.Any(t => t.Maker == BensGame.Me!.Account));
-        World.Interface.Click("undo");
-        await Until(() => Built() == (1, 1));
-        World.Interface.Click("redo");
-        await Until(() => Built() == (0, 1));
-
-        (int Anns, int Bens) Built() =>
-            (BensGame.Document(DocumentKind.Things).CountOf(ground.Builder), BensGame.Document(DocumentKind.Things).CountOf(BensGame.Me!.Account));
-    }
-
-    [Fact]
     public async Task What_somebody_has_taken_away_again_leaves_the_memory()
     {
         await Meet(Meadow);

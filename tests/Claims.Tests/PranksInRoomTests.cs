@@ -12,6 +12,7 @@ using Kobura.Game.Player;
 using Kobura.Protocol.Rooms;
 using Kobura.Stage.Interface;
 using Kobura.Stage.People;
+using Kobura.Stage;
 using Kobura.Stage.Saves;
 using Kobura.Stage.Things;
 using Xunit;
@@ -287,6 +288,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Only_who_is_beaten_in_the_arena_has_lost_a_fight()
     {
+        AllStaticMemberVariable.basicUser = new BasicUser { userName = "Ann" };
         await Meet(Fair);
         var life = Ann.Get<Life>()!;
         await Until(IsOut);

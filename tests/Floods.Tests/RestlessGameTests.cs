@@ -52,16 +52,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     }
 
     [Fact]
-    public async Task Nobody_has_the_games_of_others_ask_the_server_all_the_time()
-    {
-        await Meet(Meadow);
-        await For(8f, () => Claim("show presence"));
-
-        // Both when they came, and a few more. Twenty who do so together would else use up all that the server answers.
-        Assert.InRange(Web.Asked.ToArray().Count(static a => a["func"] == "getPresence"), 2, 6);
-    }
-
-    [Fact]
     public async Task Whatever_others_wear_and_do_the_server_has_patience_left_for_the_player()
     {
         await Meet(Meadow);

@@ -283,11 +283,10 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. In a new scene that comes
-    /// soon after it is entered, and once more for what workers still finish then; each only when the player has done nothing for a
-    /// while: who looks round, scrolls or has just put something on would see the halt, and the one in which memory is given back a second later.
-    /// Who never rests in a new scene has it cleared up beside the game meanwhile, which leaves the gaps: frames fill and free them, and the next
-    /// one would wait for new memory.
+    /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. In a new scene that comes soon after it is
+    /// entered, and once more for what workers still finish then; each only when the player has done nothing for a while: in a turn, a scroll or a change
+    /// of clothes the halt would show, and so would the one in which memory is given back a second later. Without such a rest the scene is cleared up
+    /// beside the game meanwhile, which leaves the gaps: frames fill and free them, and the next one would wait for new memory.
     /// </summary>
     private void TidyAtRest()
     {

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Who walks where, so that people make room for each other. Everyone keeps to the right when in doubt.
-/// </summary>
+/// <summary>The ways of all walkers, so that people make room for each other. Everyone keeps to the right when in doubt.</summary>
 internal sealed class NavCrowd
 {
     private const float Sight = 2.5f;

@@ -112,7 +112,7 @@ public sealed partial class CharacterBody
         _rest = 0;
     }
 
-    /// <summary>Who stands on firm ground looks around only now and then.</summary>
+    /// <summary>A body on firm ground looks for new ground only now and then.</summary>
     private bool CanRest(PhysicsWorld physics, Vector3 at) =>
         OnGround && Walk == Vector3.Zero && Momentum == Vector3.Zero && at == _place && !physics.IsSceneryMoving
         && Ground is { IsLive: true, Body: null } ground && ground.Transform.Version == _groundVersion && ++_rest < StepsAtRest;

@@ -3,10 +3,9 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The upright body of a person or an animal; the object's origin is at its feet. It takes the place of a
-/// <see cref="RigidBody"/> and its collider. In each physics step it goes where <see cref="Walk"/> points, up steps and
-/// slopes, falls, pushes light things and rides on what moves under it. Whoever places the object warps it.
-/// Lengths grow with the object's scale.
+/// The upright body of a person or an animal; the object's origin is at its feet. It takes the place of a <see cref="RigidBody"/> and its collider. In
+/// each physics step it goes where <see cref="Walk"/> points, up steps and slopes, falls, pushes light things and rides on what moves under it. Setting
+/// the object's position warps it. Lengths grow with the object's scale.
 /// </summary>
 public sealed partial class CharacterBody : Collider
 {
@@ -63,7 +62,7 @@ public sealed partial class CharacterBody : Collider
     /// <summary>Away from where it falls to.</summary>
     public Vector3 Up { get; private set; } = Vector3.UnitY;
 
-    /// <summary>Metres a second that it really made in the last step. Of a simple one whoever moves it says that.</summary>
+    /// <summary>Metres a second that it really made in the last step. A simple one is told by its mover.</summary>
     public Vector3 Velocity { get; set; }
 
     /// <summary>Leaves the ground with that many metres a second; false if it has none under its feet.</summary>

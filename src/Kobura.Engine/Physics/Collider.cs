@@ -20,8 +20,8 @@ public abstract class Collider : Component
     public bool IsOpen { get; set; }
 
     /// <summary>
-    /// Others can put it in somebody's way, or below them. Whom it holds up gets through after a moment, as through people, and nobody stands on it: they could
-    /// be lifted or shaken.
+    /// Other players can put it in a person's way, or below them. People get through it after a moment, as through each other, and it is no ground to
+    /// stand on: they could be lifted or shaken.
     /// </summary>
     public bool GivesWay { get; set; }
 

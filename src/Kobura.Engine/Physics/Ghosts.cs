@@ -102,7 +102,7 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
         }
     }
 
-    /// <summary>Who was in a trigger in the last round and isn't any more.</summary>
+    /// <summary>Bodies that have left a trigger since the last round.</summary>
     public void EndRound(List<(Collider, Collider)> left)
     {
         foreach (var (pair, round) in _visits)

@@ -48,8 +48,8 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>
-    /// The shortest move that frees a capsule from what it is in. Light bodies give way themselves. Who was put into somebody else, or into a thing
-    /// that others place, just walks out: pushed by it, they could end up behind a wall.
+    /// The shortest move that frees a capsule from what it is in. Light bodies give way themselves. A person inside another one, or inside a placed
+    /// thing, just walks out: a push could end behind a wall.
     /// </summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {

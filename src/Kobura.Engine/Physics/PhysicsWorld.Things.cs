@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-// What takes part. New things are placed before the next step or cast, when whoever made them has put them in place.
+// What takes part. New things are placed before the next step or cast, when their maker has put them in place.
 public sealed partial class PhysicsWorld
 {
     private readonly List<Collider> _new = [];

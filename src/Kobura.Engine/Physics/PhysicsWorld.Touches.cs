@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-// Tells components who touches whom, after the step, when everything is in place.
+// Tells components of touches after the step, when everything is in place.
 public sealed partial class PhysicsWorld
 {
     private readonly ContactWatch _contacts = new();

@@ -21,7 +21,7 @@ public sealed class PrivateStorage : IDisposable
     /// <summary>Names the process that plays here, until it is about to end.</summary>
     private const string Player = "played-by";
 
-    /// <summary>How long a start waits for whoever holds the lock and isn't a game that goes on.</summary>
+    /// <summary>How long a start waits for a lock that no running game holds.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20);
 
     /// <summary>In bytes; disks take 255, and marks such as "new" come behind. A letter has up to four.</summary>
@@ -32,7 +32,7 @@ public sealed class PrivateStorage : IDisposable
 
     private readonly FileStream _lock;
 
-    // Entered by all who write, and alone by who ends it.
+    // Entered by all writers, and alone by the one that ends it.
     private readonly ReaderWriterLockSlim _end = new();
 
     private readonly ConcurrentDictionary<string, Lock> _writers = [];
@@ -60,9 +60,8 @@ public sealed class PrivateStorage : IDisposable
             ? named : Path.Combine(named, own);
 
     /// <summary>
-    /// Opens a folder for this process alone; while another game uses it, the next free one beside it is taken
-    /// ("name-2", "name-3"), so that a second window is a second player. For a game that is about to end, and for anybody else
-    /// who holds the folder, it waits, so that who starts again is the same player.
+    /// Opens a folder for this process alone; while another game uses it, the next free one beside it is taken ("name-2", "name-3"), so that a second
+    /// window is a second player. It waits for a game that is about to end, so that a quick restart is the same player.
     /// </summary>
     public static PrivateStorage Open(string root)
     {

@@ -41,9 +41,7 @@ public sealed class Picture
         return new Picture(width, height, GC.AllocateUninitializedArray<byte>(width * height * 4));
     }
 
-    /// <summary>
-    /// The same, made on a worker: whoever writes into new memory first waits for the system, and perhaps for a collection.
-    /// </summary>
+    /// <summary>The same, made on a worker: writing into new memory first waits for the system, and perhaps for a collection.</summary>
     internal static Task<Picture> ToFillSoon(int width, int height) => Task.Run(() =>
     {
         var picture = ToFill(width, height);

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Start;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
 using Kobura.Stage.Interface;
@@ -126,7 +127,7 @@ public sealed partial class AccountDataManager : SideMenu
 
     private static void Reload()
     {
-        AccountProfile.StartAgain();
+        Restart.Go();
     }
 
     private void LogIn()
@@ -137,7 +138,7 @@ public sealed partial class AccountDataManager : SideMenu
     private void LogOut()
     {
         Interface.Ask("Log out?", "You can return with your name and password.", "Log out", () =>
-            this.Send("logmeout", _leaving, static _ => AccountProfile.StartAgain(), asker: SaveGame.Instance));
+            this.Send("logmeout", _leaving, static _ => Restart.Go(), asker: SaveGame.Instance));
     }
 
     private void Delete() => Interface.Open<QuestionDialog>(d =>
@@ -156,6 +157,6 @@ public sealed partial class AccountDataManager : SideMenu
             SaveGame.Instance.resetJSON();
         }
 
-        AccountProfile.StartAgain();
+        Restart.Go();
     }, asker: SaveGame.Instance);
 }

@@ -85,19 +85,6 @@ public static class AccountProfile
         done(Records.TryFromJson<BasicUser>(asked.Result.Text) is { userName.Length: > 0 } profile ? profile : null);
     }
 
-    /// <summary>Leads back to the start, where the server tells the account anew.</summary>
-    public static void StartAgain()
-    {
-        if (AllStaticMemberVariable.basicUser is { userName.Length: > 0 })
-        {
-            // The next player on this machine reads nothing of friends' lines, nor finds their rooms.
-            CanvasLoggerManager.Instance.clear();
-            RoomVisit.Instance.PrivateLobby = "";
-            RoomVisit.Instance.LeaveLobby();
-        }
-
-        AllStaticMemberVariable.basicUser = null;
-        CanWait = false;
-        LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
-    }
+    /// <summary>The server is asked anew who the player is.</summary>
+    public static void Forget() => (AllStaticMemberVariable.basicUser, CanWait) = (null, false);
 }

@@ -4,8 +4,8 @@ using static Kobura.Stage.AllStaticMemberVariable;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Short breaks between two screens. Screens ask for one at any fitting moment; here it is decided whether it comes: never
-/// in the restricted mode or for who is free of them, and never soon after another one.
+/// Short breaks between two screens. Screens ask for one at any fitting moment; here it is decided whether it comes: never in the restricted mode or for
+/// players who are free of them, and never soon after another one.
 /// </summary>
 [GameStateHolder]
 public static class AdsEngine

@@ -83,7 +83,7 @@ public static class BasicInformationMapper
     /// <summary>One pair of scepters is for collectors of runes; with too few runes the hands stay empty.</summary>
     private static void TakeUnearnedScepters(EquippedKobura worn)
     {
-        if (BUILD_QUESSA_QZ && Runes.Total < RunesForScepters)
+        if (EditionHas.RuneGates && Runes.Total < RunesForScepters)
         {
             worn.SCEPTER_L = worn.SCEPTER_L == CollectorsLeft ? NoneLeft : worn.SCEPTER_L;
             worn.SCEPTER_R = worn.SCEPTER_R == CollectorsRight ? NoneRight : worn.SCEPTER_R;

@@ -13,7 +13,7 @@ public sealed class FirstWelcome : Panel
     {
         (Name, Role, Padding) = ("first-welcome", Roles.Card, new Edges(16f, 14f));
         var saved = SaveGame.Instance.newJSON;
-        Visible = !AllStaticMemberVariable.BUILD_VW_or_YH && !saved.jsonConfig.learned.knowsTheKeys
+        Visible = !EditionHas.SmallFigures && !saved.jsonConfig.learned.knowsTheKeys
             && saved.jsonStoryMode.storymodeVariablesInt.All(static v => v.variableName != "Talks/Kimi Nakano");
         Children.Add(new Column
         {

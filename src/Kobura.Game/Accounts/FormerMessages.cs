@@ -6,8 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Moves what games before 2027 kept for the server to the <see cref="Outbox"/>. They had a file for each kind, with marks "HOST@ACCOUNT:what"; without an
-/// account it is for whoever plays on that server next.
+/// Moves what games before 2027 kept for the server to the <see cref="Outbox"/>. They had a file for each kind, with marks "HOST@ACCOUNT:what"; without
+/// an account it is for the next player on that server.
 /// </summary>
 public static class FormerMessages
 {

@@ -1,4 +1,6 @@
 using Kobura.Engine;
+using Kobura.Game.Player;
+using Kobura.Game.Start;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Stage.Saves;
@@ -30,9 +32,21 @@ public sealed partial class LogInDialog : Screen
         this.Send(
             "loginSurvival",
             _logIn,
-            static _ => AccountProfile.StartAgain(),
+            _ => Dress(_name.Text.Trim()),
             [new ExtraParam("user_name", _name.Text.Trim()), new ExtraParam("user_password", _password.Text)],
             static status => status == "WRONG_USERNAME_OR_PASSWORD" ? "Wrong username or password" : null,
             SaveGame.Instance);
     }
+
+    /// <summary>The account's avatar looks as on the machine where it played last.</summary>
+    private void Dress(string name) => WebApi.Ask(this, "getEquipment", [new("user_name", name)], reply =>
+    {
+        if (EquippedKoburaTransfer.ReadBase64(reply.Text) is { } last)
+        {
+            AvatarStyle.Played.Keep(last.ToWorn());
+            SaveGame.Instance.autoSaveReturn();
+        }
+
+        Restart.Go();
+    });
 }

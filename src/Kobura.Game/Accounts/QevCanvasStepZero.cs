@@ -1,5 +1,3 @@
-using System.Buffers.Text;
-using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Start;
 using Kobura.Stage;
@@ -68,7 +66,7 @@ public sealed partial class QevCanvasStepZero : Screen
     private static void WearLast(string look)
     {
         var save = SaveGame.Instance;
-        if (save.getOutfitKey() == SaveGame.FirstHero && Base64.IsValid(look) && EquippedKoburaTransfer.Read(Encoding.UTF8.GetString(Convert.FromBase64String(look))) is { } last)
+        if (save.getOutfitKey() == SaveGame.FirstHero && EquippedKoburaTransfer.ReadBase64(look) is { } last)
         {
             save.setKoburasEquipment(last.ToWorn());
             save.autoSaveReturn();

@@ -56,7 +56,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         fields.Add(new("last_seen", lastSeen));
         fields.Add(new("system", Systems.Own));
         fields.Add(new("equipment", Base64Encode(AvatarStyle.Played.Mine())));
-        Tell(BUILD_VW_or_QZ ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
+        Tell(!EditionHas.ScoreByLoyalty ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }
 
     /// <summary>Keeps what the player wears now, for other machines and for the player's page.</summary>
@@ -122,7 +122,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     private static List<ExtraParam> Record()
     {
         var save = SaveGame.Instance.newJSON;
-        if (BUILD_QUESSA_QZ)
+        if (EditionHas.ScoreByDays)
         {
             return
             [
@@ -132,7 +132,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             ];
         }
 
-        return BUILD_VW_or_YH_or_QVR_or_QEV
+        return EditionHas.ScoreByLevel
             ?
             [
                 new("user_name", MP_PLAYERS_USER_NAME), new("difficultyMap2", Text(basicUser?.vw_highest_difficulty_map_2 ?? 0)),
@@ -186,7 +186,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     private static int Score()
     {
         var save = SaveGame.Instance.newJSON;
-        return BUILD_QUESSA_QZ
+        return EditionHas.ScoreByDays
             ? DaysScore()
             : PLAYER_LOYALTY_TOTAL_COLLECTED + (Math.Max(0, SaveGame.Instance.getStorymodeAccomplishedQuests()) * 10)
               + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.Found;

@@ -28,7 +28,7 @@ public sealed partial class WelcomeAIManager : SideMenu
     public static void Greet(Component startScene)
     {
         UntoldPrize.Tell(startScene);
-        if (!AllStaticMemberVariable.BUILD_QUESSA_QZ || AllStaticMemberVariable.basicUser is null)
+        if (!EditionHas.WheelOfFortune || AllStaticMemberVariable.basicUser is null)
         {
             return;
         }

@@ -66,7 +66,7 @@ public sealed class BuilderMemory : WorldSystem
             // Out of sight.
             var away = new Vector3(0f, -500f, 0f);
             var it = World.Spawn(kind.Template, away);
-            bounds = EditedThing.BoundsOf(it);
+            bounds = Bounds.Of(it);
             it.Destroy();
             _bounds[kind] = bounds = new Bounds(bounds.Min - away, bounds.Max - away);
         }

@@ -398,7 +398,7 @@ public sealed partial class BuilderScreen : EditScreen
         float least = float.MaxValue;
         foreach (var thing in Ground?.Things ?? [])
         {
-            if (Ground!.Shown(thing.Id) is { } it && EditedThing.BoundsOf(it).Meets(from, way) is { } distance && distance < least && counts(thing))
+            if (Ground!.Shown(thing.Id) is { } it && Bounds.Of(it).Meets(from, way) is { } distance && distance < least && counts(thing))
             {
                 (best, least) = (thing, distance);
             }
@@ -455,12 +455,12 @@ public sealed partial class BuilderScreen : EditScreen
     private void ShowWhatIsInHand()
     {
         var inHand = Chosen is { } thing && _above is not null ? Ground!.Shown(thing.Id) : null;
-        Vector3[] seen = inHand is null ? [] : [.. Corners(EditedThing.BoundsOf(inHand))];
+        Vector3[] seen = inHand is null ? [] : [.. Corners(Bounds.Of(inHand))];
         foreach (var other in Ground?.Things ?? [])
         {
             if (Ground!.Shown(other.Id) is { } it && (it.Get<Fading>() is not null || (inHand is not null && Vector3.Distance(other.Form.Place, Chosen!.Form.Place) < Around)))
             {
-                var (box, eye) = (EditedThing.BoundsOf(it), _above?.Transform.Position ?? default);
+                var (box, eye) = (Bounds.Of(it), _above?.Transform.Position ?? default);
                 bool hides = it != inHand && Array.Exists(seen, at => box.Meets(eye, Vector3.Normalize(at - eye)) is { } far && far < Vector3.Distance(eye, at));
                 Fading.Ask(it, this, hides ? SeenThrough : 1f);
             }

@@ -67,7 +67,7 @@ internal static class PartsGallery
         for (int i = 0; i < kinds.Count; i++)
         {
             var thing = it.World.Spawn(kinds[i].Template);
-            var bounds = EditedThing.BoundsOf(thing);
+            var bounds = Bounds.Of(thing);
             float size = MathF.Min(2.2f, Field * 0.84f / MathF.Max(bounds.Size.Y, MathF.Max(bounds.Size.X, bounds.Size.Z)));
             thing.Transform.SetParent(it.Transform, keepWorld: false);
             thing.Transform.LocalScale = new Vector3(size);

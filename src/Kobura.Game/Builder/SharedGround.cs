@@ -12,8 +12,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// A ground on which players build. What stands there is the player's own and kept in a file. Who opens a room brings it along, all build on, and what stands in the
-/// room is kept at home. What the player builds elsewhere is kept as their last visit.
+/// A ground on which players build. What stands there is the player's own and kept in a file. The host brings it along into the room, all build on, and
+/// what stands in the room is kept at home. What the player builds elsewhere is kept as their last visit.
 /// </summary>
 public abstract class SharedGround : Component
 {

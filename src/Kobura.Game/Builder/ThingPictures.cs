@@ -29,14 +29,14 @@ internal static class ThingPictures
             thing = scene.Place(kind.Template);
 
             // Small parts are made around their middle.
-            float foot = EditedThing.BoundsOf(thing).Min.Y;
+            float foot = Bounds.Of(thing).Min.Y;
             thing.Transform.Position = foot < -0.2f ? new Vector3(0f, -foot, 0f) : Vector3.Zero;
             yield return 1f;
         }
 
         (Vector3, Vector3, float) Sight()
         {
-            var box = EditedThing.BoundsOf(thing!);
+            var box = Bounds.Of(thing!);
             const float View = 24f;
             float wide = MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * Height / Width);
             var from = Vector3.Normalize(new Vector3(0.55f, 0.42f, 1f)) * (wide * 0.62f / MathF.Tan(View * MathF.PI / 360f) + (box.Size.Z / 2f));

@@ -145,7 +145,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         return TCG_Manager.Instance.Canvas is not null || (!talks && World.Interface.Top is null or StartMenu or SideMenu);
     }
 
-    /// <summary>The board would cover a party game or a fight, and whoever accepts the battle chooses the moment.</summary>
+    /// <summary>The board would cover a party game or a fight, and the player chooses the moment to accept.</summary>
     private bool IsInGame() => TCG_Manager.Instance.Canvas is null
         && (World.First<GameField>()?.Round is not null || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsAtPeace: false });
 

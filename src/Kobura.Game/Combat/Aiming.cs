@@ -143,7 +143,7 @@ public sealed class Aiming : AvatarPart
         _sight = null;
     }
 
-    /// <summary>Who looks with the avatar's own eyes sees the hands with what they hold.</summary>
+    /// <summary>In the view through the avatar's own eyes the hands show with what they hold.</summary>
     private void ShowSight(FollowCamera eye)
     {
         if (eye.View != CameraView.Eyes)
@@ -176,7 +176,7 @@ public sealed class Aiming : AvatarPart
         return from + (eye.Forward * Trigger.Farthest);
     }
 
-    /// <summary>Who walks backwards lowers it.</summary>
+    /// <summary>Walking backwards lowers it.</summary>
     private bool GoesBack => Body.m_Animator?.GetFloat(PaceMeter.Forward) < -0.2f && Tool?.Lent.Length > 0;
 
     private void TryShot()
@@ -186,7 +186,7 @@ public sealed class Aiming : AvatarPart
             return;
         }
 
-        // One pause for all tools: who changes them quickly shoots no more often.
+        // One pause for all tools: a change of tools doesn't shorten it.
         _pausesUntil = World.Time.Now + (IsReady ? tool.Pause : LoadTime);
         if (!IsReady)
         {

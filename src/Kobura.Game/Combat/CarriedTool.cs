@@ -41,7 +41,7 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     /// </summary>
     public string Lent { get; init; } = "";
 
-    /// <summary>It hangs so low that it never gets into the picture of who aims.</summary>
+    /// <summary>It hangs so low that it never gets into the aiming view.</summary>
     public bool IsSmall { get; init; }
 
     /// <summary>What it is best for, where players choose one.</summary>
@@ -53,7 +53,7 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     /// <summary>True if each shot must be loaded.</summary>
     public bool NeedsLoading { get; init; }
 
-    /// <summary>The page of the action menu for who has it in the hand; empty for none.</summary>
+    /// <summary>The page of the action menu while it is in the hand; empty for none.</summary>
     public string Page { get; init; } = "";
 
     public static CarriedTool? Of(SceneObject thing) => All.FirstOrDefault(t => t.Tag == thing.Tag);

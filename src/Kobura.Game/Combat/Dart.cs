@@ -4,7 +4,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A foam dart with a sucker: it flies, and sticks for a while to whatever it meets.</summary>
+/// <summary>A foam dart with a sucker: it flies, and sticks for a while where it lands.</summary>
 public sealed class Dart : Component
 {
     private const float Speed = 38f, Sticks = 15f, Half = 0.06f;

@@ -18,7 +18,7 @@ public sealed class Fighter : AvatarPart
     /// <summary>What potions and finds add; only this game knows it of its own player.</summary>
     private Boosts? Boosts => IsOwn ? World.Get<Boosts>() : null;
 
-    /// <summary>No blow of theirs can be stronger, whatever another game tells.</summary>
+    /// <summary>No blow of theirs can be stronger.</summary>
     public long Strongest => Might.StrongestOf(Gear);
 
     /// <summary>Rolls a blow with what is in the hand.</summary>

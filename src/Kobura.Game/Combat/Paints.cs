@@ -9,7 +9,7 @@ public sealed class Paints : AvatarPart
 {
     private const float StrongTime = 45f;
 
-    // More than twice at once helps nobody.
+    // More than twice at once is of no use.
     private const int MostStrong = 2;
 
     private readonly int[] _left = new int[Enum.GetValues<PaintKind>().Length];
@@ -76,7 +76,7 @@ public sealed class Paints : AvatarPart
         }
     }
 
-    /// <summary>Who has no blaster in the hands would wonder which shots are meant.</summary>
+    /// <summary>Without a blaster in the hands the message would be a riddle.</summary>
     private void TellShooter(string text)
     {
         if (Object.Get<ToolBelt>()?.InHand?.Barrel is not null)

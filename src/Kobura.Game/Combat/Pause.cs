@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Whoever has knocked somebody out catches their breath before the next blow. A gauge shows how far they are.</summary>
+/// <summary>A rest after a knock-out, before the next blow. A gauge shows how far it is.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Pause : AvatarPart
 {

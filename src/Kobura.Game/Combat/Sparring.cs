@@ -13,7 +13,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Playful blows, with the fist or with a toy: loose things fly off, and whom a toy touches finds it funny.</summary>
+/// <summary>Playful blows, with the fist or with a toy: loose things fly off, and people find toys funny.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Sparring : AvatarPart, IInHands
 {
@@ -73,11 +73,11 @@ public sealed class Sparring : AvatarPart, IInHands
     private bool HasEmptyHands =>
         !IsArmed && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Musician>()?.HasTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false };
 
-    /// <summary>A creep is after the player, who needs no tool for it.</summary>
+    /// <summary>A creep is after the player: fists are enough for it.</summary>
     private bool IsBothered => IsOwn && HasEmptyHands
         && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < Meant);
 
-    /// <summary>A sparring punch, or whatever the tool in the hand does.</summary>
+    /// <summary>A sparring punch, or what the tool in the hand does.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
     public void Spar()
     {
@@ -109,7 +109,7 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>Also fists are meant for a puppet that has come near.</summary>
     bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
 
-    /// <summary>Who clicks at somebody to hear more doesn't mean to draw a sword.</summary>
+    /// <summary>A click at a person is meant for a talk, not for a sword.</summary>
     void IInHands.Use()
     {
         if (World.Time.Now - DialogueManager.Instance.LastEnded < SecondsAfterTalk)

@@ -16,7 +16,7 @@ public sealed partial class ToolBar : Screen
 
     protected override void OnFrame(float seconds)
     {
-        var belt = AllStaticMemberVariable.BUILD_KX ? Avatar.Own(World)?.Object.Get<ToolBelt>() : null;
+        var belt = EditionHas.ToolBar ? Avatar.Own(World)?.Object.Get<ToolBelt>() : null;
         _panel.Visible = belt is not null && _shown.Count > 0 && Interface.Screen<MapHud>() is { IsWhole: true };
         if (belt is null || (_held == belt.InHand && _shown.SequenceEqual(belt.All)))
         {

@@ -15,7 +15,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 {
     public static readonly Engagement Kind = new("holds a tool", Bars.Hand, Bars.OtherHand);
 
-    // Full sized toys would hide the one who carries them.
+    // Full sized toys would hide their carrier.
     private const float Stowed = 0.7f;
 
     private static readonly (string, string)[]
@@ -27,7 +27,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         Cleans = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Cleaning = [("Strike", "Get up")];
 
-    /// <summary>Who leaves a map, and with it what it lent them, isn't told that it is on their back.</summary>
+    /// <summary>Leaving a map, and with it its lent things, needs no message that they are on the back.</summary>
     [Listed]
     private static readonly Departure Departure = new(static _ => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>()?.Take(null));
 

@@ -37,7 +37,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Changes only what differs from before. Who wears other clothes for a while keeps them on.</summary>
+    /// <summary>Changes only what differs from before. Clothes for a while stay on.</summary>
     private void Follow(Person person)
     {
         var (look, before) = (World.Get<HandmadeThings>().PutOn(World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), Record), person.Look);
@@ -77,7 +77,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Gets what another machine had from the shop. Who has changed meanwhile keeps the new clothes.</summary>
+    /// <summary>Gets what another machine had from the shop. Clothes that changed meanwhile stay.</summary>
     private IEnumerable<Wait> Fetch(int id)
     {
         var asked = Record;

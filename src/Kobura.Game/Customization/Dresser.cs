@@ -43,7 +43,7 @@ public static class Dresser
         return person;
     }
 
-    /// <summary>How somebody looks who wears this.</summary>
+    /// <summary>How a person looks in this.</summary>
     public static Look LookOf(EquippedKoburaTransfer record) => new Look
     {
         Outfit = ClothDyes.On(OutfitOf(record.uniformTexture_KEY), record.uniformTexture_KEY, record.dyes),
@@ -128,7 +128,7 @@ public static class Dresser
         return int.TryParse(style.Split('_')[^1], out int number) ? styles[(int)((uint)number % styles.Count)] + tails : Missing("hair style", key, Look.DefaultHair);
     }
 
-    /// <summary>What shows for a key that nobody knows. Records in which nothing is chosen yet are no reason to complain.</summary>
+    /// <summary>What shows for an unknown key. Records in which nothing is chosen yet are no reason to complain.</summary>
     private static T Missing<T>(string what, string key, T usual)
     {
         if (GameState.IsRunning && key.Length > 0 && key != EquippedKobura.Nothing)

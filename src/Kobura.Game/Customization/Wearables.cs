@@ -18,7 +18,7 @@ public static class Wearables
     /// <summary>What a key stands for, or null: for an empty slot, and for keys that others have and this game doesn't know.</summary>
     public static JSONUniform? Find(string? key) => key is null or "" or EquippedKobura.Nothing ? null : ByKey.Value.GetValueOrDefault(key);
 
-    /// <summary>Takes everything off that is worn over clothes and hair. Invisible wings stay: without any nobody flies.</summary>
+    /// <summary>Takes everything off that is worn over clothes and hair. Invisible wings stay: they are needed for flying.</summary>
     public static void TakeOff(EquippedKobura worn)
     {
         foreach (var slot in OutfitSlot.All.Where(static s => s.Name is not ("UNIFORM" or "HAIR" or "LENSE")))

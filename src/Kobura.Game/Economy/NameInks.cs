@@ -15,7 +15,7 @@ public readonly record struct NameInks(Color? Sign, Color? Clan, Color? Name)
     public static NameInks Of(NameColors? colors) =>
         colors is null || colors == NameColors.Usual ? default : new(Dark(colors.Sign), Dark(colors.Clan), Dark(colors.Name));
 
-    /// <summary>The same colours for dark grounds, where dark ones are brighter: whose name can't be read there could seem to be somebody else.</summary>
+    /// <summary>The same colours for dark grounds, where dark ones are brighter.</summary>
     public static NameColors OnDark(NameColors colors) => new(Bright(colors.Sign), Bright(colors.Clan), Bright(colors.Name));
 
     private static Color Dark(string hex)

@@ -12,10 +12,10 @@ namespace Kobura.Game.Economy;
 /// <param name="Colors">Of all three.</param>
 public sealed record NameTag(string Name, string Clan, string Sign, NameColors Colors)
 {
-    /// <summary>The tag of who plays here.</summary>
+    /// <summary>The tag of the player at this machine.</summary>
     public static NameTag Own => new(AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.Sign, OwnColors);
 
-    /// <summary>The colours that who plays here has chosen. Others see them once the server knows them.</summary>
+    /// <summary>The colours of the player at this machine. Others see them once the server knows them.</summary>
     public static NameColors OwnColors
     {
         get => new(Config.RUNE_COLOR_HEX, Config.CLAN_COLOR_HEX, Config.USER_COLOR_HEX);

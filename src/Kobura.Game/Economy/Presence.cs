@@ -50,12 +50,12 @@ public sealed class Presence : AvatarPart
     /// <summary>What is in the hand needs both.</summary>
     public bool HoldsBig => _hand?.IsBig == true;
 
-    /// <summary>At school nobody walks about with a sword, and in a talk a shield would hide the face.</summary>
+    /// <summary>At school swords are put away, and in a talk a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
-        || (IsOwn && DialogueManager.Exists && DialogueManager.Instance.IsConversationActive);
+        || Engagements.Does(Engagements.Talking);
 
     /// <summary>Nobody looks for clues with a sword in the hand.</summary>
-    private static bool IsMystery => AllStaticMemberVariable.BUILD_QVR;
+    private static bool IsMystery => EditionHas.Mysteries;
 
     /// <summary>Lets somebody hold these; null for nothing.</summary>
     public static void Hold(SceneObject? who, GearKind? hand, GearKind? otherHand, string place = RightHand)
@@ -110,7 +110,7 @@ public sealed class Presence : AvatarPart
             };
             Status = reply[2];
             Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
-            if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+            if (EditionHas.GearInHands)
             {
                 // At the paint range hands have to be free for a blaster.
                 (_hand, _otherHand, Gear) = IsMystery || World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE

@@ -9,8 +9,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The wheel that turns for whoever has read a tip to its end. It gives loyalty points, in edition QZ spins for the wheel of
-/// fortune. The server has drawn the prize before it turns.
+/// The wheel that turns after a tip was read to its end. It gives loyalty points, in edition QZ spins for the wheel of fortune. The server has drawn the
+/// prize before it turns.
 /// </summary>
 [Screen("prize-wheel")]
 [MenuDoor("Prize wheel", "gift", "Read a tip and win something", Order = 42, Group = MenuGroup.Prizes)]
@@ -25,7 +25,7 @@ public sealed partial class PrizeWheel : WheelMenu
 
     protected override bool IsShort => true;
 
-    private static Currency Won => AllStaticMemberVariable.BUILD_QUESSA_QZ ? Currency.Spins : Currency.Loyalty;
+    private static Currency Won => EditionHas.WheelOfFortune ? Currency.Spins : Currency.Loyalty;
 
     protected override void OnBuilt()
     {
@@ -34,7 +34,7 @@ public sealed partial class PrizeWheel : WheelMenu
         Wheel.Beads = [.. Ranks.Select(static rank => new FortuneWheel.Bead(Won.Icon, Prize(VideoPrize.Ranks[rank]).ToString(CultureInfo.InvariantCulture)))];
     }
 
-    private static int Prize(VideoPrize rank) => AllStaticMemberVariable.BUILD_QUESSA_QZ ? rank.Spins : rank.Loyalty;
+    private static int Prize(VideoPrize rank) => EditionHas.WheelOfFortune ? rank.Spins : rank.Loyalty;
 
     private void Count()
     {
@@ -49,7 +49,7 @@ public sealed partial class PrizeWheel : WheelMenu
     private void Watch()
     {
         _result.Text = _rank.Text = "";
-        IAdverts.Usual.Show(World, () => this.Send(AllStaticMemberVariable.BUILD_QUESSA_QZ ? "addSpins" : "addLoyalty", _spin, Turn));
+        IAdverts.Usual.Show(World, () => this.Send(EditionHas.WheelOfFortune ? "addSpins" : "addLoyalty", _spin, Turn));
     }
 
     private void Turn(ApiReply reply)
@@ -62,7 +62,7 @@ public sealed partial class PrizeWheel : WheelMenu
         {
             Count();
             _rank.Text = $"Rank: {rank}";
-            _result.Text = prize == 0 ? "Nothing this time" : AllStaticMemberVariable.BUILD_QUESSA_QZ ? $"Spins won: {prize}" : $"Loyalty points won: {prize}";
+            _result.Text = prize == 0 ? "Nothing this time" : EditionHas.WheelOfFortune ? $"Spins won: {prize}" : $"Loyalty points won: {prize}";
             if (prize > 0)
             {
                 AudioManagerArchive.Instance.playAudioSucess();
@@ -72,7 +72,7 @@ public sealed partial class PrizeWheel : WheelMenu
 
     private static void Take(int prize, int balance)
     {
-        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        if (EditionHas.WheelOfFortune)
         {
             Wheels.Spins = balance;
         }

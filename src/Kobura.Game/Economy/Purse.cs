@@ -22,7 +22,7 @@ public static class Purse
         SaveGame.Instance.updateLoyaltyToken();
     }
 
-    /// <summary>Asks before something is bought. Who has too little is told where more is to be had.</summary>
+    /// <summary>Asks before something is bought. With too little the player is told where more is to be had.</summary>
     /// <param name="told">What the player gets for the price.</param>
     public static void Offer(World world, string question, string told, int price, Action buy)
     {
@@ -39,8 +39,8 @@ public static class Purse
         }
     }
 
-    /// <summary>Buys with that web action and tells the player how it went, once. The new balance holds even if nobody waits for it any more.</summary>
-    /// <param name="owner">Whoever sells; nothing is told once it is gone.</param>
+    /// <summary>Buys with that web action and tells the player how it went, once. The new balance holds also after the screen has closed.</summary>
+    /// <param name="owner">The selling component; nothing is told once it is gone.</param>
     /// <param name="func">An action that replies OK†message†balance, or FAIL†message.</param>
     /// <param name="fields">What to buy.</param>
     /// <param name="done">Told whether it was bought.</param>

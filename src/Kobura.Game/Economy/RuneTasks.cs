@@ -11,7 +11,7 @@ public sealed class RuneTasks
     /// <summary>How many runes are earned but not taken yet.</summary>
     public int Waiting => tasks.Count(static t => t is { IsDone: true, IsOwned: false });
 
-    /// <summary>Who has earned a rune in a map reads where to take it.</summary>
+    /// <summary>Tells a player in a map where to take an earned rune.</summary>
     internal static void TellOfWaiting(Component owner) => WebApi.Ask(owner, "getRuneTasks", null, reply =>
     {
         if (Records.TryFromJson<RuneTasks>(reply.Text)?.Waiting > 0)

@@ -37,7 +37,7 @@ public sealed record Skill(string Item, string Field, string Icon, string Title,
     [Listed]
     private static WheelGoal Goal { get; } = new(FreeSharing.Wins, "Share your photos with everybody") { IsForQZ = true };
 
-    private static bool IsSharingEarned => AllStaticMemberVariable.BUILD_QUESSA_QZ
+    private static bool IsSharingEarned => EditionHas.WheelOfFortune
         ? FreeSharing.IsEarned(Wheels.Won, SaveGame.Instance.newJSON.jsonAI.rawPlayStreakRecord)
-        : AllStaticMemberVariable.BUILD_VW_or_YH && Figure.Level >= Levels.Known;
+        : EditionHas.SmallFigures && Figure.Level >= Levels.Known;
 }

@@ -36,7 +36,7 @@ public abstract class WheelMenu : SideMenu
         }
     }
 
-    /// <summary>Whoever doesn't wait for the wheel is told at once.</summary>
+    /// <summary>Closing the wheel tells the prize at once.</summary>
     protected override void OnHidden()
     {
         if (Wheel.IsTurning && Interface.Screen<StartMenu>() is { } menu)

@@ -144,7 +144,7 @@ public sealed partial class WheelOfFortune : WheelMenu
             _result.Text = "Not enough Spins";
         }
 
-        var goals = Doors.All<WheelGoal>().Where(static g => !g.IsForQZ || AllStaticMemberVariable.BUILD_QUESSA_QZ).ToArray();
+        var goals = Doors.All<WheelGoal>().Where(static g => !g.IsForQZ || EditionHas.WheelOfFortune).ToArray();
         int next = goals.Where(static g => g.Wins > Wheels.Won).Select(static g => g.Wins).DefaultIfEmpty().Min();
         _goalAt.Text = next == 0 ? "" : $"At {next} wins:";
         _goal.Text = goals.FirstOrDefault(g => g.Wins == next)?.Name ?? "";

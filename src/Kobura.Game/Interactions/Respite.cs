@@ -8,10 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>
-/// Time to get away. Whom others have kept from walking or from being themselves can't be kept from it again at once, by nobody: fire
-/// after fire and spell after spell would hold somebody for as long as the others like.
-/// </summary>
+/// <summary>Time to get away. After fire or a spell a player is safe from the next one for a while.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Respite : AvatarPart
 {
@@ -19,9 +16,7 @@ public sealed class Respite : AvatarPart
 
     private double _ends;
 
-    /// <summary>
-    /// Also for who is in a party game: it's lost or won by what its players do in it. And for who builds or shapes something, which would have to end.
-    /// </summary>
+    /// <summary>It holds in party games, too, and while the player builds or shapes something.</summary>
     public bool IsOn => World.Time.Now < _ends || World.First<GameField>()?.Round?.Player is not null || World.Interface.Screen<BuildScreen>() is not null;
 
     /// <summary>It also keeps off what other players do, unless all have come to fight.</summary>

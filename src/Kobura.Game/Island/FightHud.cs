@@ -9,7 +9,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>How the wave stands, and for who fights their life and the gauge of the special blow. What they can do stands in the action menu.</summary>
+/// <summary>The state of the wave, and in a fight the player's life and the gauge of the special blow. The action menu says what they can do.</summary>
 [PartOf(Home.Map)]
 [Screen("fight")]
 public sealed partial class FightHud : Screen

@@ -7,13 +7,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Somebody helps a dizzy player up, who stands again at once.</summary>
+/// <summary>A dizzy player is helped up and stands again at once.</summary>
 /// <param name="Player">Number of the dizzy one.</param>
 [Deed("help up", Every = 1f, Reach = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
-    // Seconds. Who still lies there after that has no wish to get up, and would keep others from what is beside them.
-    private const double Again = 8;
+    // Seconds. After that the fallen one has no wish to get up, and would keep others from what is beside them.
+    private const double SecondsDown = 8;
 
     [Listed]
     private static readonly Prompt Help = new(
@@ -42,5 +42,5 @@ public sealed record HelpUp(int Player) : RoomDeed
     }
 
     private static bool IsDizzy(SceneObject who) => who.Get<Avatar>() is { IsOwn: false } && who.Get<ThirdPersonCharacter>() is { m_Die: true }
-        && who.World.Time.Now > who.Get<Dizziness>()!.HelpedAt + Again;
+        && who.World.Time.Now > who.Get<Dizziness>()!.HelpedAt + SecondsDown;
 }

@@ -25,7 +25,7 @@ public sealed class Invasion : Component
     /// <summary>Each spot lets so many out; the last one of all stays at home.</summary>
     private const int Times = 4;
 
-    // Metres at which nobody has to be told where a monster or a ring is.
+    // Metres at which monsters and rings are in view anyway.
     private const float AtHand = 6f;
 
     // Metres by which another monster must be nearer for the flag to lead there instead.
@@ -33,7 +33,7 @@ public sealed class Invasion : Component
 
     private const float Every = 7f, CountEvery = 2f;
 
-    /// <summary>Seconds until all are called together again: a host who begins anew all the time keeps nobody at the start.</summary>
+    /// <summary>Seconds until all are called together again.</summary>
     private const double BetweenCalls = 10;
 
     // Seconds by which others see the last monster fall later.
@@ -100,7 +100,7 @@ public sealed class Invasion : Component
     {
         get
         {
-            // Whom the flag leads to already counts as nearer, or it would jump between two.
+            // The flag's target already counts as nearer, or it would jump between two.
             var (here, led) = (Avatar.Own(World)?.Transform.Position ?? default, World.First<Wayfinder>()?.Target);
             var goal = Left > 0
                 ? World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 })
@@ -139,7 +139,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Whoever plays alone has a rest from monsters while a menu is open.</summary>
+    /// <summary>A player alone has a rest from monsters while a menu is open.</summary>
     internal static bool Rests(World world) => world.Room is null && world.Interface.Top is not null;
 
     private Islands Islands => World.Get<Islands>();
@@ -203,7 +203,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Clears the island, so that monsters can be called again. Only who decides about them does it.</summary>
+    /// <summary>Clears the island, so that monsters can be called again. Only the game that decides about them does it.</summary>
     public void Renew()
     {
         foreach (var monster in World.All<Monster>().ToArray())
@@ -296,7 +296,7 @@ public sealed class Invasion : Component
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
     }
 
-    /// <summary>The more there are with it, the likelier it knows at once whom it wants.</summary>
+    /// <summary>The more there are with it, the likelier it hunts at once.</summary>
     private void Send(Vector3 spot) => Monster.Send(World, spot, ++_numbers, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < Left + 1);
 
     private void Share()
@@ -324,7 +324,7 @@ public sealed class Invasion : Component
 
             (Round, Sent, _untilNext) = (wave[0], Math.Clamp(wave[1], -1, Total), Every);
 
-            // Whoever comes when all is over has beaten none.
+            // Latecomers have beaten none.
             _isBooked |= isFirst && Sent == Total;
         }
 

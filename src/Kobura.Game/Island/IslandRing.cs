@@ -9,8 +9,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// A ring of light on the ground. Whoever steps into it calls the monsters or chooses how strong they are. Only players do: a monster in it
-/// changes nothing.
+/// A ring of light on the ground. A step into it calls the monsters or chooses how strong they are. Only players do: a monster in it changes nothing.
 /// </summary>
 public sealed class IslandRing : Component
 {
@@ -70,7 +69,7 @@ public sealed class IslandRing : Component
         (_isIn, _isNear) = (isIn, isNear);
     }
 
-    /// <summary>Whoever chases monsters across a ring doesn't mean it.</summary>
+    /// <summary>A chase across a ring doesn't count.</summary>
     private bool Means(SceneObject player) =>
         Kind == RingKind.Waves ? player.Get<AutoFight>() is not { IsOn: true }
         : World.First<Invasion>() is { IsQuiet: true } || player.Get<Swordplay>() is not { IsFighting: true };

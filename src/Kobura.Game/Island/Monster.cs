@@ -91,9 +91,9 @@ public sealed partial class Monster : Component
         it.Add<Monster>();
     }
 
-    /// <summary>Sends one out, for all in the room. Only who decides about monsters may do it.</summary>
+    /// <summary>Sends one out, for all in the room. Only the game that decides about monsters may do it.</summary>
     /// <param name="number">Another one for each, where there is no room.</param>
-    /// <param name="hunts">It knows at once whom it wants.</param>
+    /// <param name="hunts">It has a target at once.</param>
     public static Monster Send(World world, Vector3 at, int number, MonsterStrength strength, bool hunts)
     {
         var turn = Angles.Look(new Vector3(-at.X, 0f, -at.Z - 0.01f));
@@ -196,7 +196,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>The game that has decided about it may have left it where nobody gets, and the wave would never end.</summary>
+    /// <summary>The game that has decided about it may have left it out of reach, and the wave would never end.</summary>
     private void StandOnGround()
     {
         if (!World.Get<Navigation>().NearestPoint(Transform.Position, out _, OffGround) && World.Find("MONSTER_SPOT_0") is { } spot)
@@ -271,7 +271,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Keeps to whom it wants, until they are far away or lie there; then it takes whoever is near.</summary>
+    /// <summary>Keeps to its target, until they are far away or lie there; then it takes the nearest one.</summary>
     private void Choose()
     {
         if (_target is { IsDestroyed: false } && _target.Get<Life>() is { IsOut: false, Left: > 0 })
@@ -349,14 +349,14 @@ public sealed partial class Monster : Component
                 return;
             }
 
-            // Who is hit again and again strikes back now and then: else nobody would have to block.
+            // A monster that is hit again and again strikes back now and then, or blocking would be useless.
             bool strikes = _untilStrike <= 0f && World.Random.Next(2) == 0;
             _untilStrike = _untilStrike <= 0f ? Rests() : _untilStrike;
             Do(strikes ? AnyBlow() : World.Random.Next(10) <= 5 ? MonsterAct.Damage2 : MonsterAct.Damage1);
         }
     }
 
-    /// <summary>It is gone for all. Only who decides about it may do it.</summary>
+    /// <summary>It is gone for all. Only the game that decides about it may do it.</summary>
     public void Remove()
     {
         World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f)).Destroy(2f);
@@ -417,7 +417,7 @@ public sealed partial class Monster : Component
         _isKnown = true;
     }
 
-    /// <summary>Or any guest could bring monsters of their own to any map, and nobody would get up again. The others only stand there.</summary>
+    /// <summary>Guests could bring monsters of their own to any map. The others only stand there.</summary>
     private bool IsOfInvasion(NetView view) => view.Made.Owner == 0 && World.First<Invasion>() is not null;
 
     /// <summary>One hears its steps, and now and then one that waits.</summary>

@@ -21,11 +21,11 @@ public sealed class MonsterLoot : Component
     private const string Tag = "VW/TreasureLoot";
 
     /// <summary>So many lie about at a time: a host's game may have monsters come and fall all the time.</summary>
-    private const int Most = 200;
+    private const int MostThings = 200;
 
     private const float Near = 1f, Turns = 50f, StaysOpen = 20f;
 
-    /// <summary>Whoever stands beside a chest can open it, too, as all other things.</summary>
+    /// <summary>A player beside a chest can open it, as all other things.</summary>
     [Listed]
     private static readonly Prompt OpenIt = new(
         Tag, static (_, it) => it.Get<MonsterLoot>() is { Kind: LootKind.Chest, IsOpen: false, _isAsking: false } ? "Open" : "",
@@ -62,7 +62,7 @@ public sealed class MonsterLoot : Component
     /// <summary>Leaves something there, for the player of this machine.</summary>
     public static void Leave(World world, Vector3 at, int level)
     {
-        if (world.Live<MonsterLoot>().Count >= Most)
+        if (world.Live<MonsterLoot>().Count >= MostThings)
         {
             return;
         }
@@ -84,7 +84,7 @@ public sealed class MonsterLoot : Component
         return it.Add<MonsterLoot>(l => (l.Kind, l.Level) = (kind, level));
     }
 
-    /// <summary>Opens a chest for who can't stay. The bag has what was in it as soon as the server knows.</summary>
+    /// <summary>Opens a chest for a player who leaves. The bag has what was in it as soon as the server knows.</summary>
     internal void TakeAlong()
     {
         if (Kind == LootKind.Chest && !IsOpen && !_isAsking)
@@ -174,7 +174,7 @@ public sealed class MonsterLoot : Component
         World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.5f)).Destroy(3f);
         World.Interface.Notice(found, Roles.Success);
 
-        // Who fights goes on, and looks at it later.
+        // In a fight it waits until later.
         if (World.First<Invasion>() is not { IsOn: true } && Avatar.Own(World)?.Object.Get<Swordplay>() is not { IsAtPeace: false })
         {
             Avatar.Own(World)?.Object.Get<Swordplay>()?.StopFighting();

@@ -29,7 +29,7 @@ internal static class MushroomIsland
     [Listed]
     private static readonly Journey Way = new(Name, 21, "Mushroom island", "Beat plush monsters, wave after wave")
     {
-        IsThere = static () => AllStaticMemberVariable.BUILD_VW_or_YH,
+        IsThere = static () => EditionHas.SmallFigures,
         Photo = Picture,
         NamedPlaces = 2,
     };

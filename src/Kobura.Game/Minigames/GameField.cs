@@ -290,8 +290,8 @@ public sealed class GameField : Component
     }
 
     /// <summary>
-    /// With a plank or two of their own, anybody would cross the bridges; and whoever strolled over a ground would stand in what a game builds there.
-    /// Rooms that are for one game have no ground of its own to keep free.
+    /// A plank would make the bridges easy, and a stroll over a ground would end in what a game builds there. Rooms that are for one game have no ground
+    /// of its own to keep free.
     /// </summary>
     protected override void OnWake()
     {

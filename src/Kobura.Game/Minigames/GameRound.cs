@@ -12,9 +12,9 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// One round of a party game, as this machine sees it: start, countdown, win or loss, and back to the lobby. Its object stands in the
-/// middle of its ground and looks to the finish; what a game builds lies below and goes with it. All that happens must follow from time and dice alone, so that it is
-/// the same for all, also for who comes late and watches.
+/// One round of a party game, as this machine sees it: start, countdown, win or loss, and back to the lobby. Its object stands in the middle of its
+/// ground and looks to the finish; what a game builds lies below and goes with it. All that happens must follow from time and dice alone, so that it is
+/// the same for all, also for latecomers who watch.
 /// </summary>
 public abstract class GameRound : Component
 {
@@ -98,10 +98,7 @@ public abstract class GameRound : Component
     /// <summary>Nobody is in it any more, and its ground is free.</summary>
     public bool IsOver => _age > Grace && _guest is null && (IsLongOver || !_places.Exists(p => p != Nobody && Field.IsHere(p)));
 
-    /// <summary>
-    /// Whom the own player has blocked or hidden has started it, and nobody else has joined yet. Nothing of it is built, or they would have the player led off its
-    /// ground, or walled in there, again and again.
-    /// </summary>
+    /// <summary>A blocked or hidden player has started it, and no other one has joined yet. Nothing of it is built.</summary>
     internal bool IsHidden { get; set; }
 
     /// <summary>A player without whom it can't go on has left. The others can start the next game at once.</summary>

@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// The game master's grounds: a stand of steps on each side of the lobby, a raised deck from where one sees both. Whoever waits there can learn the
-/// Japanese syllables from two charts.
+/// The game master's grounds: a stand of steps on each side of the lobby, a raised deck from where one sees both. Two charts teach the Japanese syllables
+/// meanwhile.
 /// </summary>
 public static class PartyGrounds
 {

@@ -3,8 +3,8 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Somebody takes part in a round of a party game, or is out of it. It tells all about the round, so that who comes late can watch. The
-/// server's order decides who gets which place.
+/// A player takes part in a round of a party game, or is out of it. It tells all about the round, so that latecomers can watch. The server's order
+/// decides about the places.
 /// </summary>
 [Deed("play game", InTurn = true, Stays = true)]
 public sealed record PlayGame(int Game, string Bits, int Seed, double Start, int Ground, int Starter, bool IsIn) : RoomDeed

@@ -11,11 +11,9 @@ public static class RoomOfWorld
     extension(World world)
     {
         /// <summary>
-        /// The connection to the room in which the player is, from the moment they are let in, when its map still has to load; null
-        /// for who plays alone.
+        /// The connection to the room in which the player is, from the moment they are let in, when its map still has to load; null for a player alone.
         /// </summary>
-        public RoomsClient? Room =>
-            (world.Get<RoomDeeds>().Client ?? (RoomVisit.Exists ? RoomVisit.Instance.Client : null)) is { Room: not null } client ? client : null;
+        public RoomsClient? Room => world.Get<RoomDeeds>() is var deeds && (deeds.Client ?? deeds.Next) is { Room: not null } client ? client : null;
 
         /// <summary>Whether this game decides about what has no owner: alone always, in a room as its master.</summary>
         public bool IsOurs => world.Room is not { IsMaster: false };

@@ -50,7 +50,7 @@ public sealed class RoomSky : Component
         }
     }
 
-    protected override void OnWake() => (Client, _passes) = (World.First<RoomWorld>()!.Client, SchoolClock.Instance.Passes);
+    protected override void OnWake() => (Client, _passes) = (World.Room!, SchoolClock.Instance.Passes);
 
     /// <summary>Only the room was in a hurry, or stood still.</summary>
     protected override void OnDestroy()

@@ -151,6 +151,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
             World.Get<Islands>().Leave();
             World.Get<RoomDeeds>().Share(null);
+            World.Get<RoomDeeds>().Next = null;
             _leaving = client.DisposeAsync().AsTask();
         }
     }
@@ -305,6 +306,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     private void Arrive(RoomsClient client)
     {
         client.Paused = true;
+        World.Get<RoomDeeds>().Next = client;
         AllStaticMemberVariable.normalizeTime();
         bool isGuest = client is not { IsMaster: true, Players.Count: 1 };
         QuessaStatistics.Instance.postGeneral((isGuest ? "joined †" : "Host †") + client.Room!.Name);
@@ -360,7 +362,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
             if (p.IsHidden)
             {
                 World.First<Splashes>()?.Clear(p.Account);
-                World.Interface.Screen<CanvasChatManager>()?.Forget(p.Account);
                 CanvasLoggerManager.Instance.Forget(p.RealName);
             }
         };

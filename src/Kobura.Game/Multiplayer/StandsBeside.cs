@@ -48,7 +48,8 @@ internal static class StandsBeside
 
     /// <summary>Call it when everything else has moved the body.</summary>
     /// <param name="kept">
-    /// For whom it was called in this frame already. Of the students whom other games move, one gives way to these alone, or two would push each other onto a third.
+    /// The bodies that were placed in this frame already. Of the students whom other games move, one gives way to these alone, or two would push each
+    /// other onto a third.
     /// </param>
     public static void Keep(Skeleton body, HashSet<SceneObject> kept)
     {
@@ -57,7 +58,7 @@ internal static class StandsBeside
             return;
         }
 
-        // The player comes last: nobody is at them because somebody else stands there. Who has gone aside for them may be at the first ones then.
+        // The player comes last. A body that has gone aside for them may be at the first ones then.
         bool isAnimal = body.Object.Get<Animal>() is not null, isStudent = IsStudent(it);
         Vector3? way = null;
         var before = it.Transform.Position;
@@ -163,7 +164,7 @@ internal static class StandsBeside
         : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
-    /// <summary>Players may bow, kneel or come as near as they like; students and puppets don't mean it. Nobody gives way to whom the player doesn't see.</summary>
+    /// <summary>Players may bow, kneel or come as near as they like; students and puppets don't mean it. Unseen players don't count.</summary>
     private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal) =>
         !IsSeen(other)
         || (it.Get<Avatar>() is null && !isAnimal ? LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other

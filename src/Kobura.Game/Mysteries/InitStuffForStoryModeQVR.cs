@@ -22,20 +22,33 @@ namespace Kobura.Game.Mysteries;
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
 {
-    private const float OutfitPatience = 3f, Wide = 0.3f, AtSeat = 0.2f, AskEvery = 8f, Settling = 1f;
+    // Seconds: the longest wait for an outfit, between two questions for a newer day, and until the day is announced.
+    private const float OutfitPatience = 3f, AskEvery = 8f, Settling = 1f;
 
-    /// <summary>What placing things may take of a frame.</summary>
-    private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(5d);
+    // Metres: the player's radius, and how near a seat somebody must stand to sit on it.
+    private const float PlayerRadius = 0.3f, AtSeat = 0.2f;
+
+    /// <summary>The longest time that placing things may take of one frame.</summary>
+    private static readonly TimeSpan MostOfFrame = TimeSpan.FromMilliseconds(5d);
 
     // Metres between two pieces of furniture that stand side by side, at the least.
     private const float Apart = 1f;
 
+    // By quest: what solves it, and the lock before that.
     private readonly Dictionary<string, List<SceneObject>> _solving = [];
     private readonly Dictionary<string, QVRJSONStoryModeItemAction> _locks = [];
+
+    // IDs of the keys whose locks the player has found.
     private readonly HashSet<string> _tried = [];
+
+    // What is there only before or after something is solved.
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
+
+    // Furniture that only other days need.
     private readonly List<SceneObject> _resting = [];
     private QVRJSONStoryModeItems? _newest;
+
+    // Counts the days that were to be placed, so that an older one stops when a newer one comes.
     private int _placed;
 
     /// <summary>The day that is placed now.</summary>
@@ -182,7 +195,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             });
     }
 
-    /// <summary>The player's guard and the pig, who has waited beside the way.</summary>
+    /// <summary>Greets the player as soon as her avatar is there, dresses her, and lets the pig follow her.</summary>
     private IEnumerable<Wait> Settle()
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
@@ -191,7 +204,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
 
         // She keeps a little more away from walls, so that no lens and no nose gets into them. Any wider, she gets stuck between desks.
-        player.Get<CharacterBody>()?.Radius = Wide;
+        player.Get<CharacterBody>()?.Radius = PlayerRadius;
         StartRoutine(DressPlayer(player));
 
         // Seen from behind, its head above its body, it would look like a small person.
@@ -225,7 +238,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void EndTelling() => Telling = "";
 
-    /// <summary>Lets come and go what is there only before or after something is solved. What solves a quest comes with it: nobody hears the end of a day first.</summary>
+    /// <summary>Lets come and go what is there only before or after something is solved. What solves a quest comes with it.</summary>
     private void ShowTimely()
     {
         foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))
@@ -247,7 +260,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         long began = Stopwatch.GetTimestamp();
         foreach (var _ in Furnish(document))
         {
-            if (Stopwatch.GetElapsedTime(began) > AFrame)
+            if (Stopwatch.GetElapsedTime(began) > MostOfFrame)
             {
                 ShowTimely();
                 yield return Wait.Frame;
@@ -340,7 +353,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         it.Add<QVRTrigger_InterActionAnything>(t => (t.Kind, t.Holdings) = (GAME_SET.LOCKER, furniture));
         foreach (var slot in item.slots.Where(static s => !s.hasBeenCollected || (MysteryBook.Instance.IsAgain && s.quest.Length > 0)))
         {
-            // What she keeps already can be looked at once more.
+            // On a day that is played again, what she already has lies there too, but she can't take it twice.
             (slot.collectable, slot.hasBeenCollected) = (slot.collectable && !slot.hasBeenCollected, false);
             if (slot.position < 0 || slot.position >= furniture.positions.Count)
             {

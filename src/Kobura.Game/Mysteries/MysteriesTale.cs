@@ -10,7 +10,7 @@ internal static class MysteriesTale
     private static readonly Tale Mysteries = new()
     {
         Folder = "mysteries",
-        IsTold = static () => AllStaticMemberVariable.BUILD_QVR,
+        IsTold = static () => EditionHas.Mysteries,
         GoesOnIn = static scene => scene == QuessaQvrRemake.Name,
         Owns = static scene => scene == QuessaQvrRemake.Name,
         IsSpoken = true,

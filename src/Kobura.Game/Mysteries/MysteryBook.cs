@@ -59,7 +59,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number))
         && Progress.jsonSolvedQuests.All(static q => q.bid != 0 || q.quest_type != QVRJSONStoryQuest.Followup || q.day_number != StoryText.Days[^1].Number);
 
-    /// <summary>Whether the player has been told how it all began. Whoever has solved something on another machine has, too.</summary>
+    /// <summary>Whether the player has been told how it all began. Progress on another machine counts, too.</summary>
     public bool KnowsHowItBegan
     {
         get => Known.KnowsHowItBegan || Known.Solved.Count > 0;
@@ -69,14 +69,14 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The quests of the day that can be done now or are done.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
 
-    /// <summary>Quests of the day that nobody has to do, and that can still be done.</summary>
+    /// <summary>Optional quests of the day that can still be done.</summary>
     public int OpenToday => Progress.jsonSolvedQuests.Count(q =>
         q.day_number == Day && q.quest_type != QVRJSONStoryQuest.Mandatory && !IsSolved(q.quest_segment_name) && IsTold(q.quest_segment_name));
 
     /// <summary>Told after something was solved, or the server has told of it.</summary>
     public event Action? Changed;
 
-    /// <summary>The last day that can be played. Who writes the story gets to all of them.</summary>
+    /// <summary>The last day that can be played. Editors of the story get to all of them.</summary>
     public int LastOpen => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, Next);
 
     /// <summary>Whether the player plays a day once more that holds nothing new. Its stars and keys stay.</summary>
@@ -288,7 +288,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    /// <summary>The day as it comes with the game, for who has never reached a server.</summary>
+    /// <summary>The day as it comes with the game, for play without a server.</summary>
     private QVRJSONStoryModeItems BuiltIn()
     {
         var day = StoryText.Days.First(d => d.Number == Day);

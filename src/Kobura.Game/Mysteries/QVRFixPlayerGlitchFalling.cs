@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Puts who has fallen out of the world back to where they stood last.</summary>
+/// <summary>Puts a person who has fallen out of the world back to where they stood last.</summary>
 public sealed class QVRFixPlayerGlitchFalling : Component
 {
     private const float LookEvery = 1f, Below = 0.1f, m_GroundCheckDistance = 1.2f, OutOfTheWorld = -12f;

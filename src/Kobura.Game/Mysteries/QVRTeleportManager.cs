@@ -44,7 +44,7 @@ public sealed class QVRTeleportManager : SideMenu
 
         Close();
 
-        // Who has jumped somewhere wants to go on there.
+        // After a jump somewhere the player wants to go on there.
         Interface.Screen<PauseMenu>()?.Close();
     }
 }

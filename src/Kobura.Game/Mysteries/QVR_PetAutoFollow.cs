@@ -8,8 +8,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Truffle the pig. She comes along once the player has stayed beside her for a while, sniffs around whomever the player talks to, and
-/// comes along again afterwards.
+/// Truffle the pig. She comes along once the player has stayed beside her for a while, sniffs around the other one in a talk, and comes along again
+/// afterwards.
 /// </summary>
 public sealed class QVR_PetAutoFollow : Component
 {

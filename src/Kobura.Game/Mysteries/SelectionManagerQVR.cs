@@ -160,7 +160,7 @@ public sealed partial class SelectionManagerQVR : Screen
             door.CloseDoor();
         }
 
-        // Who looks with her own eyes doesn't see herself afterwards either.
+        // In the view through her own eyes she doesn't see herself afterwards either.
         _hidden.ForEach(static p => p.Enabled = true);
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
@@ -251,11 +251,11 @@ public sealed partial class SelectionManagerQVR : Screen
         Show();
     }
 
-    /// <summary>From before it and a little above, past whoever stands there.</summary>
+    /// <summary>From before it and a little above, past a person there.</summary>
     private void LookAtFurniture()
     {
         var it = Furniture.Transform;
-        var size = Furniture.Object.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
+        var size = Bounds.Of(Furniture.Object);
         float high = size.Max.Y - it.Position.Y;
         var middle = it.Point(new(0f, Furniture.IsSeenFromAbove ? 0.42f : high * 0.52f, 0.3f));
         var wide = size.Max - size.Min;
@@ -278,7 +278,7 @@ public sealed partial class SelectionManagerQVR : Screen
         HidePeople(it.Point(new(0f, 0f, 1f)));
     }
 
-    /// <summary>She and whoever else stands before the furniture would hide it.</summary>
+    /// <summary>People before the furniture would hide it.</summary>
     private void HidePeople(Vector3 before)
     {
         var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)

@@ -18,7 +18,7 @@ internal static class StoryLines
     /// <param name="title">Its title.</param>
     /// <param name="lines">At least one.</param>
     /// <param name="heard">Told once all was said.</param>
-    /// <param name="self">Key of whom the player talks to, by whatever name she goes; empty for nobody.</param>
+    /// <param name="self">Key of the person in the talk; empty for none.</param>
     /// <param name="from">From where views are told that lines have.</param>
     public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard, string self = "", (Vector3 At, Quaternion Turn)? from = null)
     {
@@ -53,7 +53,7 @@ internal static class StoryLines
         }
     }
 
-    /// <summary>Lets the player read or think something; the view stays as it is. Who was too fast finds it among the messages.</summary>
+    /// <summary>Lets the player read or think something; the view stays as it is. It stands among the messages afterwards.</summary>
     public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard, (Vector3 At, Quaternion Turn)? from = null)
     {
         if (lines.Count == 0 || Avatar.Own(GameState.World)?.Object is not { } player)

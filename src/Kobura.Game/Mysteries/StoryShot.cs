@@ -10,7 +10,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>A view that the story chooses for a line. It stays until another line has one of its own, or all is said.</summary>
 public sealed class StoryShot : Component
 {
-    // The lens stays above the hips of whoever stands there.
+    // The lens stays above the hips of people there.
     private const float Lowest = 1.05f;
     private const float Farthest = 30f;
 

@@ -3,16 +3,14 @@ using Kobura.Engine;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Player;
 using Kobura.Game.Story;
-using Kobura.Protocol.Texts;
 using Kobura.Stage;
 using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Short remarks of students near the player on what they see: somebody who lies there, litter that betrays its owner, or
-/// the way that they go along with the player. Who has nothing to remark on says what is on their mind. One speaks at a time,
-/// and nobody twice within some seconds.
+/// Short remarks of students near the player on what they see: a fallen one, litter that betrays its owner, or the way with the player. Otherwise they
+/// say what is on their mind. One speaks at a time, with some seconds between two lines.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class Barks : Component
@@ -29,8 +27,6 @@ public sealed class Barks : Component
     private const float Answer = 2.6f;
     private const float Hearing = 12f;
     private const float Gossip = 60f;
-
-    private static readonly Lazy<TextTable> Table = new(static () => TextTable.Read("barks"));
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];
     private readonly Dictionary<SceneObject, int> _said = [];
@@ -67,7 +63,7 @@ public sealed class Barks : Component
         bool isInClass = Lessons.Of(mind) is not null;
         if (!isInClass && World.All<Mind>().Any(m => m != mind && FallingOver.IsDown(m.Object) && Near(m.Object, mind.Object, InSight)))
         {
-            return Any(World, "Fallen");
+            return BarkTexts.Any(World, "Fallen");
         }
 
         if (World.All<Litter>().FirstOrDefault(l => l is { IsBlamed: false, DroppedBy.Length: > 0 } && l.DroppedBy != mind.Object.Name && IsKnown(l, mind)) is { } litter)
@@ -87,15 +83,16 @@ public sealed class Barks : Component
     /// <summary>Their lines come in turn, so that none is heard twice running.</summary>
     private string? OwnLine(Mind mind)
     {
-        var lines = mind.Habits.Lines;
+        var (lines, scripts) = (mind.Habits.Lines, DialogueManager.Instance.Lua.Scripts);
         int next = _said.TryGetValue(mind.Object, out int last) ? last + 1 : World.Random.Next(lines.Count);
-        for (int i = 0; i < lines.Count && !lines[next % lines.Count].Holds; i++)
+        for (int i = 0; i < lines.Count && !lines[next % lines.Count].Holds(scripts); i++)
         {
             next++;
         }
 
         _said[mind.Object] = next;
-        return lines[next % lines.Count] is { Holds: true } line ? line.Text : null;
+        var line = lines[next % lines.Count];
+        return line.Holds(scripts) ? line.Text : null;
     }
 
     /// <summary>The owner can be told, or has just left it behind.</summary>
@@ -126,13 +123,6 @@ public sealed class Barks : Component
         {
             SpeechBubbles.Say(culprit, Temper.Of(culprit).Say("excuses", World));
         }
-    }
-
-    /// <summary>One of the remarks that anybody makes in a situation.</summary>
-    public static string Any(World world, string situation)
-    {
-        string[] all = [.. Table.Value.Blocks.First(b => b.Name == situation).All("says")];
-        return all[world.Random.Next(all.Length)];
     }
 
     private static bool Near(SceneObject one, SceneObject other, float reach) => Vector3.DistanceSquared(one.Transform.Position, other.Transform.Position) < reach * reach;

@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.Interface;
 
@@ -26,7 +27,8 @@ internal sealed class MeetPage : Column
     {
         int turn = _said.GetValueOrDefault(girl.Key);
         _said[girl.Key] = turn + 1;
-        string[] lines = [.. girl.Lines.Where(static l => l.Holds).Select(static l => l.Text)];
+        var scripts = DialogueManager.Instance.Lua.Scripts;
+        string[] lines = [.. girl.Lines.Where(l => l.Holds(scripts)).Select(static l => l.Text)];
         _line.Text = lines[turn % lines.Length];
         _greeted(girl);
     }

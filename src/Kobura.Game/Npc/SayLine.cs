@@ -1,12 +1,10 @@
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Students;
+using Kobura.Game.Story;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Somebody says one of their own lines. Only its number travels, so that no game puts words into their mouths, and nobody hears of what
-/// hasn't happened in their own story. Nobody has students speak whom others move.
-/// </summary>
+/// <summary>A student says one of their own lines. Only its number travels, and only from the game that moves the student.</summary>
 [Deed("say line")]
 public sealed record SayLine(string Who, int Line) : RoomDeed
 {
@@ -14,9 +12,9 @@ public sealed record SayLine(string Who, int Line) : RoomDeed
     {
         if ((by.IsMe || SharedStudent.MovedBy(by).Any(s => s.Who == Who && s.Lines.Take(by.World.Time.RealNow)))
             && by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind
-            && (uint)Line < (uint)mind.Habits.Lines.Count && mind.Habits.Lines[Line] is { Holds: true } line)
+            && (uint)Line < (uint)mind.Habits.Lines.Count && mind.Habits.Lines[Line].Holds(DialogueManager.Instance.Lua.Scripts))
         {
-            SpeechBubbles.Say(mind.Object, line.Text);
+            SpeechBubbles.Say(mind.Object, mind.Habits.Lines[Line].Text);
         }
     }
 }

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>What the air of a map is like, whatever the hour. White changes nothing.</summary>
+/// <summary>What the air of a map is like at all hours. White changes nothing.</summary>
 public sealed record Climate
 {
     public static readonly Climate Mild = new();

@@ -21,11 +21,11 @@ public sealed class Door : Component
     private const float Opening = 1.4f;
     private const float Height = 2.4f;
 
-    // Metres from which up to which there is wall over it. Tall people duck, but nobody looks through that.
+    // Metres from which up to which there is wall over it. Tall people duck, but there is no view through that.
     private const float Top = 2.1f, Ceiling = 3.3f;
     private const float LookEvery = 0.1f;
 
-    // Seconds that a door needs to get out of the way of who walks towards it.
+    // Seconds that a door needs to get out of a walker's way.
     private const float Foresight = 0.35f;
     private const float Rest = 1.5f;
 
@@ -50,18 +50,18 @@ public sealed class Door : Component
     private float _untilLook;
     private float _open;
 
-    // Leaves swing away from who opens them: 1 inwards, -1 outwards.
+    // Leaves swing away from the opener: 1 inwards, -1 outwards.
     private float _swing = 1f;
 
     private bool Slides => _leaves[0].Turn == 0f;
 
-    /// <summary>Stays open although nobody is near.</summary>
+    /// <summary>Stays open also without people nearby.</summary>
     public bool IsHeld { get; private set; }
 
     /// <summary>True while it is open or on its way there.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Opens it for good, or closes it again at once, whoever stands there.</summary>
+    /// <summary>Opens it for good, or closes it again at once.</summary>
     public void Toggle()
     {
         IsHeld = !IsOpen;
@@ -84,7 +84,7 @@ public sealed class Door : Component
         return true;
     }
 
-    /// <summary>Whether who goes straight from one point of the floor to another goes through it.</summary>
+    /// <summary>Whether the straight way from one point of the floor to another goes through it.</summary>
     public bool IsBetween(Vector3 from, Vector3 to) => IsBetween(from + Step, to + Step, out _);
 
     /// <summary>Whether the straight way between two points leads through it, and how far from the first one.</summary>
@@ -149,7 +149,7 @@ public sealed class Door : Component
         }
     }
 
-    /// <summary>An open leaf isn't drawn while the camera passes it, nor before who speaks or the player's avatar: it would fill the view.</summary>
+    /// <summary>An open leaf isn't drawn while the camera passes it, nor before the speaker or the player's avatar: it would fill the view.</summary>
     private void MakeWay()
     {
         var talk = World.First<ConversationCamera>();

@@ -36,7 +36,7 @@ public static class FallingPetals
             p.EndsAt = at => IsAtLens(p.World, at);
         });
 
-    /// <summary>There a petal would hide the face of whoever speaks.</summary>
+    /// <summary>There a petal would hide the speaker's face.</summary>
     private static bool IsAtLens(World world, Vector3 at)
     {
         var cameras = world.Live<Camera>();

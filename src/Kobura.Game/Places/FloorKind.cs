@@ -51,7 +51,7 @@ public static class FloorKind
         return nearest;
     }
 
-    /// <summary>A colour whatever the light and the soft shadows painted into it.</summary>
+    /// <summary>A colour without light and soft shadows painted into it.</summary>
     private static Vector3 Hue(Color color)
     {
         var value = color.ToVector().AsVector3();

@@ -85,7 +85,7 @@ public static class LooseThings
     {
         it.World.Spawn("Car Items/SHOPPING_CART", parent: it.Transform).Name = "Model";
 
-        // Nobody is shut in by one that somebody else leaves in a doorway, nor lifted by it. Views look past it, as past all that is ridden: they would leap with it.
+        // It neither shuts in nor lifts people. Views look past it, as past all that is ridden: they would leap with it.
         it.AllBelow<Collider>().ToList().ForEach(static c => (c.GivesWay, c.Object.Layer) = (true, AllStaticMemberVariable.Layer.NPCc));
         MakeLoose(it, 30f);
         it.Get<RigidBody>()!.IsKinematic = true;
@@ -94,7 +94,7 @@ public static class LooseThings
         Cart.AddTo(it);
     }
 
-    /// <summary>Something that a hand can use; who takes it hangs it on their back.</summary>
+    /// <summary>A thing for one hand, which can hang on the back.</summary>
     internal static void AddTool(Catalogue catalogue, string name, string tag, string model, Vector3 middle, Vector3 size) =>
         catalogue.AddTemplate("loose/" + name, it =>
         {

@@ -4,10 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Who walks against the unseen border of a map, such as in the sea, reads that it goes no further. Who comes from outside gets in: they have flown there, or
-/// somebody took them along and left them.
-/// </summary>
+/// <summary>At the unseen border of a map, such as in the sea, the player reads that it goes no further. From outside one gets in, as after a flight.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {
@@ -15,8 +12,8 @@ public sealed class MapEdge : Component
     private const float LookEvery = 0.4f;
     private const double Silence = 20d;
 
-    // Metres to the border, and the part of the way that somebody gets who is held up.
-    private const float Near = 1f, HeldUp = 0.2f;
+    // Metres to the border, and the part of the way that is left against it.
+    private const float NearMetres = 1f, HeldUp = 0.2f;
 
     // Metres that a piece of the border is longer than its line, and from its outer side to where one stands behind it.
     private const float Overlap = 0.4f, Behind = 1.1f;
@@ -39,7 +36,7 @@ public sealed class MapEdge : Component
         var (at, way) = (Transform.Position, Object.Get<CharacterBody>()?.Walk ?? default);
         bool isHeldUp = way.Length() > 1f && Vector3.Distance(at, _before) < way.Length() * LookEvery * HeldUp;
         _before = at;
-        if (way.Length() <= 1f || !World.Get<PhysicsWorld>().Raycast(at + Vector3.UnitY, Vector3.Normalize(way), out var hit, Near, Solid)
+        if (way.Length() <= 1f || !World.Get<PhysicsWorld>().Raycast(at + Vector3.UnitY, Vector3.Normalize(way), out var hit, NearMetres, Solid)
             || BorderOf(hit.Collider.Object) is not { } border)
         {
             return;

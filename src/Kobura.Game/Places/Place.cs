@@ -9,7 +9,7 @@ public sealed class Place : Component
     /// <summary>What it is good for, in the words of the girls' needs, such as "CLASS_ROOM" or "GYM"; may be empty.</summary>
     public string Kind { get; set; } = "";
 
-    /// <summary>What it is named for, if that isn't the spot itself: who comes here looks at it.</summary>
+    /// <summary>What it is named for, if that isn't the spot itself: visitors look at it.</summary>
     public Vector3? Sight { get; set; }
 
     // Above furniture and windows: there only walls stand in the way, and none over doors.

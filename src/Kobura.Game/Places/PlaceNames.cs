@@ -16,7 +16,7 @@ public sealed partial class PlaceNames : Component
     // Metres to the sides from which one is at a place, and as far as one still is.
     private const float Reach = 4.6f, Farthest = 7f;
 
-    // Halls and fields for sport are larger: who comes in is there already.
+    // Halls and fields for sport are larger: one is there on coming in.
     private const float Wider = 4.6f;
     private const float LookEvery = 0.3f;
 
@@ -71,7 +71,7 @@ public sealed partial class PlaceNames : Component
             && Place.AreInOneRoom(World, place.Transform.Position, here);
     }
 
-    /// <summary>Who is in a room is there from wall to wall.</summary>
+    /// <summary>In a room one is there from wall to wall.</summary>
     private bool HasRoof(Place place) => World.Get<PhysicsWorld>().Raycast(place.Transform.Position + Vector3.UnitY, Vector3.UnitY, Ceiling);
 
     /// <summary>Shows the name of a place that the player has never been to, and how many of the map's they know by now.</summary>

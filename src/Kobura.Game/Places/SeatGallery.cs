@@ -23,7 +23,7 @@ internal static class SeatGallery
     [Template("gallery-seats-worn")]
     public static void BuildWorn(SceneObject it) => Build(it, 88f, "backpack", "tail-cat", "wing-angel-small");
 
-    /// <summary>Tails lie beside who sits.</summary>
+    /// <summary>Tails lie beside the sitter.</summary>
     [Template("gallery-seats-tails")]
     public static void BuildTails(SceneObject it) => Build(it, 215f, "tail-fox");
 

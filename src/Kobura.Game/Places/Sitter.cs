@@ -9,21 +9,20 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets a person sit down on a <see cref="Seat"/> and get up again. Whoever moves the person pauses while
-/// <see cref="IsSeated"/>; its body and its path finder rest meanwhile. A seat that moves takes the person along; who wants
-/// to get up then does so as soon as the seat is back.
+/// Lets a person sit down on a <see cref="Seat"/> and get up again. The mover of the person pauses while <see cref="IsSeated"/>; its body and its path
+/// finder rest meanwhile. A seat that moves takes the person along; getting up waits until the seat is back.
 /// </summary>
 public sealed class Sitter : Component
 {
     private const float Before = 0.42f;
     private const float GettingDown = 0.45f;
     private const float GettingUp = 0.8f;
-    private const float Beside = 0.45f;
+    private const float BesideMetres = 0.45f;
     private const float Pace = 1.5f;
     private const float TurningRound = 0.15f;
     private const string Sits = "SitPose1";
 
-    /// <summary>Who doesn't find the way to a seat within so many seconds gives up.</summary>
+    /// <summary>Seconds after which the way to a seat is given up.</summary>
     private const float LongestWay = 20f;
 
     public static readonly Engagement Kind = new("sits", Bars.Posture | Bars.Walking | Bars.Hands, Bars.Posture | Bars.Travelling) { EndsSlowly = true };
@@ -31,7 +30,7 @@ public sealed class Sitter : Component
     /// <summary>How far a seat may be from where the person got on, for them to get off.</summary>
     private const float StepOff = 2.2f;
 
-    /// <summary>How far it may be from who wants to sit there.</summary>
+    /// <summary>How far it may be from the person who wants to sit there.</summary>
     private const float Reach = 3f;
 
     // Metres from the middle of a sitter to the back of the calves, how far below the seat these are looked for, and how far
@@ -40,27 +39,27 @@ public sealed class Sitter : Component
     private const float Calf = 0.14f;
     private const float Deepest = 0.42f;
 
-    /// <summary>Metres from somebody who sits within which nobody else of the usual size does.</summary>
+    /// <summary>Metres from a sitting person within which no other one of the usual size sits.</summary>
     internal const float Lap = 0.35f;
 
     // The same for the tallest: on a sofa, all can sit beside a friend.
     private const float WidestLap = 0.6f;
 
-    /// <summary>How far apart the seats of those are who sit side by side.</summary>
+    /// <summary>How far apart seats side by side are.</summary>
     private const float Neighbours = 1.3f;
 
     /// <summary>On what is no higher than this, such as a cushion or the ground itself, people kneel, also where the ground before it rises a little.</summary>
     private const float Low = 0.2f;
 
-    // Metres that such a cushion gives way, and that who kneels sits behind its middle, for the knees.
+    // Metres that such a cushion gives way, and that a kneeling one sits behind its middle, for the knees.
     private const float Softness = 0.035f;
     private const float Knees = 0.06f;
 
-    // The legs before the seat, for who walks there.
+    // The legs before the seat, for walkers.
     private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
     private const float Round = 0.17f;
 
-    // Who gets up from a desk steps so far aside, past what is higher than their knees.
+    // Getting up from a desk leads so far aside, past what is higher than the knees.
     private const float Aisle = 0.55f, AboveKnees = 0.2f, Thin = 0.08f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -113,7 +112,7 @@ public sealed class Sitter : Component
     /// <summary>Goes on to sit where the person is seen to sit already, as after another game has moved it.</summary>
     public bool StayOn(Seat seat) => !IsSeated && Begin(seat, SitOn);
 
-    /// <summary>Does nothing with who doesn't sit.</summary>
+    /// <summary>Does nothing with a standing one.</summary>
     public void StandUp() => Object.Get<Engagements>()?.End(Kind);
 
     /// <summary>Stands before the seat at once, for when that is moved or taken away.</summary>
@@ -151,7 +150,7 @@ public sealed class Sitter : Component
         }
         else if (!IsFarOff)
         {
-            // Who holds a pose on the seat would get up in it.
+            // A pose on the seat would stay on getting up.
             Engagements.Of(Object).Free(Bars.Posture);
             _wantsUp = _rests = false;
             Object.Get<Animator>()?.SetBool(Sits, false);
@@ -221,11 +220,11 @@ public sealed class Sitter : Component
             : 0f;
     }
 
-    /// <summary>Who is further away first walks before the seat.</summary>
+    /// <summary>From further away one first walks before the seat.</summary>
     private IEnumerable<Wait> GetDown(Seat seat)
     {
         var before = Standing!.Value;
-        if (Object.Get<NavAgent>() is { } agent && Vector3.Distance(before, Transform.Position) > Beside)
+        if (Object.Get<NavAgent>() is { } agent && Vector3.Distance(before, Transform.Position) > BesideMetres)
         {
             agent.Destination = null;
             agent.Destination = before;
@@ -242,7 +241,7 @@ public sealed class Sitter : Component
         Rest(true);
         var way = before - Transform.Position;
         way -= Transform.Up * Vector3.Dot(way, Transform.Up);
-        if (way.Length() is > Beside and var length)
+        if (way.Length() is > BesideMetres and var length)
         {
             var (from, turn) = (Transform.Position, Angles.Look(way, Transform.Up));
             yield return Wait.Run(Glide(() => (from, turn), 0f, TurningRound));
@@ -280,7 +279,7 @@ public sealed class Sitter : Component
 
     private static int StyleOf(Animator animator) => (int)MathF.Round(animator.GetFloat(PersonController.Seated) * 10f);
 
-    /// <summary>How those sit who sit beside this one: the same twice in a row looks like dolls.</summary>
+    /// <summary>How the neighbours on both sides sit: the same twice in a row looks like dolls.</summary>
     private HashSet<int> TakenStyles() =>
     [
         .. World.All<Sitter>()
@@ -288,7 +287,7 @@ public sealed class Sitter : Component
             .Select(static s => s.Object.Get<Animator>()).OfType<Animator>().Select(StyleOf),
     ];
 
-    /// <summary>Who gets off a swing that still swings leans no longer.</summary>
+    /// <summary>After getting off a swing one leans no longer.</summary>
     private Quaternion Upright => Angles.Upright(Transform.Rotation, Object.Get<CharacterBody>()?.Up ?? Vector3.UnitY);
 
     private IEnumerable<Wait> GetUp()
@@ -298,7 +297,7 @@ public sealed class Sitter : Component
         Free();
     }
 
-    /// <summary>The free ground beside a seat with a desk before it, where nobody can stand; null if there is room ahead, or none beside it.</summary>
+    /// <summary>The free ground beside a seat with a desk before it; null if there is room ahead, or none beside it.</summary>
     private Vector3? AsideOfDesk(Seat seat)
     {
         var physics = World.Get<PhysicsWorld>();
@@ -353,7 +352,7 @@ public sealed class Sitter : Component
         }
     }
 
-    /// <summary>Keeps players from standing in who sits.</summary>
+    /// <summary>Keeps players from standing in a sitting one.</summary>
     private SceneObject MakeLegs()
     {
         var legs = Object.AddChild("Legs", Legs);

@@ -11,12 +11,12 @@ namespace Kobura.Game.Places;
 /// </summary>
 internal sealed class SittingFeet : Component
 {
-    // From further away nobody sees where feet are.
-    private const float Near = 14f;
+    // From further away feet can't be seen.
+    private const float SeenWithin = 14f;
 
     private const float PerSecond = 6f;
 
-    // Metres from a seat down to the toes, and from hip to knee, for who is of usual size.
+    // Metres from a seat down to the toes, and from hip to knee, at the usual size.
     private const float Legs = 0.312f, Thigh = 0.235f;
 
     // The most that thighs slope further without leaving the seat.
@@ -34,7 +34,7 @@ internal sealed class SittingFeet : Component
         float size = Transform.WorldScale.Y;
         float slope = (Height - (Legs * size)) / (Thigh * size);
         if (slope is <= 0f or > Steepest || Seat.IsDestroyed || Object.Get<Animator>() is not { Enabled: true } animator || Object.GetBelow<Skeleton>() is not { } bones
-            || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+            || World.Get<AnimationSystem>().DistanceTo(Transform) > SeenWithin)
         {
             return;
         }

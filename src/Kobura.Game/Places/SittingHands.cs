@@ -7,13 +7,13 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Leads the hands of somebody who sits to where they belong: to ropes, to keys, or onto the table before the seat. Who does
-/// something else with the arms does that. It comes last of all that moves the sitter, so it is added when it is needed.
+/// Leads a sitter's hands to where they belong: to ropes, to keys, or onto the table before the seat. Other movements of the arms come first. It comes
+/// last of all that moves the sitter, so it is added when it is needed.
 /// </summary>
 internal sealed class SittingHands : Component
 {
-    // From further away nobody sees where hands are.
-    private const float Near = 14f;
+    // From further away hands can't be seen.
+    private const float SeenWithin = 14f;
 
     private const float PerSecond = 6f;
 
@@ -38,7 +38,7 @@ internal sealed class SittingHands : Component
     protected override void OnLateFrame(float seconds)
     {
         if (_hands is null || Seat.IsDestroyed || Object.Get<Animator>() is not { Enabled: true } animator || Object.GetBelow<Skeleton>() is not { } bones
-            || World.Get<AnimationSystem>().DistanceTo(Transform) > Near)
+            || World.Get<AnimationSystem>().DistanceTo(Transform) > SeenWithin)
         {
             return;
         }

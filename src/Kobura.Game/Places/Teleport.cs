@@ -45,7 +45,7 @@ public sealed class Teleport : AvatarPart
     // From the feet of somebody, or the foot of a door, to where one looks.
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
 
-    /// <summary>Who looks for a map finds its places here.</summary>
+    /// <summary>The search for a map finds its places here.</summary>
     [Listed(Order = 3)]
     private static readonly PauseRow InPause = new(static pause => new Button(List, () =>
     {
@@ -54,7 +54,7 @@ public sealed class Teleport : AvatarPart
     }, icon: "place")
     {
         Name = "go-to",
-        Visible = !AllStaticMemberVariable.BUILD_QVR && ActionMenu.Exists && Avatar.Own(pause.World)?.Object.Get<Teleport>() is not null
+        Visible = !EditionHas.Mysteries && ActionMenu.Exists && Avatar.Own(pause.World)?.Object.Get<Teleport>() is not null
             && pause.World.All<Place>().Any() && pause.World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is null,
     });
 
@@ -121,10 +121,14 @@ public sealed class Teleport : AvatarPart
 
     private static bool IsSight(SceneObject goal) => goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal);
 
-    /// <summary>Who comes for somebody or something has them ahead, beside the avatar, who would hide them. The phone has a sight in its middle.</summary>
+    /// <summary>
+    /// A visitor of a person or thing has it ahead, beside the avatar, which would hide it. The phone has a sight in its middle.
+    /// Where the goal is one of several places with a sight of their own, such as stands, the chosen place counts.
+    /// </summary>
     private bool FacesGoal(FollowCamera view, bool isForGoal)
     {
         if (World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal
+            || (!isForGoal && goal.Get<Place>()?.Sight is not null)
             || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < Apart / 2f || (way.Length() > AtGoal && !isForGoal)))
         {
             return false;
@@ -139,7 +143,7 @@ public sealed class Teleport : AvatarPart
         return true;
     }
 
-    /// <summary>Who comes to a place for what it is named for doesn't turn their back to it.</summary>
+    /// <summary>A visitor looks at what the place is named for.</summary>
     private bool FacesSight(FollowCamera view, Vector3 place)
     {
         if (World.All<Place>().FirstOrDefault(p => p.Transform.Position == place)?.Sight is not { } sight)
@@ -173,7 +177,7 @@ public sealed class Teleport : AvatarPart
         ];
     }
 
-    /// <summary>While everybody sleeps the quest leads nowhere; who looks for their goal is told why.</summary>
+    /// <summary>At night the quest leads nowhere; a look for its goal is told why.</summary>
     private ActionRow[] AtNight() => World.Interface.Screen<QuestHud>()?.Night is { } night
         ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
         : [];
@@ -228,7 +232,7 @@ public sealed class Teleport : AvatarPart
     private IEnumerable<(string Name, SceneObject Object)> Places() => World.All<Place>().Select(static p => (PlaceNames.Read(p.Object.Name), p.Object))
         .Concat(World.All<Stable>().Select(static s => ("Stable", s.Object)));
 
-    /// <summary>The one next to where the quest leads, for who walks there: not the room behind whose wall it is. Null if it leads nowhere.</summary>
+    /// <summary>The one next to where the quest leads, by the way on foot: not the room behind whose wall it is. Null if it leads nowhere.</summary>
     private SceneObject? GoalAmong(IEnumerable<(string Name, SceneObject Object)> places)
     {
         if (World.First<Wayfinder>()?.Target is not { } target)
@@ -257,10 +261,7 @@ public sealed class Teleport : AvatarPart
         To(position, isForGoal);
     }
 
-    /// <summary>
-    /// In a room everybody has a side of their own, so that friends who go to the same place stand next to each other; and nobody lands in
-    /// whoever stands there, nor in what they seek or behind its wall.
-    /// </summary>
+    /// <summary>In a room each player has a side of their own, so that friends who go to the same place stand next to each other, on free ground.</summary>
     private Vector3 FreeAt(Vector3 position, bool isForGoal)
     {
         int side = Object.Get<Avatar>()?.Player ?? 0;

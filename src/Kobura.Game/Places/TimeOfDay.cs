@@ -60,7 +60,7 @@ public static class TimeOfDay
         sky.Light(Finish.Pane.Material(), Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night));
     }
 
-    /// <summary>Rooms are as bright by night as by day unless nobody has left the lights on. Then only what a lamp shines on is bright.</summary>
+    /// <summary>Rooms are as bright by night as by day while their lights are on. Without them only what a lamp shines on is bright.</summary>
     internal static void LightRooms(Atmosphere sky, bool areDark)
     {
         var tint = areDark ? Color.FromHex("#D9DAEA") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), sky.Night);

@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Small toys for one hand, with which nobody can be in earnest, and the blasters that the paint range lends. The grip is at the origin.</summary>
+/// <summary>Small funny toys for one hand, and the blasters that the paint range lends. The grip is at the origin.</summary>
 internal static class Toys
 {
     [CatalogueFamily("toys")]

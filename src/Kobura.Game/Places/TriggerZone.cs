@@ -3,15 +3,12 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Tells when somebody comes into the triggers of its object and when they have left. Who stands in two of them at once
-/// counts once.
-/// </summary>
+/// <summary>Tells when a player comes into the triggers of its object and when they have left. Two of them at once count once.</summary>
 public sealed class TriggerZone : Component
 {
     private readonly Dictionary<SceneObject, int> _inside = [];
 
-    /// <summary>Who counts; by default the player of this machine.</summary>
+    /// <summary>The players who count; by default the one of this machine.</summary>
     public Func<SceneObject, bool> For { get; set; } = Avatar.IsMine;
 
     public Action<SceneObject>? Entered { get; set; }

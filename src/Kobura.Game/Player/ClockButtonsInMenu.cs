@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The buttons beside the clock once more in the pause menu, for who plays without a mouse.</summary>
+/// <summary>The buttons beside the clock once more in the pause menu, for play without a mouse.</summary>
 internal static class ClockButtonsInMenu
 {
     [Listed(Order = 50)]

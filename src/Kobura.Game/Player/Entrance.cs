@@ -6,12 +6,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Keeps the loading picture in the window until the avatar and those near it stand in the map, so that nobody comes out of nothing.</summary>
+/// <summary>Keeps the loading picture in the window until the avatar and those near it stand in the map.</summary>
 [PartOf(Home.Map)]
 public sealed class Entrance : Component
 {
     // Metres around the avatar.
-    private const float Near = 10f;
+    private const float NearMetres = 10f;
 
     // Seconds; on a very slow machine people come when they can.
     private const double Longest = 4d;
@@ -38,7 +38,7 @@ public sealed class Entrance : Component
         Avatar.Own(World)?.Object is { } avatar
         && World.First<Residents>() is not { AreThere: false }
         && World.All<Gathering>().All(static g => g.IsReady)
-        && World.All<Person>().All(p => p.IsReady || (Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > Near && !IsInGroup(p)));
+        && World.All<Person>().All(p => p.IsReady || (Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > NearMetres && !IsInGroup(p)));
 
     /// <summary>A group belongs to the first view.</summary>
     private static bool IsInGroup(Person person) => person.Object.Get<Mind>() is { } mind && Gathering.Of(mind) is not null;

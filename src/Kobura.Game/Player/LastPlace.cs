@@ -16,7 +16,7 @@ public sealed class LastPlace : Component
     private const float WorthTheWay = 6f, Highest = 200f;
 
     /// <summary>Seconds after which the place is kept, so that a power cut costs little.</summary>
-    private const float Often = 60f;
+    private const float KeptEvery = 60f;
 
     private float _since;
 
@@ -31,11 +31,11 @@ public sealed class LastPlace : Component
     public bool IsElsewhere =>
         Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(Kept, Transform.Position) > WorthTheWay && Ground is not null;
 
-    /// <summary>Who was flying then comes back to the ground below.</summary>
+    /// <summary>A flying avatar comes back to the ground below.</summary>
     private Vector3? Ground =>
         Near(Kept) ?? (World.Get<PhysicsWorld>().Raycast(Kept, -Vector3.UnitY, out var below, Highest) ? Near(below.Point) : null);
 
-    /// <summary>Puts the avatar where it left this map; false if nobody can stand there any more.</summary>
+    /// <summary>Puts the avatar where it left this map; false if there is no place to stand any more.</summary>
     public bool Return()
     {
         if (Ground is not { } ground)
@@ -67,7 +67,7 @@ public sealed class LastPlace : Component
     protected override void OnFrame(float seconds)
     {
         _since += seconds;
-        if (_since > Often)
+        if (_since > KeptEvery)
         {
             _since = 0f;
             Keep();

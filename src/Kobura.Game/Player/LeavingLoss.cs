@@ -3,11 +3,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What gets lost with the map: who leaves is asked first. Mark a static one with [Listed], and it is found.</summary>
+/// <summary>What gets lost with the map: the player is asked first. Mark a static one with [Listed], and it is found.</summary>
 /// <param name="Threatens">Whether something would be lost now.</param>
 public sealed record LeavingLoss(Func<World, bool> Threatens, string Title, string Text)
 {
-    /// <summary>Keeps it for who is sent off the map by others, or loses the room.</summary>
+    /// <summary>Keeps it for a player who is sent off the map by others, or loses the room.</summary>
     public Action<World>? Spare { get; init; }
 
     /// <summary>Leaves the map, if something would be lost only once the player agrees.</summary>

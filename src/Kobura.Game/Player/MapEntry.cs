@@ -71,7 +71,7 @@ public sealed class MapEntry : Component
         }
     }
 
-    /// <summary>Those who come together stand side by side.</summary>
+    /// <summary>Players who come together stand side by side.</summary>
     private SceneObject Arrive()
     {
         _room = RoomVisit.Instance.Open();

@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class MapExit : Manager<MapExit>
 {
-    /// <summary>Back to the start menu. Whoever follows the player stays behind.</summary>
+    /// <summary>Back to the start menu. Followers stay behind.</summary>
     public void Leave()
     {
         Tell(goesOn: false);
@@ -21,7 +21,7 @@ public sealed class MapExit : Manager<MapExit>
         World.Interface.EndNotices();
     }
 
-    /// <summary>On to another map, together with whoever follows the player.</summary>
+    /// <summary>On to another map, together with the player's followers.</summary>
     public void Travel(string scene)
     {
         Tell(goesOn: true);

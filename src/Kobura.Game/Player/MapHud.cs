@@ -17,7 +17,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     private const float PhotoTime = 4f;
     private const float Fading = 0.3f;
 
-    // Seconds after which who comes back to something reads its keys again.
+    // Seconds after which a return to something shows its keys again.
     private const double Remembering = 180d;
 
     private readonly Dictionary<string, (Button Shown, Action Accept)> _offers = [];

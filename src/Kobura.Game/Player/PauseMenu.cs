@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Stops the player's steps, for who plays alone the whole map, and offers the way out of it.</summary>
+/// <summary>Stops the player's steps, for a player alone the whole map, and offers the way out of it.</summary>
 [Screen("pause")]
 public sealed partial class PauseMenu : Screen
 {
@@ -24,7 +24,7 @@ public sealed partial class PauseMenu : Screen
     /// <summary>Makes room for the settings, so that the player sees what they do. Notices come up beside the buttons, below the quests.</summary>
     protected override void OnFrame(float seconds)
     {
-        // Other pages that were opened here show and do things in the map. While nobody sees the map yet, time goes on until it is ready.
+        // Other pages that were opened here show and do things in the map. Before the map shows, time goes on until it is ready.
         World.Time.Stands = World.Room is null && !World.Get<Graphics>().IsHeld && Interface.Top is { Kind: ScreenKind.Dialog } or Settings or KeysMenu;
 
         Root.Visible = Interface.Screen<SideMenu>() is null;

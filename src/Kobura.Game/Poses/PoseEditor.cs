@@ -20,6 +20,9 @@ public sealed class PoseEditor : Component
     private readonly Dictionary<Transform, (Vector3 Place, Quaternion Turn)> _before = [];
     private float _untilDraft = DraftEvery;
 
+    /// <summary>Told before a bone is turned or moved by hand.</summary>
+    public event Action? Turning;
+
     /// <summary>True while the person keeps its pose.</summary>
     public bool IsStill => Object.Get<Animator>() is { Enabled: false };
 
@@ -87,7 +90,7 @@ public sealed class PoseEditor : Component
 
     private void Remember(Transform bone)
     {
-        Object.Get<AnimationPlayer>()?.Stop();
+        Turning?.Invoke();
         Freeze();
         _before.TryAdd(bone, (bone.LocalPosition, bone.LocalRotation));
     }

@@ -4,14 +4,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Nobody is run over: who walks about steps aside for what comes, and whoever can't is a reason to stop.</summary>
+/// <summary>People aren't run over: they step aside, and the ride stops for others.</summary>
 internal static class Bystanders
 {
     private const float Hurry = 1.5f;
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    /// <summary>How far away the next one on the way is; null if nobody is.</summary>
+    /// <summary>How far away the next one on the way is; null for none.</summary>
     public static float? Ahead(SceneObject who, Vector3 from, Vector3 way, float wide, float far)
     {
         if (!who.World.Get<PhysicsWorld>().SphereCast(from, wide, way, out var person, far, People)

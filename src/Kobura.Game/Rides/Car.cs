@@ -63,7 +63,7 @@ public sealed class Car : Ride
     public override float HalfLength => 1.65f;
 
     // Metres around it in which its player may open it or get in.
-    private const float Beside = 2.2f;
+    private const float ReachMetres = 2.2f;
 
     /// <summary>What of it is open or can be opened.</summary>
     private IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
@@ -86,7 +86,7 @@ public sealed class Car : Ride
         }
     }
 
-    /// <summary>A speed step less; who stands already gets out.</summary>
+    /// <summary>A speed step less; at rest the driver gets out.</summary>
     public void Break()
     {
         if (_step == 0 && MathF.Abs(Speed) < 1f)
@@ -126,12 +126,12 @@ public sealed class Car : Ride
         if (IsOwn)
         {
             var beside = Object.AddChild("CAR_COLLIDER", new Vector3(0f, 0.8f, 0f));
-            beside.Add<SphereCollider>(static c => (c.Radius, c.IsTrigger) = (Beside, true));
+            beside.Add<SphereCollider>(static c => (c.Radius, c.IsTrigger) = (ReachMetres, true));
             beside.Add<TriggerZone>(z => (z.Entered, z.Left) = (Offer, static _ => ActionMenu.Instance.CloseList()));
         }
     }
 
-    /// <summary>Who comes to their car with free hands reads what to do with it.</summary>
+    /// <summary>The owner beside the car with free hands reads what to do with it.</summary>
     private void Offer(SceneObject player)
     {
         if (ActionMenu.Exists && Engagements.Of(player).Can(Bars.Hands) && player.Get<Rider>() is { Saddle: null } rider)

@@ -16,7 +16,7 @@ public abstract class Carrier : Component
 
     public RideCoat Coat { get; init; } = null!;
 
-    /// <summary>How far the camera is from who sits on it.</summary>
+    /// <summary>How far the camera is from its rider.</summary>
     public abstract float Distance { get; }
 
     public abstract float HalfWidth { get; }
@@ -26,11 +26,11 @@ public abstract class Carrier : Component
     /// <summary>From the front on.</summary>
     public IReadOnlyList<Saddle> Saddles => _saddles ??= [.. Object.AllBelow<Saddle>().OrderBy(static s => s.Number)];
 
-    /// <summary>The free place for somebody who comes along: the one beside which they stand. Null if there is none.</summary>
+    /// <summary>The free place for a person beside it. Null if there is none.</summary>
     internal Saddle? Free(SceneObject guest) =>
         Saddles.Where(static s => s.Number > 0 && s.Seat.IsFree).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, guest.Transform.Position));
 
-    /// <summary>Who called it; null for one that belongs to the map, and for who plays alone.</summary>
+    /// <summary>Its caller; null for one that belongs to the map, and for a player alone.</summary>
     public RoomPlayer? Caller => View?.Owner;
 
     /// <summary>Nobody else has called it.</summary>

@@ -157,7 +157,7 @@ public sealed class Centipede : Ride
         }
         else if (gone > Step)
         {
-            // Whoever goes straight up goes along a wall.
+            // Straight up it goes along a wall.
             var way = Vector3.Normalize(Transform.Position - _trail[0].At);
             var up = MathF.Abs(way.Y) > 0.75f ? -(Transform.Forward with { Y = 0f }) * MathF.Sign(way.Y) : Vector3.UnitY;
             _trail.Insert(0, (Transform.Position, Vector3.Normalize(up)));

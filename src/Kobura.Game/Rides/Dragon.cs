@@ -11,7 +11,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A dragon for three. It walks, and flies on wings that could bear it; who steers lets it bite, breathe fire and whip its tail.</summary>
+/// <summary>A dragon for three. It walks, and flies on wings that could bear it; its rider lets it bite, breathe fire and whip its tail.</summary>
 public sealed class Dragon : Ride
 {
     private const float Walk = 2.4f, Trot = 5.5f, Glide = 8f, Fast = 13f, Climb = 4.5f;
@@ -70,10 +70,10 @@ public sealed class Dragon : Ride
     /// <summary>It breathes fire.</summary>
     public override void Act() => Do("fire");
 
-    /// <summary>It stretches its neck and roars, and listens to nobody meanwhile.</summary>
+    /// <summary>It stretches its neck and roars, and takes no orders meanwhile.</summary>
     public bool IsRoaring => _roars > 0f;
 
-    /// <summary>It holds still, whatever it is doing.</summary>
+    /// <summary>It holds still at once.</summary>
     public bool IsStill
     {
         get => (State & Still) != 0;
@@ -174,7 +174,7 @@ public sealed class Dragon : Ride
         float turning = Angles.Difference(before, Transform.WorldAngles.Y) / seconds;
         if (!IsFlying)
         {
-            // Who holds the key since before it listened means it too.
+            // A key held since before counts too.
             if (Driver?.Get<Avatar>() is { IsOwn: true } && World.Input.IsDown("Jump"))
             {
                 TakeOff();
@@ -196,7 +196,7 @@ public sealed class Dragon : Ride
         Body.Walk = ((Transform.Forward with { Y = 0f }) * Speed) + (Vector3.UnitY * _rise);
         Settle(-turning / 85f * Bank * MathF.Min(1f, Speed / Glide), -_rise * 2.2f, seconds);
 
-        // Coming down it lands by itself, on whatever is below.
+        // Coming down it lands by itself.
         if (_rise < -0.3f && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.55f, ~(1 << Object.Layer)))
         {
             (State, Body.UsesGravity, _push, _rise) = ((byte)(State & ~Flies), true, 0f, 0f);

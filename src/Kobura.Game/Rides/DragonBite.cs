@@ -6,7 +6,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Somebody's dragon nibbles at a player. The rider's game has chosen whom, so that all see the same.</summary>
+/// <summary>A dragon nibbles at a player. The rider's game has chosen the player, so that all see the same.</summary>
 /// <param name="Ride">Number of the dragon among what the room knows.</param>
 /// <param name="Victim">The player's number in the room.</param>
 [Deed("dragon bites", Every = 1.5f, Reach = 8f, OwnThing = true, Custom = Customs.Rides)]
@@ -17,7 +17,7 @@ public sealed record DragonBite(int Ride, int Victim) : RoomDeed
 
     public override int Thing => Ride;
 
-    /// <summary>Whoever is nearest to the rider and doesn't sit on the same dragon.</summary>
+    /// <summary>The nearest to the rider who doesn't sit on the same dragon.</summary>
     internal static Avatar? Choose(Dragon dragon, Avatar by) =>
         dragon.World.Live<Avatar>().Cast<Avatar>()
             .Where(other => other != by && other.Object.Get<Rider>()?.Carrier != dragon && FarFrom(by, other) < Bites)

@@ -10,24 +10,27 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// The fire of a large dragon: a flame before its mouth for some seconds. Whoever gets into it hops about for a while; each player's own
-/// game decides that.
+/// The fire of a large dragon: a flame before its mouth for some seconds. Players in it hop about for a while; each player's own game decides that.
 /// </summary>
 public sealed class DragonBreath : Component
 {
-    private const float Burns = 3.5f, Reach = 3.4f, Wide = 1.3f, Hot = 25f;
+    // Seconds that the flame burns, and that a player in it hops.
+    private const float Burns = 3.5f, Hops = 25f;
+
+    // Metres of the flame: its length, and how far beside its middle it is felt.
+    private const float Reach = 3.4f, Wide = 1.3f;
 
     private float _left;
 
-    /// <summary>More of a surprise than a harm.</summary>
+    /// <summary>A dragon nibbles at a player, who loses one point of life unless a scepter protects them.</summary>
     internal static void Nibble(Avatar victim, Avatar by)
     {
-        var read = victim.World.Interface;
+        var screen = victim.World.Interface;
         if (victim.Object.Get<Protection>()?.ScaresDragons == true)
         {
             if (victim.IsOwn)
             {
-                read.Notice("The dragon has respect for your scepter");
+                screen.Notice("The dragon has respect for your scepter");
             }
 
             return;
@@ -37,11 +40,11 @@ public sealed class DragonBreath : Component
         Life.Of(victim.Object)?.Take(new Hit(1, by.Object) { Tickles = true });
         if (victim.IsOwn)
         {
-            read.Notice($"The dragon of \"{by.Name}\" has nibbled at you");
+            screen.Notice($"The dragon of \"{by.Name}\" has nibbled at you");
         }
         else if (by.IsOwn)
         {
-            read.Notice($"Your dragon has nibbled at \"{victim.Name}\"");
+            screen.Notice($"Your dragon has nibbled at \"{victim.Name}\"");
         }
         else
         {
@@ -80,7 +83,7 @@ public sealed class DragonBreath : Component
             if (ahead is > 0.3f and < Reach && (way - (Transform.Forward * ahead)).Length() < Wide)
             {
                 _left = 0f;
-                own.Object.Get<HotFeet>()?.Begin(Hot, Object.Get<Dragon>()?.Host?.Name ?? "");
+                own.Object.Get<HotFeet>()?.Begin(Hops, Object.Get<Dragon>()?.Host?.Name ?? "");
             }
         }
     }

@@ -35,7 +35,7 @@ internal static class DragonEggs
 
     /// <summary>Why the player can't call a dragon of that colour; empty if they can.</summary>
     public static string WhyNot(RideCoat coat) =>
-        !BUILD_QUESSA_QZ ? ""
+        !EditionHas.DragonEggs ? ""
         : !RideCoat.All.Any(c => c.Ride == coat.Ride && Has(c.Title)) ? "Find all dragon eggs of one colour in the school town to call a dragon"
         : !Has(coat.Title) ? $"Find all dragon eggs in the school town: {TranslationManager.Instance.Say(coat.Title)}"
         : coat.Title == "Blue" && !Has("Black") ? "Find all black dragon eggs in the school town first"

@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a dragon sneeze fire. Players who stand before its nose hop about for a moment, unless it has respect for their scepter.</summary>
+/// <summary>Lets a dragon sneeze fire. Players before its nose hop about for a moment, unless it has respect for their scepter.</summary>
 public sealed class DragonFlame : Component
 {
     private const float Reach = 1.7f, Burns = 1.2f;

@@ -121,7 +121,7 @@ public sealed class Horse : Ride
         }
     }
 
-    /// <summary>With nobody on it, it goes on out of a doorway for who wants through there too.</summary>
+    /// <summary>With no rider, it goes on out of a doorway to clear the way.</summary>
     private void GiveWay(float seconds)
     {
         var walker = Driver is null ? Avatar.Own(World)?.Object.Get<CharacterBody>() : null;

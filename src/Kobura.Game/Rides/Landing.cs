@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Finds where somebody who leaves a ride can stand.</summary>
+/// <summary>Finds a place to stand after leaving a ride.</summary>
 internal static class Landing
 {
     private const float Body = 0.2f, Chest = 0.8f;
@@ -29,7 +29,7 @@ internal static class Landing
         var from = who.Transform.Position;
         var middle = from + (Vector3.UnitY * Chest);
 
-        // Who sits on the right gets off on the right.
+        // From a seat on the right one gets off on the right.
         float right = saddle?.Transform.LocalPosition.X ?? 0f;
         float side = right > 0.1f ? -1f : 1f;
         Vector3? besideOthers = null, onTop = null;

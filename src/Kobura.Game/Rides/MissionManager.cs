@@ -47,7 +47,7 @@ public sealed class MissionManager : Component
 
     protected override void OnStart()
     {
-        if (AllStaticMemberVariable.BUILD_QUESSA_QZ && AllStaticMemberVariable.isThisSceneLoaded(AllStaticMemberVariable.SCENE_GIRL_QZ))
+        if (EditionHas.DragonEggs && AllStaticMemberVariable.isThisSceneLoaded(AllStaticMemberVariable.SCENE_GIRL_QZ))
         {
             _found.AddRange(Kept);
             StartRoutine(Lay());
@@ -68,7 +68,7 @@ public sealed class MissionManager : Component
         QuestManager.Instance.Changed?.Invoke();
         if (Found(kind) == _all[kind])
         {
-            // At once: who leaves before they read of it has earned it too.
+            // At once: leaving before the message has earned it too.
             Kept.RemoveAll(e => KindOf(e) == kind);
             DragonEggs.Tell(kind);
         }
@@ -98,7 +98,7 @@ public sealed class MissionManager : Component
         LeadToStable();
     }
 
-    /// <summary>Who has just earned a dragon wants to ride it.</summary>
+    /// <summary>The way to ride a new dragon.</summary>
     private void LeadToStable()
     {
         if (Avatar.Own(World)?.Object is { } player && World.Live<Stable>().MinBy(s => Vector3.Distance(s.Transform.Position, player.Transform.Position)) is { } stable)

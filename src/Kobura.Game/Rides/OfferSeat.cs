@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Who has a ride says where a friend sits who has agreed to come along. All hear it: nobody else gets on.</summary>
+/// <summary>A ride's host offers a seat to a friend. All hear it: only invited players get on.</summary>
 /// <param name="Guest">Number of the friend's avatar among what the room knows. Of each friend the last offer stays, so that latecomers see all who sit.</param>
 /// <param name="Seat">Number of the <see cref="Saddle"/>.</param>
 [Deed("offer seat", Stays = true, Custom = Customs.Rides)]
@@ -19,7 +19,7 @@ public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
             return;
         }
 
-        // Who comes late doesn't know yet which one the host rides.
+        // Latecomers don't know yet which one the host rides.
         foreach (Ride ride in by.World.Live<Ride>())
         {
             if (ride.Caller?.Number == host.Player)

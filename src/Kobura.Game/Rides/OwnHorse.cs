@@ -9,8 +9,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// The player's own horse. It waits behind the start menu, and at the stable of each map for who plays alone; among others one calls a
-/// horse that all can see. A setting leaves it at home.
+/// The player's own horse. It waits behind the start menu, and at the stable of each map for a player alone; among others one calls a horse that all can
+/// see. A setting leaves it at home.
 /// </summary>
 internal static class OwnHorse
 {

@@ -9,8 +9,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Carries people where its driver wants. The game of whoever called it moves it; one that belongs to the map is moved by the game of
-/// whoever sits in front. For all others it goes where it is told to. It brakes for people and walls.
+/// Carries people where its driver wants. Its caller's game moves it; one that belongs to the map is moved by its driver's game. For all others it goes
+/// where it is told to. It brakes for people and walls.
 /// </summary>
 public abstract class Ride : Carrier, ISteered
 {
@@ -25,7 +25,7 @@ public abstract class Ride : Carrier, ISteered
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    // Seconds over which it is measured how fast somebody else's ride goes, and metres before it that are never left to people.
+    // Seconds over which another player's ride is measured, and metres before it that are never left to people.
     private const float Window = 0.1f, Clear = 0.7f;
 
     // Metres from an eye within which it hides what is behind it.
@@ -36,7 +36,7 @@ public abstract class Ride : Carrier, ISteered
     // Metres beside its way, the side first on which it went past something last.
     private static readonly float[] Asides = [0.4f, -0.4f, 0.8f, -0.8f, 1.3f, -1.3f];
 
-    // Metres from its middle to posts that leave nobody through beside it.
+    // Metres from its middle to posts that leave no way beside it.
     private const float Doorway = 1.6f;
 
     // Deeper than any place.
@@ -54,7 +54,7 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>The keys of its driver, and what they do now.</summary>
     public abstract IReadOnlyList<(string Action, string Text)> Keys { get; }
 
-    /// <summary>The keys of those who ride along.</summary>
+    /// <summary>The keys of its passengers.</summary>
     public virtual IReadOnlyList<(string Action, string Text)> KeysAlong => Rider.Along;
 
     public CharacterBody Body { get; private set; } = null!;
@@ -64,13 +64,13 @@ public abstract class Ride : Carrier, ISteered
     /// <summary>Somebody has already sat in front.</summary>
     internal bool HasBeenRidden { get; private set; }
 
-    /// <summary>Who steers it, or else has called it.</summary>
+    /// <summary>Its driver, or else its caller.</summary>
     internal Avatar? Host => Driver?.Get<Avatar>() ?? (Caller is { } caller ? Avatar.Of(World, caller.Number) : null);
 
-    /// <summary>Numbers of the avatars whom its host has offered a seat, among what the room knows.</summary>
+    /// <summary>Numbers of the avatars invited to a seat, among what the room knows.</summary>
     internal HashSet<int> Guests { get; } = [];
 
-    /// <summary>Hides it from view, but not who sits on it; its shadow stays.</summary>
+    /// <summary>Hides it from view, but not its riders; its shadow stays.</summary>
     internal bool IsHidden
     {
         get => _hidden.Count > 0;
@@ -124,7 +124,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>What others read after the name of who gets on in front, of who gets off there, and of who takes somebody along; empty for nothing.</summary>
+    /// <summary>What others read after the name at getting on in front, getting off there, and taking a passenger along; empty for nothing.</summary>
     protected virtual (string On, string Off, string Along) News => ("", "", "");
 
     internal override void Greet(Rider rider)
@@ -201,7 +201,7 @@ public abstract class Ride : Carrier, ISteered
         StayInWorld();
     }
 
-    /// <summary>What has slipped through the ground is back where it stood last, with all who sit on it.</summary>
+    /// <summary>What has slipped through the ground is back where it stood last, with all its riders.</summary>
     private void StayInWorld()
     {
         if (Body.OnGround && Transform.Position.Y > Abyss)
@@ -214,7 +214,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Another game moves it: this one knows how fast, and sends those aside whom it leads itself.</summary>
+    /// <summary>Another game moves it: this one knows how fast, and sends its own students aside.</summary>
     private void Heed(float seconds)
     {
         _sinceMeasured += seconds;
@@ -342,7 +342,7 @@ public abstract class Ride : Carrier, ISteered
 
     private Vector3 Chest => Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
 
-    /// <summary>How far from its nose the next one on that way stands, who steps aside; null if nobody does. Who stands right beside it is in nobody's way.</summary>
+    /// <summary>How far from its nose the next person on that way stands; null for none. People right beside it aren't in the way.</summary>
     private float? Meet(Vector3 way, float far)
     {
         float nose = MathF.Max(0f, HalfLength - HalfWidth);

@@ -18,7 +18,7 @@ internal sealed class RideDust : Component
     private Vector3 _last;
     private float _since;
 
-    /// <summary>Throws up a lot of it at once, as who lands does.</summary>
+    /// <summary>Throws up a lot of it at once, as in a landing.</summary>
     public void Burst() => _cloud.Burst(24);
 
     protected override void OnWake()

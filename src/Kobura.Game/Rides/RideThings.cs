@@ -72,7 +72,7 @@ internal static class RideThings
         float fold = hanging * MathF.Sin(angle * 7f);
         float wide = square * (over + (hanging * (0.04f + (0.27f * sin * sin))) + (0.1f * fold));
 
-        // Behind it ends before the shoes of who kneels.
+        // Behind it ends before a kneeling rider's shoes.
         float depth = cos < 0f ? 0.14f : 0.28f;
         return new(sin * wide * 0.265f, 0.11f + (0.11f * drop) - (hanging * (0.16f + (0.2f * sin * sin))) - (0.012f * fold), 0.11f + (cos * wide * depth));
     }

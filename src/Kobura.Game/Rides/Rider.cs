@@ -18,13 +18,13 @@ public sealed class Rider : AvatarPart, IInHands
 {
     private const float GettingOn = 0.45f, Hop = 0.35f;
 
-    // Seconds until who got off can ride again.
+    // Seconds until one can ride again.
     private const float Pause = 5f;
 
     // Metres above the ground up to which one just steps down.
     private const float StepDown = 1.6f;
 
-    // Part of its height to which the back of a ride is up: nobody sits on one that is turned over.
+    // Part of its height to which the back of a ride is up: one that is turned over can't be ridden.
     private const float Steepest = 0.7f;
 
     internal static readonly Engagement Kind =
@@ -50,7 +50,7 @@ public sealed class Rider : AvatarPart, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Steers?.Keys ?? (Carrier as Ride)?.KeysAlong ?? Along;
 
-    /// <summary>Whether another player, or nobody, steers what carries the player.</summary>
+    /// <summary>Whether the player is carried without steering.</summary>
     private bool IsTakenAlong => IsOwn && Saddle is { Number: not 0 };
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
@@ -92,7 +92,7 @@ public sealed class Rider : AvatarPart, IInHands
             return;
         }
 
-        // The back of an animal rocks more than who sits on it.
+        // The back of an animal rocks more than its rider.
         var ahead = seat.Forward with { Y = 0f };
         var turn = ahead.LengthSquared() > 0.05f ? Quaternion.Slerp(Angles.Look(ahead), seat.Rotation, 0.6f) : Transform.Rotation;
         float size = Transform.WorldScale.Y;
@@ -179,7 +179,7 @@ public sealed class Rider : AvatarPart, IInHands
             LookAsBefore();
             if (!saddle.IsDestroyed)
             {
-                // From the other side the ride would hide whoever stands beside it.
+                // From the other side the ride would hide a person beside it.
                 Eye?.SwingTo(saddle.Carrier.Transform.WorldAngles.Y);
             }
 

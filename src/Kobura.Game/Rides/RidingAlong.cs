@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>How people get onto rides: their own at once, that of somebody else as soon as both agree.</summary>
+/// <summary>How people get onto rides: their own at once, another player's as soon as both agree.</summary>
 internal static class RidingAlong
 {
     internal const string GetsOn = "Ride";
@@ -49,7 +49,7 @@ internal static class RidingAlong
         },
     };
 
-    /// <summary>Tells who has nothing to ride where they get it.</summary>
+    /// <summary>Tells a player without a ride where to get one.</summary>
     internal static string NoRide(World world) =>
         world.All<Stable>().Any() ? "Call a ride at a stable first (Pause, Go to), or push a cart" : "This place has no stable. Other places have one";
 
@@ -78,7 +78,7 @@ internal static class RidingAlong
     /// <summary>They steer or push it now.</summary>
     internal static bool IsAtIt(Avatar who, Carrier it) => who.Object.Get<Rider>()?.Steers == it || it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object;
 
-    /// <summary>One of them takes the other one along, or somebody else takes both.</summary>
+    /// <summary>One of them takes the other one along, or a third takes both.</summary>
     internal static bool AreTogether(Avatar one, Avatar other)
     {
         var (ride, others) = (one.Object.Get<Rider>()?.Carrier, other.Object.Get<Rider>()?.Carrier);
@@ -120,7 +120,7 @@ internal static class RidingAlong
 
         if (own.Object.Get<CarryingFallen>()?.Student is { } student)
         {
-            // Fresh air wakes whoever has fainted.
+            // Fresh air wakes a fainted passenger.
             Npc.FallingOver.Lift(student);
             RidingStudents.Invite(student);
         }

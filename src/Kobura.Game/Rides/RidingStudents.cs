@@ -21,7 +21,7 @@ internal static class RidingStudents
     private static readonly StudentCommand Come = new("Ride along", "horse", static who => Invite(who));
 
     /// <summary>Asks a student to sit down on what the player has with them.</summary>
-    /// <param name="student">Whom to ask.</param>
+    /// <param name="student">The student to ask.</param>
     /// <param name="on">On what, if not on what the player steers or pushes.</param>
     public static void Invite(SceneObject student, Carrier? on = null)
     {

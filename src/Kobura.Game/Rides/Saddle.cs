@@ -18,7 +18,7 @@ public sealed class Saddle : Component
     private Vector3 _was;
     private float _pace;
 
-    /// <summary>From the front on; who has the first one steers.</summary>
+    /// <summary>From the front on; the first one steers.</summary>
     public int Number { get; init; }
 
     /// <summary>People sit on it as on a chair, with their feet before it.</summary>

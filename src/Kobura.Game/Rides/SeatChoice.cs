@@ -23,7 +23,7 @@ public sealed class SeatChoice : AvatarPart
 
     /// <summary>Shows the seats, if there is more than one that is free.</summary>
     /// <param name="on">What they sit on.</param>
-    /// <param name="guest">Who comes along.</param>
+    /// <param name="guest">The passenger.</param>
     /// <param name="chosen">Told of a seat that is free.</param>
     internal void Ask(Carrier on, SceneObject guest, Action<Saddle> chosen)
     {
@@ -35,7 +35,7 @@ public sealed class SeatChoice : AvatarPart
             return;
         }
 
-        // Whoever was to be seated before doesn't wait any longer.
+        // An earlier guest doesn't wait any longer.
         _nearest?.Invoke();
         var rows = seats.Select(seat => new ActionRow($"Seat {seat.Number}", () => Choose(seat), seat.Seat.IsFree ? "sit" : "lock")).ToArray();
         (_offered, _untilChosen) = (rows[0], ForChoice);

@@ -26,7 +26,7 @@ public sealed class SoftLanding : Component
         bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
         if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !BackOnGround.Exists(World, Transform.Position, Vector3.UnitY))
         {
-            // Another game has led the ride out of the world: who falls there is brought back.
+            // Another game has led the ride out of the world: its riders are brought back.
             Destroy();
         }
         else if (!isDry && hasShore)
@@ -55,7 +55,7 @@ public sealed class SoftLanding : Component
                 return;
             }
 
-            // Whoever has far to go stays up until they are there.
+            // On a long way down the avatar stays up until it is there.
             float speed = MathF.Min(Drifting, MathF.Max(1f, far * 2f));
             body.Momentum = (way * (speed / far)) with { Y = Transform.Position.Y < shore.Y + 2.5f ? 1f : -MathF.Min(Sinking, (Transform.Position.Y - shore.Y) * speed / far) };
         }

@@ -8,12 +8,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Who comes here chooses something to ride. Where they stand says the table "stables".</summary>
+/// <summary>A place to choose something to ride. The table "stables" says where.</summary>
 public sealed class Stable : Component
 {
     private const string Tag = "Stable";
 
-    /// <summary>What the player can do who stands at a stable and beside something to ride.</summary>
+    /// <summary>What the player can do at a stable and beside something to ride.</summary>
     internal const string Either = "Ride, or call another";
 
     private const float Reach = 2.6f;
@@ -28,7 +28,7 @@ public sealed class Stable : Component
     };
 
     // Metres to what has been called here; the longest is as long.
-    private const float Beside = 8f;
+    private const float CalledWithin = 8f;
 
     private const float Passing = 1f;
 
@@ -45,12 +45,12 @@ public sealed class Stable : Component
         }));
     }
 
-    /// <summary>Who only passes by, plays something or walks up to a horse that stands here isn't asked what they would like to ride.</summary>
+    /// <summary>Passing by, playing or walking up to a horse that stands here brings no question.</summary>
     private IEnumerable<Wait> Offer()
     {
         yield return Wait.Seconds(Passing);
         if (World.First<GameField>()?.Round?.Player is null
-            && !World.All<Ride>().Any(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, Transform.Position) < Beside))
+            && !World.All<Ride>().Any(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, Transform.Position) < CalledWithin))
         {
             Open(World);
         }
@@ -59,7 +59,7 @@ public sealed class Stable : Component
     /// <summary>What the player has called here and not got onto yet: that is wanted now, and not the next one.</summary>
     private static Ride? Waiting(SceneObject stable) =>
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
-        && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < Beside ? ride : null;
+        && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledWithin ? ride : null;
 
     /// <summary>What has stood there for longer, so near to the player that they may mean it as well as the stable; null if nothing has.</summary>
     private static Ride? Standing(World world) =>
@@ -68,7 +68,7 @@ public sealed class Stable : Component
                 .MinBy(r => Vector3.Distance(r.Transform.Position, player))
             : null;
 
-    /// <summary>The stable at which the player stands too, who is beside that ride; null if there is none, or if they have only just called it.</summary>
+    /// <summary>The stable at which the player stands beside that ride; null if there is none, or if they have only just called it.</summary>
     internal static SceneObject? For(Ride ride) =>
         Avatar.Own(ride.World)?.Transform.Position is { } player
             ? ride.World.FindAllTagged(Tag).FirstOrDefault(s => Vector3.Distance(s.Transform.Position, player) < Reach && Waiting(s) is null)

@@ -21,7 +21,7 @@ public sealed class StrayAnimal : Component
 {
     private const float Range = 10f;
     private const float Sight = 6f;
-    private const float Beside = 0.9f;
+    private const float BesideMetres = 0.9f;
 
     // Metres that an animal takes, its tail included.
     private const float Width = 0.7f;
@@ -29,14 +29,14 @@ public sealed class StrayAnimal : Component
 
     private const string Passing = "Stand still, and the little animal comes to greet you";
 
-    // Seconds for which it holds still for whom it has greeted, and that a hand strokes it.
+    // Seconds for which it holds still after a greeting, and that a hand strokes it.
     private const float Stays = 8f, Stroking = 2.4f;
 
     // They are slow, and others see them glide from place to place.
     private const float TellsEvery = 0.4f;
 
-    // The animals of a map, and those of whoever opened the room and came back.
-    private const int Most = 24;
+    // The animals of a map, and those of a returning host.
+    private const int MostAnimals = 24;
 
     private NavAgent? _legs;
     private Remark _remark = null!;
@@ -74,7 +74,7 @@ public sealed class StrayAnimal : Component
         {
             world.Spawn(template, at, turn).Add<StrayAnimal>();
         }
-        else if (world.IsOurs && world.Live<StrayAnimal>().Count < Most)
+        else if (world.IsOurs && world.Live<StrayAnimal>().Count < MostAnimals)
         {
             world.First<RoomWorld>()?.Make(template, at, turn, ofRoom: true);
         }
@@ -125,7 +125,7 @@ public sealed class StrayAnimal : Component
             double end = World.Time.Now + LongestWay;
             yield return Wait.Until(() => _legs.HasArrived || World.Time.Now > end);
             _legs.Destination = null;
-            if (friend is { Object.IsDestroyed: false } && Near(Beside + 0.8f) == friend)
+            if (friend is { Object.IsDestroyed: false } && Near(BesideMetres + 0.8f) == friend)
             {
                 Transform.Rotation = Angles.Look((friend.Position - Transform.Position) with { Y = 0f });
                 Greet();
@@ -177,7 +177,7 @@ public sealed class StrayAnimal : Component
     /// <summary>The nearest place at somebody's side where no other animal is.</summary>
     private Vector3 PlaceBeside(Transform friend)
     {
-        var way = Vector3.Normalize(((Transform.Position - friend.Position) with { Y = 0f }) + (Vector3.UnitX * 0.001f)) * Beside;
+        var way = Vector3.Normalize(((Transform.Position - friend.Position) with { Y = 0f }) + (Vector3.UnitX * 0.001f)) * BesideMetres;
         foreach (float degrees in (ReadOnlySpan<float>)[0f, 50f, -50f, 100f, -100f, 150f, -150f])
         {
             var at = friend.Position + Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));

@@ -11,14 +11,14 @@ namespace Kobura.Game.Rides;
 public sealed class WildAnimals : Component
 {
     // Metres around the player's way in.
-    private const float Far = 60f;
+    private const float MetresAway = 60f;
 
     protected override void OnStart()
     {
         string[] animals = [.. TextTable.Read("wild-animals").Rows.Where(r => r[0] == World.ActiveScene.Name).SelectMany(static r => r[1].Split(' '))];
         if (animals.Length > 0)
         {
-            StartRoutine(Appear([.. animals.Select(static a => "pets/" + a), .. AllStaticMemberVariable.BUILD_KX ? Pets.Cats : []]));
+            StartRoutine(Appear([.. animals.Select(static a => "pets/" + a), .. EditionHas.SchoolCats ? Pets.Cats : []]));
         }
     }
 
@@ -29,7 +29,7 @@ public sealed class WildAnimals : Component
         var middle = Avatar.Own(World)!.Transform.Position;
         foreach (string name in names)
         {
-            if (ground.RandomPoint(middle, Far, out var spot, ArenaField.Elsewhere))
+            if (ground.RandomPoint(middle, MetresAway, out var spot, ArenaField.Elsewhere))
             {
                 StrayAnimal.Bring(World, name, spot);
             }

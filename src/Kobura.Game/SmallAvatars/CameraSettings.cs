@@ -11,7 +11,7 @@ internal static class CameraSettings
     [Listed]
     private static readonly SettingsRows Rows = new("Controls", static page =>
     {
-        if (!AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        if (!EditionHas.CameraInDetail)
         {
             return;
         }

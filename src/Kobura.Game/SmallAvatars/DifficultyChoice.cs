@@ -11,10 +11,10 @@ namespace Kobura.Game.SmallAvatars;
 internal sealed class DifficultyChoice : Panel
 {
     [Listed]
-    private static readonly JourneyPart Part = new(static menu => AllStaticMemberVariable.BUILD_VW_or_YH ? new DifficultyChoice(menu.World.Get<Islands>()) : null);
+    private static readonly JourneyPart Part = new(static menu => EditionHas.SmallFigures ? new DifficultyChoice(menu.World.Get<Islands>()) : null);
 
     [Listed(Order = 1)]
-    private static readonly JourneyPart Worlds = new(static menu => AllStaticMemberVariable.BUILD_VW_or_YH
+    private static readonly JourneyPart Worlds = new(static menu => EditionHas.SmallFigures
         ? new Button("A world by players", () => SideMenu.Open(
             menu.World, MenuDoor.Others.First(static d => d.Screen == "worlds-lobby"), menu), Roles.Item, "globe")
         {

@@ -15,7 +15,7 @@ namespace Kobura.Game.SmallAvatars;
 internal sealed class FacePage : Column
 {
     [Listed]
-    private static readonly LookPage Page = new("Face", "FACE", static () => AllStaticMemberVariable.BUILD_VW_or_YH, static menu => new FacePage(menu));
+    private static readonly LookPage Page = new("Face", "FACE", static () => EditionHas.SmallFigures, static menu => new FacePage(menu));
 
     private const int Faces = 5;
 

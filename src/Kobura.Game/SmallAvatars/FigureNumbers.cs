@@ -20,7 +20,7 @@ internal static class FigureNumbers
     [Listed(Order = 9)]
     private static readonly FooterTab Photos = new("You", new("photos", "Photos", "picture"), IsThere);
 
-    private static bool IsThere() => AllStaticMemberVariable.BUILD_VW_or_YH;
+    private static bool IsThere() => EditionHas.SmallFigures;
 
     private static string Text(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
 }

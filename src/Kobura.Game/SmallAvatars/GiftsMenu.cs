@@ -17,7 +17,7 @@ public sealed partial class GiftsMenu : SideMenu
     internal static readonly MenuDoor Way = new("small-gifts", "Gifts", "gift");
 
     [Listed(Order = 1)]
-    private static readonly FooterTab Tab = new("Progress", Way, static () => AllStaticMemberVariable.BUILD_VW_or_YH);
+    private static readonly FooterTab Tab = new("Progress", Way, static () => EditionHas.SmallFigures);
 
     [Listed]
     private static readonly DoorCount Waiting = new("small-gifts", static () => GameState.World.Get<Figure>().Ready.Count);

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Says which island a scene is: whoever is there has chosen it.</summary>
+/// <summary>Says which island a scene is: being there chooses it.</summary>
 public sealed class IslandMark : Component
 {
     /// <summary>One of the numbers in <see cref="Islands"/>.</summary>

@@ -12,7 +12,7 @@ public sealed class Islands : WorldSystem
     /// <summary>Players choose up to the last but one; the island itself goes one higher.</summary>
     public const int HighestDifficulty = 200;
 
-    // What somebody else's room has settled.
+    // What another player's room has settled.
     private int? _difficultyThere;
 
     public event Action? Changed;
@@ -50,7 +50,7 @@ public sealed class Islands : WorldSystem
         Selected = isWorldOfPlayers ? Shared : Selected;
     }
 
-    /// <summary>Strong monsters stay with who likes them.</summary>
+    /// <summary>After a visit the own difficulty is back.</summary>
     internal void Leave()
     {
         _difficultyThere = null;

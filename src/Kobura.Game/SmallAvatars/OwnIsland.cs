@@ -22,7 +22,7 @@ internal static class OwnIsland
     [Listed]
     private static readonly Journey Way = new(Name, 20, "Your island", "Build on it whatever you like")
     {
-        IsThere = static () => AllStaticMemberVariable.BUILD_VW_or_YH,
+        IsThere = static () => EditionHas.SmallFigures,
         Photo = Picture,
         NamedPlaces = 1,
     };

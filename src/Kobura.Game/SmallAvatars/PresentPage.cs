@@ -9,7 +9,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>To whom of the friends something from the bag shall go.</summary>
+/// <summary>Chooses the friend who gets something from the bag.</summary>
 [Screen("present")]
 public sealed class PresentPage : SideMenu
 {
@@ -50,7 +50,7 @@ public sealed class PresentPage : SideMenu
         }
     }
 
-    /// <summary>Whether the friend has room for it is known before the player decides.</summary>
+    /// <summary>Asks the server whether the friend has room for it, then the player whether to give it.</summary>
     private void Ask(BagItem thing, ListedPlayer friend)
     {
         ExtraParam[] fields =

@@ -17,7 +17,7 @@ public sealed class SmallAvatar : AvatarStyle
 
     public override float Treble => 1.35f;
 
-    protected override bool IsPlayed => AllStaticMemberVariable.BUILD_VW_or_YH;
+    protected override bool IsPlayed => EditionHas.SmallFigures;
 
     /// <summary>The player's own record. One that is still empty gets the first look.</summary>
     public static JSONMimzu Record

@@ -20,9 +20,9 @@ public sealed partial class SmallShop : SideMenu
     internal static readonly MenuDoor Way = new("small-shop", "Shop", "coin");
 
     [Listed(Order = 2)]
-    private static readonly FooterTab Tab = new("You", Way, static () => AllStaticMemberVariable.BUILD_VW_or_YH);
+    private static readonly FooterTab Tab = new("You", Way, static () => EditionHas.SmallFigures);
 
-    /// <summary>Who has found gold among the monsters buys a stronger blow there.</summary>
+    /// <summary>Gold from the monsters buys a stronger blow there.</summary>
     [Listed(Order = 1)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
     {
@@ -76,7 +76,7 @@ public sealed partial class SmallShop : SideMenu
         }
     }
 
-    /// <summary>Whoever doesn't wait for the arrow is told at once.</summary>
+    /// <summary>Leaving before the arrow stops tells the prize at once.</summary>
     protected override void OnHidden()
     {
         if (_roulette.IsTurning && (Interface.Screen<StartMenu>() ?? (Screen?)Interface.Screen<MapHud>()) is { } stays)
@@ -101,7 +101,7 @@ public sealed partial class SmallShop : SideMenu
         }
     }));
 
-    /// <summary>Asks before gold or gems go, and says what stays. Whoever has too little hears so from the server.</summary>
+    /// <summary>Asks before gold or gems go, and says what stays. With too little the server says so.</summary>
     internal static void Offer(World world, string title, Currency paid, int price, Action buy)
     {
         int left = (paid == Currency.Gems ? Figure.Gems : Figure.Gold) - price;

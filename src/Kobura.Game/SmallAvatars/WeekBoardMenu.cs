@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Who has beaten the most waves on the mushroom island this week.</summary>
+/// <summary>The players with the most waves on the mushroom island this week.</summary>
 [Screen("week-board")]
 public sealed class WeekBoardMenu : SideMenu
 {
@@ -17,7 +17,7 @@ public sealed class WeekBoardMenu : SideMenu
     private static readonly MenuDoor Way = new("week-board", "The week's best", "medal");
 
     [Listed(Order = 3)]
-    private static readonly FooterTab Tab = new("Progress", Way, static () => AllStaticMemberVariable.BUILD_VW_or_YH);
+    private static readonly FooterTab Tab = new("Progress", Way, static () => EditionHas.SmallFigures);
 
     private readonly Label _own = new("", Roles.Text) { Name = "own-week" }, _ends = new("", Roles.Caption);
     private PagedList<WeekBoard.WeekRow> _list = null!;

@@ -10,8 +10,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Social;
 
 /// <summary>
-/// Whose friend the player is and whom they don't want to hear, by the numbers of the accounts. The server keeps it; this is the
-/// game's copy, for all that must know it at once.
+/// The player's friends and blocked players, by the numbers of the accounts. The server keeps it; this is the game's copy, for all that must know it at
+/// once.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class Acquaintances : Manager<Acquaintances>

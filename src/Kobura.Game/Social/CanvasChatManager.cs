@@ -3,6 +3,7 @@ using Kobura.Game.Builder;
 using Kobura.Game.Economy;
 using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
+using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Npc;
 using Kobura.Game.Player;
 using Kobura.Protocol.Social;
@@ -75,11 +76,14 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>Drops what somebody has said.</summary>
-    internal void Forget(long account)
+    /// <summary>Drops the lines of a player who is hidden now.</summary>
+    private void ForgetHidden(RoomPlayer player)
     {
-        _lines.RemoveAll(l => l.Account == account);
-        ShowLines();
+        if (player.IsHidden)
+        {
+            _lines.RemoveAll(l => l.Account == player.Account);
+            ShowLines();
+        }
     }
 
     /// <summary>The room hasn't taken that: it is in the field again, unless the player writes something else by now. What is typed next replaces it.</summary>
@@ -106,6 +110,7 @@ public sealed partial class CanvasChatManager : Screen
         _people.Clicked = () => Leave(Players);
         _photos.Clicked = () => Leave(Photos);
         _lineChoice.Clicked = () => _quickLines.Visible = !_quickLines.Visible;
+        World.Room?.SightChanged += ForgetHidden;
         ShowColor();
         Open(false);
     }

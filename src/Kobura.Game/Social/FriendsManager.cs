@@ -32,7 +32,7 @@ public sealed partial class FriendsManager : SideMenu
     protected override string Icon => Way.Icon;
 
     /// <summary>In the other editions everybody sees what anybody places.</summary>
-    internal static bool ChoosesBuilders => !AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+    internal static bool ChoosesBuilders => !EditionHas.BuildingForAll;
 
     /// <summary>Its tabs have long names in some languages.</summary>
     protected override float PanelWidth => 520f;

@@ -43,7 +43,7 @@ public sealed partial class LeaderboardManager : SideMenu
 
     private async Task<Page<LeaderRow>?> Ask(int page)
     {
-        var reply = await WebApi.Ask(AllStaticMemberVariable.BUILD_KX ? "readHighScore" : "readHighScoreAI",
+        var reply = await WebApi.Ask(EditionHas.ScoreByLoyalty ? "readHighScore" : "readHighScoreAI",
             [new("limit", PageSize.ToString(CultureInfo.InvariantCulture)), new("page", page.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
         if (Records.TryFromJson<LeaderPage>(reply.Text) is not { } got)
         {

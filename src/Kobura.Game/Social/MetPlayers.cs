@@ -7,8 +7,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Social;
 
 /// <summary>
-/// With whom the player was in a room lately. Whoever was mean to them and went at once, or put them out, can still be blocked and reported, also under
-/// another name. It outlasts the game.
+/// The players met in rooms lately. They can still be blocked and reported after they have left, also under another name. It outlasts the game.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class MetPlayers : Manager<MetPlayers>

@@ -33,7 +33,7 @@ public sealed class StickerManager : Column
     /// <summary>Makes a button that opens and closes it.</summary>
     public Button MakeOpener() => new("", () => Visible = !Visible, Roles.Button, "smile") { Name = "show-stickers", Tip = "Stickers", Padding = 10f, Width = 46f };
 
-    private static bool IsLocked(string category) => AllStaticMemberVariable.BUILD_QUESSA_QZ && !AllStaticMemberVariable.DRAGONS.stickers && Stickers.Locked.Contains(category);
+    private static bool IsLocked(string category) => EditionHas.SpecialUnlocks && !AllStaticMemberVariable.DRAGONS.stickers && Stickers.Locked.Contains(category);
 
     private void Show(string category)
     {

@@ -6,8 +6,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Greets the player anew who comes back to the menu after a long time: the profile is old by then. Who looked away in a map
-/// finds it as they left it, alone as well as in a room.
+/// Greets the player anew on the return to the menu after a long time: the profile is old by then. A map stays as it was left, alone as well as in a
+/// room.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class AppPaused : Manager<AppPaused>
@@ -35,14 +35,14 @@ public sealed class AppPaused : Manager<AppPaused>
     {
         if (World.Interface.Screen<HomeScreen>() is { } menu && World.Interface.Top != menu)
         {
-            // What lies over the menu may hold a letter that nobody has sent yet.
+            // What lies over the menu may hold an unsent letter.
             long? account = AllStaticMemberVariable.basicUser?.accountNumber;
             AccountProfile.Load(this, _ =>
             {
                 if (account > 0 && AllStaticMemberVariable.basicUser?.accountNumber != account)
                 {
-                    // Sent now, it would be somebody else's.
-                    AccountProfile.StartAgain();
+                    // Sent now, it would be another account's.
+                    Restart.Go();
                 }
             });
             return;

@@ -18,7 +18,7 @@ public static class EditionStart
         // After a restart it isn't that of the edition that was played last.
         var before = !SaveGame.Exists ? null
             : ForAllEditions.HasPlayed && ForAllEditions.LastPlayed is var last && last != AllStaticMemberVariable.GAME ? last == edition ? null : SaveGame.Instance.LookIn(last)
-            : AllStaticMemberVariable.GAME != edition && !AllStaticMemberVariable.BUILD_QEV ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization
+            : AllStaticMemberVariable.GAME != edition && !EditionHas.HeroOutfits ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization
             : null;
         if (AllStaticMemberVariable.GAME != edition)
         {

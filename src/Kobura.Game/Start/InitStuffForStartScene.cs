@@ -35,7 +35,7 @@ public sealed class InitStuffForStartScene : Component
         World.Create("AI_Settings").Add<PetCorner>();
         OwnHorse.WaitAtMenu(World);
         WhistleCat.WaitAtMenu(World);
-        if (AllStaticMemberVariable.BUILD_QEV)
+        if (EditionHas.HeroOutfits)
         {
             World.Interface.Open<QevCanvasStepZero>(step => step.Ready = OpenMenu);
         }
@@ -57,11 +57,11 @@ public sealed class InitStuffForStartScene : Component
         }
 
         PetCorner.Of(World)?.Fill();
-        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        if (EditionHas.FooterMenu)
         {
             World.Interface.Open<MimzuFooterNavigationManager>();
             Presence.ShowInMenu(this);
-            if (AllStaticMemberVariable.BUILD_VW_or_YH)
+            if (EditionHas.SmallFigures)
             {
                 Object.Add<GiftWindow>();
             }

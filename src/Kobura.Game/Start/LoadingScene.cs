@@ -35,12 +35,12 @@ public static class LoadingScene
         }
 
         string backdrop = Backdrop();
-        return AllStaticMemberVariable.BUILD_QUESSA_QZ || (AllStaticMemberVariable.BUILD_KX && !PictureShelf.Has("backgrounds/" + backdrop, GameState.Storage)) ? null
+        return AllStaticMemberVariable.BUILD_QUESSA_QZ || (EditionHas.TokazeStory && !PictureShelf.Has("backgrounds/" + backdrop, GameState.Storage)) ? null
             : ResourceContainer.Instance.magicResourceSprite(backdrop);
     }
 
     private static string Backdrop() =>
-        !AllStaticMemberVariable.BUILD_KX ? "BG_FOR_" + AllStaticMemberVariable.GAME.ToString().Split('_')[0]
+        !EditionHas.TokazeStory ? "BG_FOR_" + AllStaticMemberVariable.GAME.ToString().Split('_')[0]
         : AllStaticMemberVariable.IS_NIGHT ? AllStaticMemberVariable.getXPercentChance(10) ? "BG_TOKZE_NIGHT_GHOST" : "BG_TOKZE_NIGHT"
         : LoadingSceneName.StartsWith("SceneDreamvillage", StringComparison.Ordinal) ? "BG_TOKZE_DREAMVILAGGE"
         : "BG_TOKZE_SCHOOL_ENTERING";

@@ -24,7 +24,7 @@ public sealed partial class LoadingSceneActual : Screen
     private const double CardTime = 0.025;
 
     /// <summary>Metres around the place where players arrive.</summary>
-    private const float Near = 60f;
+    private const float NearMetres = 60f;
 
     private Routine? _way;
     private SceneLoad? _load;
@@ -85,7 +85,7 @@ public sealed partial class LoadingSceneActual : Screen
         yield return Wait.Until(() => _load.HasFailed);
     }
 
-    /// <summary>The scene has failed, or whatever else is done on the way: nobody could leave this screen by themselves.</summary>
+    /// <summary>The scene has failed, or another step on the way: this screen would never end.</summary>
     private void TurnBack()
     {
         Interface.Notice("This place can't be entered right now", Roles.Failure);
@@ -105,7 +105,7 @@ public sealed partial class LoadingSceneActual : Screen
         {
             var box = r.WorldBounds;
             var way = Vector3.Clamp(spot?.Position ?? default, box.Min, box.Max) - (spot?.Position ?? default);
-            return way.Length() < Near;
+            return way.Length() < NearMetres;
         });
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class MainRegistrationCanvas : Screen
 
     private static bool IsOlder => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
 
-    /// <summary>Told once for each visit, when it is known who plays.</summary>
+    /// <summary>Told once for each visit, when the account is known.</summary>
     public Action? Ready { get; set; }
 
     /// <summary>There is nothing to go back to.</summary>

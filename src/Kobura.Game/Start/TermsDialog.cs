@@ -12,7 +12,7 @@ public sealed partial class TermsDialog : Screen
 
     public Action? Agreed { get; set; }
 
-    /// <summary>The question must be answered; who does not agree closes the game.</summary>
+    /// <summary>The question must be answered; a no closes the game.</summary>
     protected override void OnBack() { }
 
     /// <summary>Asks if the player has not agreed yet, in the place of <paramref name="screen"/>, and ends with the consent.</summary>

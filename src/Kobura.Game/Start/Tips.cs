@@ -14,8 +14,8 @@ public static class Tips
             .Select(static c => c.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)[1..])]);
 
     /// <summary>
-    /// Any of them; for who is new, one about the first steps. Only games about the school speak of what is there, and only keys that the
-    /// player uses are named.
+    /// Any of them; for new players one about the first steps. Only games about the school speak of what is there, and only keys that the player uses are
+    /// named.
     /// </summary>
     public static string Next()
     {
@@ -26,7 +26,7 @@ public static class Tips
 
         bool usesPad = GameState.World.Input.UsesGamepad;
         string[] first = usesPad ? pad : start;
-        bool isAboutSchool = !AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+        bool isAboutSchool = EditionHas.SchoolTips;
         string[] known = isAboutSchool ? [.. first, .. school] : first;
         return AllStaticMemberVariable.getRandomFloatFromArray(
             SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys ? [.. known, .. isAboutSchool ? rest : [], .. usesPad ? [] : keys] : known);

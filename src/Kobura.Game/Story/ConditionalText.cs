@@ -1,3 +1,5 @@
+using Kobura.Engine;
+
 namespace Kobura.Game.Story;
 
 /// <summary>A text that counts only while something holds in the story: "{condition} text", with a condition as in conversations.</summary>
@@ -5,7 +7,7 @@ namespace Kobura.Game.Story;
 public sealed record ConditionalText(string Text, string Condition = "")
 {
     /// <summary>Whether it counts now.</summary>
-    public bool Holds => Condition.Length == 0 || DialogueManager.Instance.Lua.Scripts.Holds(Condition);
+    public bool Holds(Scripts scripts) => scripts.Holds(Condition);
 
     public static ConditionalText Read(string text)
     {

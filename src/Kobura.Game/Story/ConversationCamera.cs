@@ -10,8 +10,8 @@ using static Kobura.Stage.AllStaticMemberVariable;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Looks over a shoulder at whoever speaks, always from the same side of the two. It glides there from the view that the
-/// player had, and back to it before it goes.
+/// Looks over a shoulder at the speaker, always from the same side of the two. It glides there from the view that the player had, and back to it before
+/// it goes.
 /// </summary>
 public sealed class ConversationCamera : Component
 {

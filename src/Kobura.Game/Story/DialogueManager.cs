@@ -7,16 +7,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>
-/// Leads conversations, one at a time. Whoever talks must be there: if the player or the other one goes, the conversation
-/// ends.
-/// </summary>
+/// <summary>Leads conversations, one at a time. Both speakers must be there: if the player or the other one goes, the conversation ends.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    /// <summary>The player does nothing else meanwhile, and the other one has no time for others.</summary>
-    private static readonly Engagement
-        Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" },
-        Listening = Talking with { Bars = Bars.Talking };
+    /// <summary>The one whom the player talks to has no time for others.</summary>
+    private static readonly Engagement Listening = Engagements.Talking with { Bars = Bars.Talking };
 
     /// <summary>What students may add at the end of any conversation.</summary>
     private const string Farewell = "Dialogue/Farewell";
@@ -117,8 +112,8 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
         var heard = Talk.IsOver ? Talk.Conversation.Heard : null;
         Talk = null;
-        Actor!.Get<Engagements>()?.End(Talking);
-        Conversant!.Get<Engagements>()?.End(Talking);
+        Actor!.Get<Engagements>()?.End(Engagements.Talking);
+        Conversant!.Get<Engagements>()?.End(Engagements.Talking);
         if (World.Interface.Screen<ConversationScreen>() is { } screen)
         {
             screen.Close();
@@ -169,7 +164,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     private static bool Engage(SceneObject actor, SceneObject conversant)
     {
-        if (!Engagements.Of(actor).Begin(Talking))
+        if (!Engagements.Of(actor).Begin(Engagements.Talking))
         {
             return false;
         }
@@ -179,7 +174,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
             return true;
         }
 
-        Engagements.Of(actor).End(Talking);
+        Engagements.Of(actor).End(Engagements.Talking);
         Instance.World.Interface.Notice("They have no time now");
         return false;
     }

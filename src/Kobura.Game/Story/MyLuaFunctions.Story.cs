@@ -175,7 +175,7 @@ public sealed partial class MyLuaFunctions
         Register("HowMany", static a => $"{a.Count(static v => v is true)}/{a.Length}");
         Register("PhotosOf", static a => PhotosOf(Text(a), a.ElementAtOrDefault(1) as double? ?? 0.0));
         Register("DragonEggsOf", static a => $"{GameState.World.First<MissionManager>()?.Found(Text(a)) ?? 0}/8");
-        Register("HasDragon", static a => !AllStaticMemberVariable.BUILD_QUESSA_QZ || DragonEggs.Has(Text(a)));
+        Register("HasDragon", static a => !EditionHas.DragonEggs || DragonEggs.Has(Text(a)));
         Register("AddReputation", Do(static a => AddReputation(Text(a))));
         Register("Wear", Do(a => Wear(Text(a))));
         Register("OpenLock", Do(static a => StoryLock.Open(Text(a))));

@@ -10,8 +10,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// What conversations may ask of the game and let it do, registered under the names of the operations. Operations on
-/// somebody mean whom the player talks to; without one they do nothing.
+/// What conversations may ask of the game and let it do, registered under the names of the operations. Operations on a person mean the other one in the
+/// talk; without one they do nothing.
 /// </summary>
 public sealed partial class MyLuaFunctions : Component
 {

@@ -129,8 +129,8 @@ public sealed class QuestManager : Manager<QuestManager>
     public string Newest { get; private set; } = "";
 
     /// <summary>
-    /// What to do next and who or what it leads to: in the followed quest, or for whoever has a new one. While all quests of a story wait
-    /// for another day it is somebody else who needs the player.
+    /// What to do next and where it leads: in the followed quest, or to a new one. While all quests of a story wait for another day it is another person
+    /// who needs the player.
     /// </summary>
     public QuestHint? Next
     {

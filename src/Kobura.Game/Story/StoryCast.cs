@@ -7,8 +7,7 @@ using Kobura.Stage;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Puts the people of the story into its places. Who is needed later comes by then; who isn't any more leaves when the
-/// player does. Who follows the player comes along.
+/// Puts the people of the story into its places. People who are needed later come by then; others leave when the player does. Followers come along.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class StoryCast : Component

@@ -10,7 +10,7 @@ internal static class Tales
     private static readonly Tale Tokaze = new()
     {
         Folder = "tokaze",
-        IsTold = static () => AllStaticMemberVariable.BUILD_KX,
+        IsTold = static () => EditionHas.TokazeStory,
         GoesOnIn = static scene => scene != AllStaticMemberVariable.SCENE_GIRL_QZ,
         Owns = static scene => scene != AllStaticMemberVariable.SCENE_NAME_MAP_TWO && AllStaticMemberVariable.gimmeNiceNameForScene(scene).Length > 0,
         IsWide = true,

@@ -20,7 +20,7 @@ internal sealed class Viewpoint(World world)
     private const float Whole = 7f, ForHeight = 3.5f;
     private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
 
-    // Metres that who stands there wants free at their back, in which nobody shall stand before them, and up to which floors are one.
+    // Metres that a visitor there wants free at their back and before them, and up to which floors are one.
     private const float AtBack = 3f, Ahead = 1.3f, OneFloor = 1f;
 
     // Its own wall would hide it.

@@ -144,7 +144,8 @@ internal sealed class WaySign : Column
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
     /// <summary>
-    /// Who goes through a door is seen from before it. What lies behind the wall would seem to be on it, so the mark comes nearer to the player until it is seen.
+    /// The way through a door is marked before it. What lies behind the wall would seem to be on it, so the mark comes nearer to the player until it is
+    /// seen.
     /// </summary>
     private static Vector3 BeforeWalls(Vector3 at, Camera view)
     {

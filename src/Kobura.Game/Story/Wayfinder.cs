@@ -52,7 +52,8 @@ public sealed class Wayfinder : Component
     // So near the foot of stairs one is led on to their end; from so far a corner before them speaks of them.
     private const float AtStairs = 0.8f, BeforeStairs = 4f;
 
-    // Another door or flight of stairs must save so many metres, or the flag would jump between two. Less than twice "NearMetres", as who has passed one shall not turn back.
+    // Another door or flight of stairs must save so many metres, or the flag would jump between two. Less than twice "NearMetres", so that the flag
+    // doesn't lead back through it.
     private const float Saving = 3f;
 
     // The same for the other side of a planter, and how near two corners are the same.
@@ -385,8 +386,8 @@ public sealed class Wayfinder : Component
         StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
 
     /// <summary>
-    /// The nearest person whom the player hasn't met; the same one until they have, or until that one is far away and another much nearer.
-    /// Who only comes through the street is soon gone.
+    /// The nearest person whom the player hasn't met; the same one until they have, or until that one is far away and another much nearer. Passers-by are
+    /// soon gone.
     /// </summary>
     private SceneObject? Stranger()
     {

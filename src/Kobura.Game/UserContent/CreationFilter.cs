@@ -3,7 +3,9 @@ using Kobura.Protocol.Creations;
 namespace Kobura.Game.UserContent;
 
 /// <summary>Which creations to list.</summary>
-/// <param name="Search">Part of the name, or of the name of who made them; in quotation marks, the whole of either; "#12" for the one with that id. Empty for all.</param>
+/// <param name="Search">
+/// Part of the name, or of their makers' names; in quotation marks, the whole of either; "#12" for the one with that id. Empty for all.
+/// </param>
 public sealed record CreationFilter(CreationShelf Shelf, string Search, CreationOrder Order)
 {
     /// <summary>The server's word for one; empty for all.</summary>

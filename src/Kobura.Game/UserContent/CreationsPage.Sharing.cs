@@ -218,7 +218,8 @@ public sealed partial class CreationsPage
     }
 
     /// <summary>
-    /// Whoever lets one pass looks at each of its pictures as a whole first: lists show the middle of the newest. The server asks that they have also loaded it.
+    /// Before letting one pass a moderator looks at each of its pictures as a whole: lists show the middle of the newest. The server asks that they have
+    /// also loaded it.
     /// </summary>
     private void Approve()
     {
@@ -234,7 +235,7 @@ public sealed partial class CreationsPage
 
         void Look(IReadOnlyList<byte[]> pictures)
         {
-            // Who has turned to another one meanwhile hasn't let that pass.
+            // The moderator has turned to another one meanwhile.
             if (Chosen == looked)
             {
                 // What comes with the game has none.
@@ -276,6 +277,7 @@ public sealed partial class CreationsPage
         TranslationManager.Instance.Say(Categories.FirstOrDefault(c => c.Word == creation.Category).Name ?? ""),
         creation.Text == ListedCreation.ReadyMade ? "" : Dates.Day(creation.Saved),
         creation.Version > 1 ? TranslationManager.Instance.Say($"Version {creation.Version}") : "", $"<icon=download> {creation.Downloads}",
+        TranslationManager.Instance.Say(Details(creation)),
     ]).Where(static part => part.Length > 0));
 
     private static string OpinionOf(ListedCreation creation) =>

@@ -113,6 +113,9 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>What lists tell about one besides its maker; null for nothing.</summary>
     public Func<ListedCreation, string>? Tells { get; init; }
 
+    /// <summary>What stands below the list about the chosen one, besides its category and date.</summary>
+    public Func<ListedCreation, string> Details { get; init; } = static _ => "";
+
     /// <summary>The server's word of a facet by which the list is narrowed now; empty for all.</summary>
     public string WordOf(string facet) => Facets.Zip(_facets).Where(f => f.First.Name == facet && f.Second.Index > 0)
         .Select(static f => f.First.Words[f.Second.Index - 1].Word).FirstOrDefault("");

@@ -1,8 +1,8 @@
 namespace Kobura.Protocol.Cards;
 
 /// <summary>
-/// A board of three by three slots, numbered from 1 by rows, with the hands of two sides. Who puts a card down captures each
-/// neighbour of the other side whose facing value is lower. Whose turn it is, others decide.
+/// A board of three by three slots, numbered from 1 by rows, with the hands of two sides. A card that is put down captures each neighbour of the other
+/// side whose facing value is lower. Whose turn it is, others decide.
 /// </summary>
 public sealed class CardBoard
 {

@@ -86,7 +86,7 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
-    // A handmade thing says itself what it is called and weighs: whoever copies the look would read and carry what others made up.
+    // A handmade thing says itself what it is called and weighs: a copy of the look would have the same name and weight.
     private static readonly Dictionary<string, string> Item = new()
     {
         ["category"] = "shelf",
@@ -127,21 +127,18 @@ public static class LookRecord
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
-            // The second one comes from texts with half a letter.
+            // InvalidOperationException: a text with half of a surrogate pair.
             return null;
         }
     }
 
-    /// <summary>
-    /// The own look as all take it: clean, and with no more things that players built than fit. Whoever told a longer one would be seen
-    /// by nobody.
-    /// </summary>
+    /// <summary>The own look as all take it: clean, and with no more things that players built than fit. A longer one would be refused.</summary>
     public static string Fit(string look)
     {
         using var whole = JsonDocument.Parse(look);
         var clean = Fields(whole.RootElement, Look)!;
 
-        // A back-up that somebody else wrote can have a hundred thousand: to look anew at all of them after each one would take the game hours.
+        // Lengths are subtracted: measuring the whole record after each thing would take too long for large ones.
         int over = LengthOf(clean) - Longest;
         while (over > 0 && clean[Built] is JsonArray { Count: > 0 } things)
         {
@@ -150,7 +147,7 @@ public static class LookRecord
             things.RemoveAt(things.Count - 1);
         }
 
-        // What somebody else wears can have long names that no game knows. Who copies it sees nothing of that, and couldn't take it off.
+        // If that isn't enough, the things with the longest names go first: a copied look can hold names that the player couldn't take off.
         IEnumerable<JsonNode> worn = over <= 0 ? []
             : [.. clean.Where(static f => Look[f.Key] == "clothes").Select(static f => f.Value!), .. (clean[Parts] as JsonArray)?.OfType<JsonObject>() ?? []];
         foreach (var thing in worn.OrderByDescending(static t => LengthOf((t as JsonObject)?["KEY"] ?? t)).TakeWhile(_ => over > 0))
@@ -165,8 +162,7 @@ public static class LookRecord
     }
 
     /// <summary>
-    /// A clean record as others read it: without things and paintings that the player keeps at home. Nobody else sees those, and what they are called is meant
-    /// for nobody else: paintings by the hour at which they were begun, as the player's own clock had it.
+    /// A clean record as others read it: without things and paintings that are only on the player's machine. Others can't see them, and their names are private.
     /// </summary>
     public static string Told(string look)
     {

@@ -4,13 +4,15 @@ using Kobura.Protocol.Building;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// A kind of thing that the players of a room build together, with the rules that the server keeps. Every static field of this
-/// type, in whichever class of this library it stands, is found by itself.
+/// A kind of thing that the players of a room build together, with the rules that the server keeps. Every static field of this type, in whichever class
+/// of this library it stands, is found by itself.
 /// </summary>
 /// <param name="Most">Entries of one document.</param>
 /// <param name="EntryBytes">Bytes of one entry's value.</param>
-/// <param name="IsOwned">An entry belongs to who made it, and only they and the host change it.
-/// Otherwise anybody takes any away, and of two who put something in one place the first has it.</param>
+/// <param name="IsOwned">
+/// An entry belongs to its maker, and only they and the host change it. Otherwise all players change all entries, and of two for one place the first
+/// stays.
+/// </param>
 public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool IsOwned)
 {
     public static readonly DocumentKind Cubes = new("cubes", 20_000, 1, IsOwned: false) { CanBeSeen = BuildingLimits.IsCube },

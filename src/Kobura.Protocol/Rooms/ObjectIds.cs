@@ -6,6 +6,7 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public static class ObjectIds
 {
+    /// <summary>Numbers that each player has.</summary>
     private const int Range = 100_000;
 
     /// <summary>The highest number that a player can have.</summary>

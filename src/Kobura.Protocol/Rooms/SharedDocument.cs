@@ -1,8 +1,7 @@
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// What the players of a room have built, as the server keeps it and each game copies it. Who comes late gets it piece by piece, so
-/// that nobody else waits meanwhile.
+/// What the players of a room have built, as the server keeps it and each game copies it. Latecomers get it piece by piece, so that others needn't wait.
 /// </summary>
 public sealed class SharedDocument
 {

@@ -4,9 +4,9 @@ using System.Text;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// Arguments of remote calls and values of properties as bytes. They may be null, bool, int, long, float, double,
-/// string, Vector3, Quaternion, byte[], string[] and int[], and arrive as exactly the type they were sent as. No number among them is endless
-/// or none at all, and no place lies out of reach: whoever reads them can reckon with them.
+/// Arguments of remote calls and values of properties as bytes. They may be null, bool, int, long, float, double, string, Vector3, Quaternion, byte[],
+/// string[] and int[], and arrive as exactly the type they were sent as. No number among them is endless or none at all, and no place lies out of reach,
+/// so readers can calculate with them.
 /// </summary>
 public static class Values
 {

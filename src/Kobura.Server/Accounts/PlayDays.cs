@@ -13,8 +13,8 @@ public static class PlayDays
     private const int SpinsForWeek = 3;
 
     /// <summary>
-    /// Whoever plays on two days in a row does so within this time, wherever they live. The server's days are others: between an afternoon in
-    /// Los Angeles and the next one can lie a whole one.
+    /// Two days in a row lie within this time, in all time zones. The server's days are others: between an afternoon in Los Angeles and the next one can
+    /// lie a whole one.
     /// </summary>
     private static readonly TimeSpan TwoDays = TimeSpan.FromDays(2);
 

@@ -5,9 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>
-/// Who looks after this server, as its owner's settings say. Accounts are named by their numbers, since names can change hands.
-/// </summary>
+/// <summary>The server's administrators and moderators, from its owner's settings. Accounts are named by their numbers, since names can change hands.</summary>
 public sealed class Roles(KoburaDb db, ServerOptions options)
 {
     private const string Admin = "Admin", Moderator = "Moderator";

@@ -11,8 +11,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles between players. Each has one at a time: it waits for somebody, is played, and stays theirs until they have seen how it
-/// ended. Who lets the time of a move run out loses. Nothing is staked; what the winner gets is a gift of the school.
+/// Battles between players. Each has one at a time: it waits for somebody, is played, and stays theirs until they have seen how it ended. A move out of
+/// time loses. Nothing is staked; what the winner gets is a gift of the school.
 /// </summary>
 public sealed class CardMatches(
     KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, RateLimits rates, TimeProvider time)

@@ -41,10 +41,7 @@ public sealed partial class CreationStore
         return creation;
     }
 
-    /// <summary>
-    /// Whoever has opened it by its code has to do so again: it may hang on somebody's wall, who would be blamed for what friends of its maker see there
-    /// instead.
-    /// </summary>
+    /// <summary>Players who had it by its code need the code again, since it is another thing now.</summary>
     private Task Close(long id) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync();
 
     private Task<Creation?> Opened(Player player, CreationKind kind, long id) => OpenTo(player, kind).SingleOrDefaultAsync(c =>

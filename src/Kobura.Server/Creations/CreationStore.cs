@@ -302,8 +302,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             throw new Refusal("Look at it as it is now, then let everybody see it");
         }
 
-        // Nobody could hand in again what comes with the game or was left by who has gone: it waits for who lets everybody see it again. Only administrators take
-        // down the first.
+        // Things that come with the game, or whose maker is gone, can't be handed in again: they wait for a moderator. Only administrators take down the
+        // first.
         bool isNobodys = await db.Nobody.ContainsAsync(creation.PlayerId);
         if (!approve && creation.Text == ListedCreation.ReadyMade && !moderator.IsAdmin)
         {
@@ -314,7 +314,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1));
 
-            // Or it would come to moderators, and to friends who had opened it, from whoever wears it or hangs it up as soon as it is handed in once more.
+            // Its wearers would otherwise show it again as soon as it is handed in once more.
             await Unsee(creation);
             await Close(creation.Id);
         }
@@ -361,8 +361,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public Task<bool> ToggleFavourite(Player player, CreationKind kind, long id) => Toggle(player, kind, id, CreationMark.Favourite);
 
     /// <summary>
-    /// Tells the moderators that something is wrong with it. Only verified players count, or anybody could shut others out with
-    /// accounts made for that; but what no moderator has seen yet they look at as soon as one of those complains to whom it was shown.
+    /// Tells the moderators that something is wrong with it. Only verified players count. Unchecked things are looked at after one report by a player who
+    /// was shown them.
     /// </summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {

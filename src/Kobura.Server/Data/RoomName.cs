@@ -15,8 +15,6 @@ public sealed class RoomName
 
     public static string In(string? lobby, string? room) => $"{lobby}\n{room}";
 
-    public static string WithoutLobby(string name) => name[(name.IndexOf('\n', StringComparison.Ordinal) + 1)..];
-
     /// <summary>The last host of such a room; 0 if there was none of late.</summary>
     public static Task<long> GiverOf(KoburaDb db, string? lobby, string? room)
     {
@@ -24,10 +22,8 @@ public sealed class RoomName
         return db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given).Select(static r => r.PlayerId).FirstOrDefaultAsync();
     }
 
-    /// <summary>
-    /// Forgets these, and who had given the same names before: they would be taken for who opened such a room last. It looks for few names only, since
-    /// all changes wait.
-    /// </summary>
+    /// <summary>Deletes these rows, and those of earlier hosts for the same names: otherwise an earlier host would count as the last one.</summary>
+    /// <remarks>Names are compared first, so that the database uses its key and doesn't read all rows.</remarks>
     public static Task Forget(KoburaDb db, IQueryable<RoomName> opened) =>
         db.RoomNames.Where(r => opened.Select(static o => o.Name).Contains(r.Name) && opened.Any(last => last.Name == r.Name && last.Given >= r.Given)).ExecuteDeleteAsync();
 

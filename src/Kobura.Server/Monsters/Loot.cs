@@ -17,7 +17,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {
     private const string Clock = "loot";
 
-    /// <summary>One monster comes in seven seconds, and each leaves one thing. Who gathers them at the end finds many at once.</summary>
+    /// <summary>One monster comes in seven seconds, and each leaves one thing. Gathered at the end they are many at once.</summary>
     private static readonly TimeSpan Each = TimeSpan.FromSeconds(5), Gathered = TimeSpan.FromMinutes(3);
 
     /// <summary>A chest is one in ten; a potion makes each monster leave one for a minute.</summary>

@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>Somebody whom the owner has put into a map to be looked at.</summary>
+/// <summary>A figure that the owner has put into a map.</summary>
 public sealed class ShowcasePerson
 {
     public int Id { get; set; }

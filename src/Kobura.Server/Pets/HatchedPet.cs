@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>A pet that has come out of a player's egg. Who was let go stays in the player's memory.</summary>
+/// <summary>A pet that has come out of a player's egg. Pets that were let go stay in the player's memories.</summary>
 public sealed class HatchedPet
 {
     public int Id { get; set; }

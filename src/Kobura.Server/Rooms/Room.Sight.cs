@@ -28,7 +28,7 @@ public sealed partial class Room
 
     private static bool Sees(Member viewer, long account) => !viewer.Hidden.Contains(account) && viewer.Visitor?.Blocked.Contains(account) != true;
 
-    /// <summary>What belongs to the room or its map stays visible, whoever moves it.</summary>
+    /// <summary>What belongs to the room or its map stays visible.</summary>
     private bool Sees(Member viewer, Thing thing) => thing.MapName is not null || !_members.TryGetValue(thing.Owner, out var owner) || Sees(viewer, owner.Account);
 
     private bool Hears(Member viewer, CallRow call) =>

@@ -40,8 +40,8 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
     }
 
     /// <summary>
-    /// Whether somebody else had opened a room of that name and may be about to do so again, since the server has just begun: whoever was
-    /// faster would have all come to them who were in it. Guests who go on without their host, under a harmless name, wait as long.
+    /// Whether another player had a room of that name and may be about to open it again, since the server has just begun. Otherwise its guests would come
+    /// into the wrong room.
     /// </summary>
     public async Task<bool> IsAwaited(Visitor who, string? name)
     {

@@ -5,8 +5,8 @@ namespace Kobura.Server.Rooms;
 internal static class RoomTexts
 {
     /// <summary>
-    /// Whether a text from a client can name a room, a template, a call or a version. With line breaks it could look like messages of others to who reads
-    /// complaints.
+    /// Whether a text from a client can name a room, a template, a call or a version. With line breaks it could look like other players' messages in a
+    /// complaint.
     /// </summary>
     public static bool IsName(this string? text) => !string.IsNullOrWhiteSpace(text) && text.Length <= RoomLimits.Name && !text.Any(char.IsControl);
 

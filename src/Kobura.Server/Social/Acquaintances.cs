@@ -7,14 +7,11 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>
-/// Who is whose friend, and who hears nothing of whom. Friends are who have added each other. Call what changes something
-/// inside a transaction.
-/// </summary>
+/// <summary>Friendships and blocks. Friends have added each other. Call what changes something inside a transaction.</summary>
 public sealed class Acquaintances(
     KoburaDb db, Changes changes, Connections connections, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {
-    /// <summary>How many can wait for an answer at a time: all of one's class, and not the whole school.</summary>
+    /// <summary>Friend requests of one player that can wait for an answer at a time.</summary>
     private const int MostOpen = 30;
 
     /// <summary>Friends and blocked players of one account, together.</summary>
@@ -30,7 +27,6 @@ public sealed class Acquaintances(
     /// <summary>Adds somebody as a friend, or agrees to somebody who has asked; null if too many are open.</summary>
     /// <param name="who">The asker.</param>
     /// <param name="other">Number of the other one's account.</param>
-    /// <param name="network">Where the player is.</param>
     public async Task<Ties?> Add(Player who, long other)
     {
         await Check(who, other);
@@ -82,7 +78,7 @@ public sealed class Acquaintances(
         await Part(who, other);
     }
 
-    /// <summary>The other one has the player as a friend no more, and neither has asked for it, nor said yes to a bond.</summary>
+    /// <summary>Removes the other one's friendship with the player, and what waits between them: friend requests and half-agreed bonds.</summary>
     private async Task Part(Player who, long other)
     {
         await db.Set<BondYes>().Where(b => !b.IsBond && ((b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id)))

@@ -11,8 +11,8 @@ namespace Kobura.Server.Social;
 public sealed class ListedPlayers(KoburaDb db)
 {
     /// <summary>
-    /// The players with these numbers, as one of them or somebody else sees them. Those who are gone are missing, and whom the viewer has blocked
-    /// says nothing by a name, a clan or a status: it may be aimed at them.
+    /// The players with these numbers, as one of them or somebody else sees them. Deleted ones are missing, and blocked ones have neither name nor clan
+    /// nor status.
     /// </summary>
     /// <param name="isJudge">The viewer is a moderator and sees what is still to be checked.</param>
     /// <param name="namesBlocked">The viewer looks for those players themselves, such as to hear them again.</param>

@@ -6,8 +6,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>
-/// What others have of who deletes their account: conversations stay readable, complaints stay with those who decide, and who had blocked them goes on hearing
-/// and seeing nothing of them. All that belongs to an account that has nothing but the name, in brackets, and goes when nothing refers to it any more.
+/// What others keep of a deleted account: conversations stay readable, complaints stay with the moderators, and blocks stay. All that belongs to an
+/// account that has nothing but the name, in brackets, and goes when nothing refers to it any more.
 /// </summary>
 internal static class Remains
 {
@@ -37,7 +37,6 @@ internal static class Remains
             return;
         }
 
-        // As old and as trusted as before, so that a complaint weighs as much.
         var heir = new Player { Name = $"({gone.Name})", NameKey = $"{Player.Nobody}{gone.Id}", Created = gone.Created, Verified = gone.Verified };
         db.Add(heir);
         await db.SaveChangesAsync();

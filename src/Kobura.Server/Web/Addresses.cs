@@ -6,8 +6,7 @@ namespace Kobura.Server.Web;
 internal static class Addresses
 {
     /// <summary>
-    /// Whom an address stands for. Who has one long address has as many as he likes; providers hand out up to 65,536 networks of them, all
-    /// with the same first six bytes.
+    /// The network of an address. Owners of one long address have many; providers hand out up to 65,536 networks, all with the same first six bytes.
     /// </summary>
     public static string Network(this IPAddress? address) => address switch
     {

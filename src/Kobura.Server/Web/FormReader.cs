@@ -8,11 +8,11 @@ using Microsoft.AspNetCore.WebUtilities;
 namespace Kobura.Server.Web;
 
 /// <summary>Reads the form of a request. Only players may send a large one, and only for a <see cref="LargeAttribute"/> action.</summary>
-public sealed class FormReader(WebActions actions, AccountBook accounts, RateLimits rates)
+public sealed class FormReader(WebActions actions, AccountBook accounts)
 {
     private const string Unreadable = "The request can't be read";
 
-    private const int SmallBytes = 256 * 1024, FirstBytes = 512, LargeInMinute = 12;
+    private const int SmallBytes = 256 * 1024, FirstBytes = 512;
 
     public async Task<IFormCollection> Read(HttpContext http)
     {
@@ -52,11 +52,6 @@ public sealed class FormReader(WebActions actions, AccountBook accounts, RateLim
             || DeviceKey.Hash(first.GetValueOrDefault("user_phone_id")) is not { } device || await accounts.Find(device) == 0)
         {
             throw new Refusal("The request is too large");
-        }
-
-        if (!rates.Allows($"large requests of {device}", LargeInMinute, LargeInMinute, TimeSpan.FromMinutes(1)))
-        {
-            throw new Refusal(TryAgain.Much);
         }
     }
 

@@ -52,19 +52,6 @@ public static class Pictures
         }
     }
 
-    private static SKSizeI SizeOf(string base64)
-    {
-        byte[] file = new byte[IsPicture(base64) ? base64.Length : 0];
-        if (!Convert.TryFromBase64String(base64, file, out int length))
-        {
-            return default;
-        }
-
-        using var data = Drawn(file.AsSpan(0, length));
-        using var codec = SKCodec.Create(data);
-        return codec?.Info is { Width: <= LongestSide, Height: <= LongestSide } info ? info.Size : default;
-    }
-
     /// <summary>
     /// The file with nothing but what is drawn. Texts beside that can be packed a thousand times smaller, and reading one file would take all memory of a small server.
     /// </summary>

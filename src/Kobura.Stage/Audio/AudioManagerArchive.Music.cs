@@ -80,20 +80,20 @@ public sealed partial class AudioManagerArchive
     /// <summary>The start scene's music. Editions QZ and QEV play the chosen song at once; the start menu starts that of the others.</summary>
     public void initAudio(AudioClipSong song, bool play)
     {
-        if (AllStaticMemberVariable.BUILD_QVR)
+        if (EditionHas.Mysteries)
         {
             return;
         }
 
-        if (AllStaticMemberVariable.BUILD_QEV)
+        if (EditionHas.HeroOutfits)
         {
             int track = SaveGame.Instance.newJSON.jsonConfig.QEV_BG_MUSIC;
             ChooseMusic(track switch { 0 => "", 2 => "qev_music/QEV_MUSIC_5_TimetoSpare", _ => "qev_music/QEV_MUSIC_2_InterstellarMood" }, play);
             return;
         }
 
-        bool chosen = AllStaticMemberVariable.BUILD_QUESSA_QZ;
-        var own = AllStaticMemberVariable.BUILD_VW_or_YH ? AudioClipSong.VW : AudioClipSong.KX;
+        bool chosen = EditionHas.ChosenSong;
+        var own = EditionHas.SmallFigures ? AudioClipSong.VW : AudioClipSong.KX;
         ChooseMusic(File(chosen ? song : own), chosen && play);
     }
 

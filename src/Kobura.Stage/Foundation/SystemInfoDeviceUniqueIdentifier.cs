@@ -17,15 +17,15 @@ public static class SystemInfoDeviceUniqueIdentifier
     private const string Spare = "device-spare";
 
     /// <summary>Time until a disk is tried again that didn't take the key.</summary>
-    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
     private static string? _known;
 
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
     /// <summary>
-    /// The key for the server. Whoever runs one reads what it gets, so each has a key of its own, made from this one and the host's name: with it
-    /// they can play as nobody elsewhere.
+    /// The key for the server. Each server gets a key of its own, made from this one and the host's name, so that its owner can't play as this player
+    /// elsewhere.
     /// </summary>
     public static string ForServer => GameState.ServerHost is { Length: > 0 } host
         ? Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(getDeviceInfo()), Encoding.UTF8.GetBytes(host)))

@@ -5,10 +5,7 @@ using Kobura.Protocol;
 
 namespace Kobura.Stage;
 
-/// <summary>
-/// Sends actions to the game's server. Each has one outcome, told on the game's thread; whoever asked decides what the
-/// player hears of it.
-/// </summary>
+/// <summary>Sends actions to the game's server. Each has one outcome, told on the game's thread; the asker decides what the player reads of it.</summary>
 public static class WebApi
 {
     public static readonly string Version =

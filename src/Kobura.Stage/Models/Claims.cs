@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Who has a thing that only one can have: a seat, a cart, an item, a place. Who is first has it, until they let go of it or
-/// are gone themselves. In a room the server's order decides who is first; whoever took the thing too late loses it again.
+/// The holders of things that only one can have: a seat, a cart, an item, a place. The first one has it, until they let go of it or are gone. In a room
+/// the server's order decides; a later taker loses it again.
 /// </summary>
 public sealed class Claims : Component
 {

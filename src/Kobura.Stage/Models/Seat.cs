@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// A place to sit. Its object stands in the middle of the seat's surface and looks where the sitter looks.
-/// Whoever wants to sit takes it first, so that nobody sits on somebody's lap.
+/// A place to sit. Its object stands in the middle of the seat's surface and looks where the sitter looks. It is taken before sitting down, so that it
+/// has one sitter.
 /// </summary>
 public sealed class Seat : Component
 {

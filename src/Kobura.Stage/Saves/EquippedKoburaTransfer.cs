@@ -1,4 +1,6 @@
+using System.Buffers.Text;
 using System.Globalization;
+using System.Text;
 using Kobura.Engine;
 using Kobura.Protocol.Looks;
 using Kobura.Stage.People;
@@ -122,6 +124,10 @@ public sealed class EquippedKoburaTransfer
 
     /// <summary>A look that somebody sent, or null if the text holds none. What no look can have is left out.</summary>
     public static EquippedKoburaTransfer? Read(string? json) => Records.TryFromJson<EquippedKoburaTransfer>(LookRecord.Clean(json));
+
+    /// <summary>The same from the text that the server keeps; null if it holds none.</summary>
+    public static EquippedKoburaTransfer? ReadBase64(string text) =>
+        text.Length > 0 && Base64.IsValid(text) ? Read(Encoding.UTF8.GetString(Convert.FromBase64String(text))) : null;
 
     /// <summary>The same look as an outfit that a player can save as the own one, in copies.</summary>
     public EquippedKobura ToWorn()

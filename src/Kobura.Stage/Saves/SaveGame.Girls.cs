@@ -5,8 +5,8 @@ namespace Kobura.Stage.Saves;
 public sealed partial class SaveGame
 {
     /// <summary>
-    /// The girls as the player left them. Those whom the game has gained since stand at the end, those whom it no longer
-    /// has are gone, and the game alone says who comes into the world.
+    /// The girls as the player left them. Girls who are new in the game stand at the end, and others are gone. The game alone says which come into the
+    /// world.
     /// </summary>
     public JSONQuessas openJSONQuessas()
     {

@@ -30,8 +30,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     private const int MostReplaced = 4;
 
     /// <summary>
-    /// Other files in a back-up, and bytes of all of them, more than anybody makes. Who plays with a friend's account may bring back what that one wrote: a few
-    /// packed bytes can stand for more than fits into the memory, or for files that take hours to write.
+    /// Other files in a back-up, and bytes of all of them, more than anybody makes. A few packed bytes can stand for more than fits into the memory.
     /// </summary>
     private const int MostFiles = 50_000, MostBytes = 500_000_000;
 
@@ -56,14 +55,20 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Whether something that the player has done isn't on the disk, which doesn't take it now.</summary>
     public bool IsUnsaved => GameState.Storage.LacksRoom || Trouble is not null;
 
+    private const string HeroesFile = "SaveGameQuessaQEV.json";
+
     /// <summary>What heroes of edition QEV begin in.</summary>
     public const string FirstHero = OutfitKeys.Made + "70_";
 
-    public static string getSaveGameFile() =>
-        AllStaticMemberVariable.BUILD_QEV ? "SaveGameQuessaQEV.json"
-        : AllStaticMemberVariable.BUILD_QVR ? "SaveGameQuessaQVR.json"
-        : AllStaticMemberVariable.BUILD_QUESSA_QZ ? "SaveGameQuessaQZ.json"
-        : "SaveGameQuessaMarvost.json";
+    public static string getSaveGameFile() => FileOf(AllStaticMemberVariable.GAME);
+
+    private static string FileOf(AllStaticMemberVariable.GAME_SET edition) => edition switch
+    {
+        AllStaticMemberVariable.GAME_SET.QEV or AllStaticMemberVariable.GAME_SET.QEV_AMAZON => HeroesFile,
+        AllStaticMemberVariable.GAME_SET.QVR or AllStaticMemberVariable.GAME_SET.QVR_AMAZON => "SaveGameQuessaQVR.json",
+        AllStaticMemberVariable.GAME_SET.QZ or AllStaticMemberVariable.GAME_SET.QZ_AMAZON => "SaveGameQuessaQZ.json",
+        _ => "SaveGameQuessaMarvost.json",
+    };
 
     /// <summary>Reads the document of the running edition.</summary>
     /// <param name="isChosen">False before an edition is chosen: photos that no document lists wait for the edition that is played.</param>
@@ -96,14 +101,10 @@ public sealed partial class SaveGame : Manager<SaveGame>
     }
 
     /// <summary>What the player wears in another edition; null without a save game there, and for heroes, whose suits fit nowhere else.</summary>
-    public JSONMiyaneKoburaCustomization? LookIn(AllStaticMemberVariable.GAME_SET edition)
-    {
-        var now = AllStaticMemberVariable.GAME;
-        AllStaticMemberVariable.GAME = edition;
-        var (name, isHero) = (getSaveGameFile(), AllStaticMemberVariable.BUILD_QEV);
-        AllStaticMemberVariable.GAME = now;
-        return isHero ? null : new SaveFile(GameState.Storage, World.Log, name, FileKey).Load()?.jsonMiyaneKoburaCustomization;
-    }
+    public JSONMiyaneKoburaCustomization? LookIn(AllStaticMemberVariable.GAME_SET edition) =>
+        FileOf(edition) is var name && name == HeroesFile
+            ? null
+            : new SaveFile(GameState.Storage, World.Log, name, FileKey).Load()?.jsonMiyaneKoburaCustomization;
 
     /// <summary>Has the player begin in what they wore in another edition, unless they have dressed for this one.</summary>
     public void BringLook(JSONMiyaneKoburaCustomization? look)

@@ -19,7 +19,7 @@ public sealed class CatalogueTests
         {
             Assert.True(world.Catalogue.HasTemplate(kind.Template), kind.Template);
             var it = world.Spawn(kind.Template);
-            Assert.InRange(EditedThing.BoundsOf(it).Size.Length(), 0.1f, 60f);
+            Assert.InRange(Bounds.Of(it).Size.Length(), 0.1f, 60f);
 
             // Whoever blocks somebody, or leaves, waits until a whole heap of it is gone.
             Assert.InRange(it.AllBelow<Collider>().Count(), 0, kind.Weight * 2);

@@ -63,6 +63,7 @@ public sealed class AccountTests : IDisposable
     public void Logging_in_starts_the_game_again_with_the_other_account(string reply, bool startsAgain)
     {
         _game.Web.Replies["loginSurvival"] = reply;
+        _game.Web.Replies["getEquipment"] = Convert.ToBase64String("{\"skin\":4}"u8);
         Screens.Click("Log in");
         Screens.Find<TextField>("log-in-name")!.Text = "Noa";
         Screens.Find<TextField>("log-in-password")!.Text = "secret";
@@ -72,6 +73,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(("Noa", "secret"), (asked["user_name"], asked["user_password"]));
         Assert.Equal(startsAgain, AllStaticMemberVariable.basicUser is null);
         Assert.Equal(startsAgain, Screens.Screen<LogInDialog>() is null);
+        Assert.Equal(startsAgain, SaveGame.Instance.getKoburasEquipment().skin == 4);
     }
 
     [Fact]

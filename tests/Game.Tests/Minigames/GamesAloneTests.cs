@@ -254,7 +254,7 @@ public sealed class GamesAloneTests : IDisposable
         var roof = ground.Place(ThingKind.Find("roof-flat")!, new Vector3(0f, 2.4f, -19f), Quaternion.Identity)!;
         ground.Put(roof with { Form = roof.Form with { Size = new Vector3(10f) } });
         World.Run(0.1f);
-        var box = EditedThing.BoundsOf(ground.Shown(roof.Id)!);
+        var box = Bounds.Of(ground.Shown(roof.Id)!);
         Assert.InRange(box.Max.Z, -17f, -GameField.Half);
         ground.Put(roof with { Form = new Form(new Vector3(40f, 0f, 0f), Quaternion.Identity, new Vector3(10f)) });
         World.Run(0.1f);

@@ -76,9 +76,10 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         ground.Place(ThingKind.Find("wall")!, Vector3.Zero, Quaternion.Identity);
         land.Set(77, 3);
         Assert.True(world.RunUntil(() => told.Count == 2, 10f));
+        Directory.Delete(storage.FullPath(things) + ".new");
         ground.Object.Destroy();
         land.Object.Destroy();
-        world.Run(0.1f);
+        Assert.True(world.RunUntil(() => storage.ReadText(things)!.Contains(" wall ", StringComparison.Ordinal), 10f));
         Assert.Equal(["bench", "wall"], PlacedThings.Read(storage.ReadText(things)!)!.Select(static t => t.Kind.Name));
         Assert.Contains(later, storage.ReadText(things));
         Assert.Equal([5, 77], CubeText.Read(storage.ReadText(cubes)!)!.Select(static c => c.Number));

@@ -154,15 +154,6 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         }
     }
 
-    /// <summary>Somebody comes home to a land of so many cubes.</summary>
-    private CubeGround EnterLand(RoomsClient who, int cubes)
-    {
-        var land = Enter<CubeGround>(who);
-        land.World.Step(0.02f);
-        Assert.True(land.Load(CubeText.Write(Enumerable.Range(0, cubes).Select(static i => new DocumentEntry(i, 0, [1])))));
-        return land;
-    }
-
     /// <summary>The host, with one cube at 77.</summary>
     private async Task<CubeGround> EnterWithCube(RoomsClient host)
     {

@@ -100,6 +100,7 @@ public sealed class IslandInRoomTests : GameWithBen
     [Fact]
     public async Task A_host_who_wants_stronger_monsters_takes_no_chests_from_others()
     {
+        AllStaticMemberVariable.basicUser = new BasicUser { userName = "Ann" };
         await Meet(MushroomIsland);
         MonsterLoot.Leave(World, Ann.Transform.Position + new Vector3(0f, 0f, -5f), 1, LootKind.Chest);
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["wave"] = new[] { 1, -1 }, ["difficulty"] = 7 });
@@ -131,6 +132,7 @@ public sealed class IslandInRoomTests : GameWithBen
     [Fact]
     public async Task Who_is_put_out_has_what_was_in_their_chests()
     {
+        AllStaticMemberVariable.basicUser = new BasicUser { userName = "Ann" };
         await Meet(MushroomIsland);
         MonsterLoot.Leave(World, Ann.Transform.Position + new Vector3(0f, 0f, -5f), 3, LootKind.Chest);
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));

@@ -29,15 +29,18 @@ public sealed class SharedServerTests : IDisposable
             Assert.NotEqual(first, other);
         }
 
+        string player = new('a', 64);
+        await Ask(first, player, "getRoomsToken");
+        DailyCopy.Renew(Path.Combine(_folder, "a"));
+        Assert.Equal("OK†Ann", await Ask(first, player, "updateUsername", "Ann"));
         await one!.DisposeAsync();
 
-        // For a while nothing can open the data, as when a scanner reads it.
-        string data = Path.Combine(_folder, "a", "kobura.db");
-        File.Move(data, data + "-aside");
-        Directory.CreateDirectory(data);
+        // For a while nothing can open the data, as when a scanner reads it. It is whole all the same, and no copy takes its place.
+        string log = Path.Combine(_folder, "a", "kobura.db-wal");
+        Assert.False(File.Exists(log));
+        Directory.CreateDirectory(log);
         await Task.Delay(6000);
-        Directory.Delete(data);
-        File.Move(data + "-aside", data);
+        Directory.Delete(log);
         using var http = new HttpClient();
         for (int i = 0; i < 50 && !await Answers(); i++)
         {
@@ -45,6 +48,7 @@ public sealed class SharedServerTests : IDisposable
         }
 
         Assert.True(await Answers());
+        Assert.Equal("Ann", (await Ask(second, player, "getRoomsToken")).Split('†')[2]);
 
         async Task<bool> Answers()
         {

@@ -112,10 +112,6 @@ public sealed class WebFixture : IAsyncLifetime
     /// <summary>Makes an account verified.</summary>
     public Task Trust(string device) => Change(device, static p => p.Verified = true);
 
-    /// <summary>Ends all for which the account has to wait, as a week would.</summary>
-    public Task EndWaits(string device) => Change(device, static (player, db) =>
-        db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Ends > DateTime.UtcNow).ToList().ForEach(static c => c.Ends = DateTime.UtcNow));
-
     /// <summary>Posts an action with its fields and returns the reply. The field "address" is added to the address instead.</summary>
     public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)
     {

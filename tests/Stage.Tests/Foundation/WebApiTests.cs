@@ -57,15 +57,19 @@ public sealed class WebApiTests : IDisposable
     }
 
     [Fact]
-    public void Without_room_for_the_key_one_plays_with_it_until_there_is()
+    public async Task Without_room_for_the_key_one_plays_with_it_until_there_is()
     {
         string inTheWay = _game.Storage.FullPath("device.new");
         Directory.CreateDirectory(inTheWay);
         string made = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();
         Assert.Equal(made, SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
         Directory.Delete(inTheWay);
-        Assert.Equal(made, SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
-        Assert.Equal(made, _game.Storage.ReadText("device"));
+        for (int i = 0; i < 100 && _game.Storage.TryReadText("device") is null; i++)
+        {
+            await Task.Delay(100);
+        }
+
+        Assert.Equal((made, made), (SystemInfoDeviceUniqueIdentifier.getDeviceInfo(), _game.Storage.ReadText("device")));
     }
 
     [Fact]

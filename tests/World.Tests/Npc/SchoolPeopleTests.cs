@@ -63,7 +63,7 @@ public sealed class SchoolPeopleTests : IDisposable
         screens.Click("Meet them");
         Assert.Equal(SchoolPeople.Girls.Count, Standing());
         var (girl, line) = (SchoolPeople.Girls[1], screens.Find<Label>("line")!);
-        Assert.All(girl.Lines.Where(static l => l.Holds), said =>
+        Assert.All(girl.Lines.Where(static l => l.Holds(DialogueManager.Instance.Lua.Scripts)), said =>
         {
             screens.Click(girl.Name);
             Assert.Equal(said.Text, line.Text);
@@ -78,7 +78,7 @@ public sealed class SchoolPeopleTests : IDisposable
     public void What_students_say_fits_what_has_happened_in_the_story()
     {
         var katsumi = SchoolPeople.Find("Katsumi Mori")!;
-        string Said() => string.Join(' ', katsumi.Lines.Where(static l => l.Holds).Select(static l => l.Text));
+        string Said() => string.Join(' ', katsumi.Lines.Where(static l => l.Holds(DialogueManager.Instance.Lua.Scripts)).Select(static l => l.Text));
         Assert.Contains("one player short", Said());
         QuestManager.Instance.setQuestSate("School/One Player Short", QuestState.success);
         Assert.DoesNotContain("one player short", Said());

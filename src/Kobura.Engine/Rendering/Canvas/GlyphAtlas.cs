@@ -18,10 +18,7 @@ public sealed class GlyphAtlas
     /// <summary>Pixels over which the distance runs from edge to nothing.</summary>
     public const float Spread = 7f;
 
-    /// <summary>
-    /// All letters of the fonts have room in so many. Where they hadn't, whoever writes a thousand different ones would have each picture make all of
-    /// them anew.
-    /// </summary>
+    /// <summary>All letters of the fonts have room in so many. With less room, a thousand different ones would be made anew for each picture.</summary>
     private const int MostRows = 8192;
 
     private const float IconSize = 56f;

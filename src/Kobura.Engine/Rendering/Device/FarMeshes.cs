@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Makes meshes for who is so far away that several corners fall on one pixel: those become one corner. What is thin keeps
-/// its shape, so that no rail and no lamp post is lost.
+/// Makes meshes for viewers so far away that several corners fall on one pixel: those become one corner. What is thin keeps its shape, so that no rail
+/// and no lamp post is lost.
 /// </summary>
 internal static class FarMeshes
 {

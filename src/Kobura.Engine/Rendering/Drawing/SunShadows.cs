@@ -6,9 +6,8 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The shadows that the sun throws. Things that stand still share a map that is redrawn only when the viewer has gone
-/// on, bit by bit over several frames; what moves has a map of its own in each frame. Who is put somewhere else sees the
-/// shadows near by at once and the others some frames later.
+/// The shadows that the sun throws. Things that stand still share a map that is redrawn only when the viewer has gone on, bit by bit over several frames;
+/// what moves has a map of its own in each frame. After a jump of the viewer the shadows near by show at once and the others some frames later.
 /// </summary>
 internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
 {

@@ -79,7 +79,7 @@ public sealed class ParticleEmitter : Component
 
     internal ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
 
-    /// <summary>How much is seen of a speck, 0 to 1: right before the lens a few large ones would hide everything, and whoever makes them.</summary>
+    /// <summary>How much is seen of a speck, 0 to 1: right before the lens a few large ones would hide everything.</summary>
     public static float Opacity(float size, float distance) => Math.Clamp((distance * 2f / MathF.Min(size * WholeFrom, WholeAtMost)) - 1f, 0f, 1f);
 
     /// <summary>Throws out that many at once.</summary>

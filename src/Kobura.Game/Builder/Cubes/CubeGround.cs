@@ -223,7 +223,7 @@ public sealed class CubeGround : SharedGround
     }
 
     /// <summary>
-    /// Whoever stands where a whole land has come, or a cube of somebody else, gets on top of it. In a house that is the cube, and not the roof above.
+    /// A person who stands where a land or another player's cube has come gets on top of it. In a house that is the cube, and not the roof above.
     /// </summary>
     private void FreeAll()
     {

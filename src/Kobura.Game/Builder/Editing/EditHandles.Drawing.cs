@@ -6,6 +6,7 @@ namespace Kobura.Game.Builder;
 // How the handles look: as large on the screen wherever the thing is, and with a dark rim that shows on any ground.
 public sealed partial class EditHandles
 {
+    // In units of the interface: length of a handle, and width of its lines.
     private const float Reach = 96f;
     private const float Pen = 4.5f;
     private const int RingPoints = 40;
@@ -24,7 +25,7 @@ public sealed partial class EditHandles
         var held = _held ?? _near;
         foreach (var handle in _handles.OrderBy(h => h.Is(held)))
         {
-            // What isn't held steps back meanwhile.
+            // While one is held, the others are faint.
             float strength = _held is null || handle.Is(_held) ? 1f : 0.3f;
             Draw(painter, handle, handle.Is(held) ? Color.White : handle.Color, strength, handle.Is(held) ? Pen * 1.4f : Pen);
         }
@@ -72,6 +73,7 @@ public sealed partial class EditHandles
         painter.Line(tip, tip + back - aside, color, 5f + rim);
     }
 
+    /// <summary>Places the handles around what is chosen.</summary>
     private void Lay()
     {
         _handles.Clear();

@@ -113,7 +113,7 @@ public sealed class LandKeeper : Component
             {
                 _isKnown = true;
 
-                // Whoever runs the server could send the same once more, as if the player had built it.
+                // The server could send the same once more.
                 Remember(reply[1], reply[2], isUnchanged && _sent.Contains(Given, StringComparison.Ordinal) ? Given : "");
             }
             else if (!isUnchanged || ground.Version != version)
@@ -136,7 +136,7 @@ public sealed class LandKeeper : Component
                 }
                 else if (here is not null && !wasGiven && ground.Has(here) < 0.5f)
                 {
-                    // Who builds on two machines only finds more of the same land.
+                    // With two machines there is only more of the same land.
                     World.Interface.Notice("This is your land as it was kept online. What stood here before waits under \"Lands\"");
                 }
             }

@@ -8,10 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>
-/// Keeps the land of cubes under a name, brings kept ones back and makes new ones. Who plays with others can't change the land under
-/// their feet, except the room's creator, whose new default comes for all.
-/// </summary>
+/// <summary>Keeps the land of cubes under a name, brings kept ones back and makes new ones. Among others only the host changes the land, for all.</summary>
 [Screen("lands")]
 public sealed class LandsMenu : SideMenu
 {
@@ -60,7 +57,7 @@ public sealed class LandsMenu : SideMenu
         {
             if (Ground is { } ground)
             {
-                // Who was a friend once may be among them.
+                // Former friends may be among them.
                 Memory.LandBefore = ground.Text;
                 ground.TakeStrangersAway();
             }

@@ -257,7 +257,7 @@ public sealed class BuildingGround : SharedGround
 
     /// <summary>Has a world stand here that the player can load again by its name. Else it does the same as with a text, and faster.</summary>
     /// <param name="keeps">Whether it replaces what the player has built. Otherwise that stays in its file, and is there again next time.</param>
-    /// <param name="number">Of the world online, if it isn't kept. The room tells it to who opened it and comes back.</param>
+    /// <param name="number">Of the world online, if it isn't kept. The room tells it to a returning host.</param>
     public bool Load(PlacedThings things, bool keeps, long number = 0)
     {
         bool isUnnamed = !keeps && (IsHome ? IsUnnamed : _isUnnamedAtHome);
@@ -285,7 +285,7 @@ public sealed class BuildingGround : SharedGround
 
     private bool IsUnnamed => Things.Count > 0 && Version != _named;
 
-    private bool IsForAll => IsOpenToAll || AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+    private bool IsForAll => IsOpenToAll || EditionHas.BuildingForAll;
 
     /// <summary>Whether the player sees what that account places.</summary>
     public bool Shows(long maker) => !(HidesCreator && maker != Builder && maker == Client?.Room?.Creator) && (IsShownAnyway(maker) || IsWelcome(maker));
@@ -574,7 +574,7 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
-        var box = it?.GetBelow<MeshRenderer>() is null ? new Bounds(now, now) : EditedThing.BoundsOf(it);
+        var box = it?.GetBelow<MeshRenderer>() is null ? new Bounds(now, now) : Bounds.Of(it);
         var way = next is { } there ? there - now : Vector3.Zero;
         return World.Live<Person>().Any(p => IsNear(p.Transform.Point(Hips)) || IsNear(p.Transform.Point(Hips) - way));
 
@@ -631,7 +631,7 @@ public sealed class BuildingGround : SharedGround
             it.Transform.LocalScale = size;
             foreach (var free in World.All<KeptFree>())
             {
-                it.Transform.LocalScale *= free.Fitting(it.Transform.Position, EditedThing.BoundsOf(it));
+                it.Transform.LocalScale *= free.Fitting(it.Transform.Position, Bounds.Of(it));
             }
         }
 

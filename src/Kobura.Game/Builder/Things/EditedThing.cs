@@ -12,7 +12,7 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
 
     public bool Exists => !Ground.IsDestroyed && Ground.Things[Id] is not null;
 
-    public Vector3 Middle => Ground.Shown(Id) is { } it ? BoundsOf(it).Center : Form.Place;
+    public Vector3 Middle => Ground.Shown(Id) is { } it ? Bounds.Of(it).Center : Form.Place;
 
     /// <summary>Up is always up; ahead is where the thing looks.</summary>
     public Quaternion Axes => Quaternion.CreateFromAxisAngle(Vector3.UnitY, Angles.FromRotation(Form.Turn).Y * MathF.PI / 180f);
@@ -40,7 +40,4 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
             Ground.Put(thing);
         }
     }
-
-    /// <summary>A box around all that shows of a thing.</summary>
-    public static Bounds BoundsOf(SceneObject it) => it.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
 }

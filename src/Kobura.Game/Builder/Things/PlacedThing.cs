@@ -55,8 +55,8 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     }
 
     /// <summary>
-    /// Reads such a line, whoever wrote it. Null if it is none, if it names a thing that this game doesn't know, or if nothing can be
-    /// so large or small; fields of later games are passed over.
+    /// Reads such a line, also from outside. Null if it is none, if it names a thing that this game doesn't know, or if nothing can be so large or small;
+    /// fields of later games are passed over.
     /// </summary>
     public static PlacedThing? Read(string line)
     {

@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows who plays along in the paint arena: what life they have left, and how many others they have beaten.</summary>
+/// <summary>Shows the players in the paint arena: what life they have left, and how many others they have beaten.</summary>
 [PartOf(Home.Map)]
 [Screen("arena-board")]
 public sealed partial class ArenaBoard : Screen

@@ -7,17 +7,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// Lets an avatar play along in the paint arena. Foam, water and paint take life only between those who do. Who has no blaster
-/// is lent one at the gate.
-/// </summary>
+/// <summary>Lets an avatar play along in the paint arena. Foam, water and paint take life only between players inside. At the gate blasters are lent.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {
-    // Percent of the usual size below which nobody can be hit.
+    // Percent of the usual size below which an avatar can't be hit.
     private const int Smallest = 85;
 
-    // Metres between who is back in play and others, and how often a place is drawn for that.
+    // Metres between a returning player and others, and how often a place is drawn for that.
     private const float Apart = 6f;
     private const int Tries = 20;
 
@@ -27,7 +24,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Seconds until a shooter is told again that somebody loses no life.
     private const double Told = 20d;
 
-    // The same for who spars with a friend, which both may like to do for long.
+    // The same for sparring with a friend.
     private const double ToldOfToys = 600d;
 
     private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);
@@ -43,7 +40,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     /// <summary>How many others it has beaten in this match.</summary>
     public int Wins { get; internal set; }
 
-    /// <summary>Why the own avatar can't play along as it looks now: nobody could hit it. Empty if it can.</summary>
+    /// <summary>Why the own avatar can't play along as it looks now. Empty if it can.</summary>
     private string Unfairness =>
         Object.Get<Growing>() is { Size: < Smallest } ? "You are too small for the arena"
         : Object.Get<Disguise>() is { IsUnseen: true } ? "In the arena everybody has to see you"
@@ -103,7 +100,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
         Play(isThere && refusal.Length == 0);
 
-        // Who is back in play can go on at once.
+        // A returning player can go on at once.
         bool isOut = Object.Get<Life>()!.IsOut;
         if (_wasOut && !isOut && IsIn)
         {
@@ -128,7 +125,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
             World.Live<ArenaPlayer>().Any(p => Vector3.Distance(p.Transform.Position, at.Transform.Position) < Apart);
     }
 
-    /// <summary>Whoever shoots or strikes at somebody outside the arena would wonder why that does nothing, and those they hit, who it was.</summary>
+    /// <summary>Shots at players outside the arena do nothing.</summary>
     private void Explain(Hit hit)
     {
         if (IsOwn && hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: false } joker && !AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By)

@@ -118,7 +118,7 @@ public sealed class AimSkills : AvatarPart
         }
     }
 
-    /// <summary>Moves the view of who aims; it stays there.</summary>
+    /// <summary>Moves the aiming view; it stays there.</summary>
     private void Shift(float away, float aside)
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;

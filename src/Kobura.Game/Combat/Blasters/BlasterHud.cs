@@ -58,18 +58,18 @@ public sealed partial class BlasterHud : Screen
             var magazine = player.Get<Magazine>()!;
 
             // Elsewhere it never runs dry.
-            return AllStaticMemberVariable.BUILD_QEV ? $"{magazine.Loaded} loaded, {magazine.Total - magazine.Loaded} in reserve" : $"{magazine.Loaded} loaded";
+            return EditionHas.PaintFights ? $"{magazine.Loaded} loaded, {magazine.Total - magazine.Loaded} in reserve" : $"{magazine.Loaded} loaded";
         }
 
         return player.Get<Paints>() is { Loaded: { } kind } paints && !tool.NeedsLoading ? $"{paints.Left(kind)} special shots" : "";
     }
 
-    /// <summary>At the range the way to the target is told while the player measures it, and always in edition QEV; elsewhere the name of who is in the crosshair.</summary>
+    /// <summary>At the range the way to the target is told while the player measures it, and always in edition QEV; elsewhere the name in the crosshair.</summary>
     private static (string Name, string Distance) Target(SceneObject player, CarriedTool tool, Collider? met)
     {
         var view = UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
         bool isRange = tool.Lent.Length > 0;
-        if (isRange ? !AllStaticMemberVariable.BUILD_QEV && !player.Get<AimSkills>()!.Measure.IsOn : view?.View != CameraView.Eyes)
+        if (isRange ? !EditionHas.PaintFights && !player.Get<AimSkills>()!.Measure.IsOn : view?.View != CameraView.Eyes)
         {
             return ("", "");
         }

@@ -21,7 +21,7 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
         List<(int Whom, string Part, int Strength)> shared = [];
         foreach (var (met, life, strength) in shots)
         {
-            // Who can't be hit by somebody, as they have hidden them, doesn't hit them either.
+            // A player who has hidden the other one doesn't hit them either.
             if (life is null || life.IsDestroyed || life.Object == shooter || Prank.IsForbidden(life.Object))
             {
                 continue;

@@ -19,7 +19,7 @@ public sealed class Magazine : AvatarPart
     /// <summary>Takes one shot; false if there is none left.</summary>
     public bool Spend()
     {
-        if (Total == 0 && AllStaticMemberVariable.BUILD_QEV)
+        if (Total == 0 && EditionHas.PaintFights)
         {
             return false;
         }

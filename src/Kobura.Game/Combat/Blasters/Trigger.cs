@@ -12,15 +12,15 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// Points the blaster in an avatar's hands and lets it shoot, for all who see the avatar. Whom a shot hits finds out the game of who
-/// shoots alone: see <see cref="Aiming"/>.
+/// Points the blaster in an avatar's hands and lets it shoot, for all who see the avatar. The shooter's game alone finds out what a shot hits: see <see
+/// cref="Aiming"/>.
 /// </summary>
 [PartOf(Home.Avatar, Order = 1)]
 public sealed class Trigger : AvatarPart, IShown
 {
     public const float Farthest = 450f;
 
-    // From further away nobody sees what somebody else's blaster leaves.
+    // From further away the paint of other blasters can't be seen.
     private const float MarkSeen = 60f;
 
     // Degrees of the sway of the heaviest, and by which the strongest jumps up; seconds in which half of that is gone.
@@ -68,7 +68,7 @@ public sealed class Trigger : AvatarPart, IShown
     /// <summary>Held down, it shoots on and on.</summary>
     public bool IsPulled { get; set; }
 
-    /// <summary>How much of its weight somebody feels who holds their breath.</summary>
+    /// <summary>How much of its weight is felt while holding the breath.</summary>
     public float Sway { get; set; } = 1f;
 
     /// <summary>With what it shoots; null for plain paint.</summary>
@@ -101,7 +101,7 @@ public sealed class Trigger : AvatarPart, IShown
         Raise((told[0] & 1) > 0);
     }
 
-    /// <summary>Somebody else has hit that one, who is a little further on here than there: the next shots that are seen go to them.</summary>
+    /// <summary>Another game's hit, a little further on here than there: the next shots that are seen go to them.</summary>
     internal void Meet(Transform whom) => (_met, _metUntil) = (whom, World.Time.Now + Remembered);
 
     /// <summary>Raises or lowers it.</summary>
@@ -249,7 +249,7 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
-    /// <summary>Behind the animator, which has posed the arms as for who looks straight ahead.</summary>
+    /// <summary>Behind the animator, which has posed the arms for looking straight ahead.</summary>
     protected override void OnLateFrame(float seconds)
     {
         if (!IsUp || Tool is not { Barrel: { } barrel } || Object.Get<ToolBelt>()!.ThingInHand is not { } thing)

@@ -26,7 +26,7 @@ public sealed class Creep : Component
     /// <summary>It has seen the player.</summary>
     public bool HasNoticed { get; set; }
 
-    /// <summary>Whom it is after since somebody has hit it.</summary>
+    /// <summary>The one it is after, since they have hit it.</summary>
     public bool IsCross => _life.Left < _life.Most;
 
     /// <summary>The corners of its round, and the next one.</summary>

@@ -12,7 +12,7 @@ namespace Kobura.Game.Combat;
 /// <summary>Lets creeps out: many when the player asks for it, and a few by the river.</summary>
 public static class Creeps
 {
-    private const int Many = 20, Few = 5;
+    private const int MostCreeps = 20, FewestCreeps = 5;
     private const float Scattered = 3f;
 
     [Listed(Order = 15)]
@@ -20,8 +20,8 @@ public static class Creeps
         "creeps", static world => world.Live<Creep>().Count is > 0 and var left ? new("paw", "Creeps left", left.ToString(CultureInfo.CurrentCulture)) : null,
         TellWhere);
 
-    /// <summary>Those of the river, who come when somebody walks past.</summary>
-    public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", Few);
+    /// <summary>Those of the river, who come when a person walks past.</summary>
+    public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", FewestCreeps);
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 3)]
     private static IReadOnlyList<ActionRow> Rows() => GameState.World.Find("Waypoints_Creep") is null ? [] :
@@ -29,7 +29,7 @@ public static class Creeps
         new("Let twenty creeps out", static () =>
         {
             ActionMenu.Instance.CloseList();
-            LetOut(GameState.World, "Waypoints_Creep", Many);
+            LetOut(GameState.World, "Waypoints_Creep", MostCreeps);
         }, "paw"),
     ];
 

@@ -9,7 +9,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The blaster in the hand of somebody who isn't a player. Others in the room see it there, and see it shoot.</summary>
+/// <summary>The blaster in a student's hand. Others in the room see it there, and see it shoot.</summary>
 public sealed class HeldBlaster : Component
 {
     private const float Reach = 6f, FromMouth = 0.45f, Farthest = 16f;
@@ -34,7 +34,7 @@ public sealed class HeldBlaster : Component
 
     private Vector3 Mouth => Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * FromMouth);
 
-    /// <summary>Takes the nearest one that belongs to nobody.</summary>
+    /// <summary>Takes the nearest free one.</summary>
     internal void PickUp(float reach = Reach)
     {
         var near = World.FindAllTagged(AllStaticMemberVariable.Tag.WEAPON_RIFLE)
@@ -98,7 +98,7 @@ public sealed class HeldBlaster : Component
 
         if (!IsThere)
         {
-            // Who comes later finds it still lying where it was.
+            // Latecomers find it still lying where it was.
             PickUp(float.PositiveInfinity);
             _shots = told - 1;
         }

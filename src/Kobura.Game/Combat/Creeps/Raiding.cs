@@ -26,7 +26,7 @@ internal static class Raiding
             Insists = true, Rests = 2.5f,
         };
 
-    /// <summary>Who has just got up is left alone for a while.</summary>
+    /// <summary>A player who has just got up is left alone for a while.</summary>
     private static SceneObject? Prey(Mind mind, float within) =>
         Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, within)
             && player.Get<Life>() is { IsOut: false } && player.Get<Respite>() is not { IsOn: true } ? player : null;

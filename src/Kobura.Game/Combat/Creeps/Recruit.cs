@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Somebody who follows the player: takes a blaster that lies near her and splashes creeps, as her record says.</summary>
+/// <summary>A student who follows the player: takes a blaster that lies near her and splashes creeps, as her record says.</summary>
 public sealed class Recruit : Component
 {
     private const float LookEvery = 0.4f, Sight = 11f, NearPlayer = 5f, Pause = 1.1f;

@@ -6,10 +6,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Sees to it that whoever follows the player fights at their side.</summary>
+/// <summary>Lets the player's followers fight at their side.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Recruits : Component
 {
+    // Seconds between two looks for new followers.
     private const float LookEvery = 0.5f;
 
     private float _untilLook;

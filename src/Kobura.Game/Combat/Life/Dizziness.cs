@@ -12,9 +12,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// What hits do to people, players and students alike. Who has no life left gets dizzy, falls over and soon stands up laughing.
-/// </summary>
+/// <summary>What hits do to people, players and students alike. Without life a person gets dizzy, falls over and soon stands up laughing.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Dizziness : AvatarPart, IShown
 {
@@ -22,7 +20,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
     private const float GettingUp = 3f;
 
-    // Seconds until who falls over lies there.
+    // Seconds until a falling one lies there.
     private const float ToGround = 0.4f;
 
     // Seconds without a hit after which life comes back, point by point.
@@ -32,7 +30,7 @@ public sealed class Dizziness : AvatarPart, IShown
     // Nobody falls at a player's first blow, however good the gear is.
     private const int MostAtOnce = 6;
 
-    // Seconds for which a student whom somebody has felled stays up, whatever other players do: whoever wants to talk with them gets to it.
+    // Seconds for which a felled student stays up afterwards, so that players can talk to them.
     private const double StaysUp = 15;
 
     private bool _isHelped;
@@ -46,7 +44,7 @@ public sealed class Dizziness : AvatarPart, IShown
     /// <summary>Where players get up; null for where they lie.</summary>
     public Func<Vector3>? ComesBackAt { get; set; }
 
-    /// <summary>When who plays here has last helped them up.</summary>
+    /// <summary>When the player has last helped them up.</summary>
     internal double HelpedAt { get; set; } = double.NegativeInfinity;
 
     /// <summary>Lets a player get up at once.</summary>
@@ -63,7 +61,7 @@ public sealed class Dizziness : AvatarPart, IShown
         Life = Object.GetOrAdd<Life>();
         Life.Guards.Add(static hit => hit is { Tickles: true, Strength: > MostAtOnce } && hit.By?.Get<Avatar>() is not null ? hit with { Strength = MostAtOnce } : hit);
 
-        // Whom the player has arranged for a photo stays so, whoever fights around them.
+        // A student arranged for a photo stays so.
         Life.Guards.Add(hit => DialogueManager.Instance.IsTalking(Object) || Object.Get<PhotoModel>() is { IsOn: true } ? default : hit);
         Life.Guards.Add(hit => Object.Get<Avatar>() is null && hit.By?.Get<Avatar>() is { IsOwn: false } && World.Time.Now < _fallsFrom ? default : hit);
         Life.Met += hit =>
@@ -129,7 +127,7 @@ public sealed class Dizziness : AvatarPart, IShown
         float rests = hit.Rests > 0f ? hit.Rests : RestTime;
         Tell($"You lost. You are back in {rests} seconds");
 
-        // Whom somebody throws shoes at elsewhere hasn't come to fight.
+        // Shoes thrown elsewhere don't start a fight.
         if (IsOwn && ArenaPlayer.AreBothIn(hit.By, Object) && hit.By!.Get<Avatar>() is { Name.Length: > 0 } winner)
         {
             QuessaStatistics.Instance.postDuel(DoStats.PVP_DEATHS, winner.Name);
@@ -137,7 +135,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
         if (Object.Get<Mind>() is { } student)
         {
-            // They lie there until somebody helps. Who sits gets up first.
+            // They lie there until they are helped. Sitting ones get up first.
             FallingOver.Fall(student);
             double soon = World.Time.Now + GettingUp;
             yield return Wait.Until(() => FallingOver.IsDown(Object) || World.Time.Now > soon);

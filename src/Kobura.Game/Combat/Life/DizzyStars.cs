@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Little stars go round the head of who lies there: nobody takes them for hurt.</summary>
+/// <summary>Little stars go round the head of a fallen one: a sign that it is play.</summary>
 public sealed class DizzyStars : Component
 {
     private const int Count = 4;

@@ -6,8 +6,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// How much somebody or something can still take: players, students, puppets, monsters and vases alike. What happens to whom none is
-/// left says who listens to <see cref="RanOut"/>; of people that is their <see cref="Dizziness"/>.
+/// How much somebody or something can still take: players, students, puppets, monsters and vases alike. Listeners to <see cref="RanOut"/> say what
+/// happens when none is left; for people that is their <see cref="Dizziness"/>.
 /// </summary>
 public sealed class Life : Component
 {
@@ -16,7 +16,7 @@ public sealed class Life : Component
 
     private readonly List<Func<Hit, Hit>> _guards = [];
 
-    /// <summary>Told of each hit, also of those that something keeps off, in the games of all who see it.</summary>
+    /// <summary>Told of each hit, also of warded ones, in the games of all who see it.</summary>
     public event Action<Hit>? Met;
 
     /// <summary>Told of what a hit has taken, in the game that decides about its owner.</summary>
@@ -95,7 +95,7 @@ public sealed class Life : Component
     /// <summary>Gives some of it back, unless somebody rests already.</summary>
     public void Heal(long points) => Left = IsOut ? Left : Math.Min(Most, Left + points);
 
-    /// <summary>Whoever ran out of it is back with all of it.</summary>
+    /// <summary>Its owner is back with all of it.</summary>
     public void Renew() => (IsOut, Left, SinceHit) = (false, Most, 0f);
 
     /// <summary>Players see what they do to others, and what is done to them.</summary>

@@ -13,7 +13,7 @@ public sealed class SkillsCard : Panel
     private static readonly (string Name, PaintKind Kind)[] Paints =
         [("Power paint", PaintKind.Power), ("Fire paint", PaintKind.Fire), ("Shock paint", PaintKind.Shock)];
 
-    private static bool ComesWithGifts => AllStaticMemberVariable.BUILD_VW_or_YH;
+    private static bool ComesWithGifts => EditionHas.SmallFigures;
 
     private readonly ProgressBar _life = new() { Grow = 1f };
     private readonly Label _damage = Number(), _armor = Number(), _experience = Number();

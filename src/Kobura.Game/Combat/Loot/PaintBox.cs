@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What a beaten creep or puppet leaves behind: power paint for whoever walks into it, and now and then something stronger.</summary>
+/// <summary>What a beaten creep or puppet leaves behind: power paint for the first one to walk into it, and now and then something stronger.</summary>
 public sealed class PaintBox : Component
 {
     private const float Near = 0.8f, Turns = 40f, Size = 0.6f;
@@ -19,14 +19,14 @@ public sealed class PaintBox : Component
     private const float WithShock = 0.12f, WithFire = 0.25f;
 
     /// <summary>So many lie about at a time: another player's game may have puppets fall all the time.</summary>
-    private const int Most = 50;
+    private const int MostBoxes = 50;
 
     private float _age;
 
     /// <summary>Leaves one there, for the player of this machine.</summary>
     public static void Leave(World world, Transform by)
     {
-        if (world.Live<PaintBox>().Count < Most
+        if (world.Live<PaintBox>().Count < MostBoxes
             && ResourceContainer.Instance.Make("AILoot", "getLoot", by.Position + (by.Forward * (0.01f + (world.Random.NextSingle() * 0.19f)))) is { } box)
         {
             box.Maker = null;
@@ -55,7 +55,7 @@ public sealed class PaintBox : Component
     private void Open(SceneObject player)
     {
         string told;
-        if (AllStaticMemberVariable.BUILD_QEV)
+        if (EditionHas.PaintFights)
         {
             int shots = World.Random.Next(20, 70);
             player.Get<Magazine>()!.Add(shots);

@@ -5,7 +5,7 @@ using Kobura.Game.Multiplayer.Rooms;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player ends a straw puppet with a joke. Who is first does; the server's order decides.</summary>
+/// <summary>A player ends a straw puppet with a joke. The first one does; the server's order decides.</summary>
 /// <param name="Puppet">Number of the networked object; 0 for the nearest one, where there is no room.</param>
 /// <param name="Move">Of the <see cref="FinishingMove"/>.</param>
 [Deed("end puppet", Every = 1f, Reach = MostAway, InTurn = true)]

@@ -72,7 +72,7 @@ public sealed partial class Puppet
         _ => Has(part.Key),
     };
 
-    /// <summary>Takes a part off, and whatever hung on it.</summary>
+    /// <summary>Takes a part off, with all that hung on it.</summary>
     private void Cut(string part, Vector3 way, bool isForced)
     {
         string side = part.StartsWith("Left", StringComparison.Ordinal) ? "Left" : "Right";

@@ -11,17 +11,17 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// A straw puppet that goes after whoever has hit it, until it has fallen to pieces. In a room the master's game decides about it, and
-/// the next master's after that; all others show what that game tells.
+/// A straw puppet that goes after the player who has hit it, until it has fallen to pieces. In a room the master's game decides about it, and the next
+/// master's after that; all others show what that game tells.
 /// </summary>
 public sealed partial class Puppet : Component
 {
-    // How near it comes to who aims, who would lose it from sight, and to all others, whose foam swords shall reach it.
+    // How near it comes to an aiming player, and to all others, whose foam swords shall reach it.
     private const float NearShooter = 2f, Near = 1.6f, Aside = 0.6f;
 
     private const float Pace = 1.1f, CrawlingPace = 0.25f, LookEvery = 0.3f;
 
-    // Seconds for which the last pieces of it can be seen, and of a whole one that nobody wants any more.
+    // Seconds for which its last pieces can be seen, and a whole one that is no longer needed.
     private const float Farewell = 1f;
 
     // Squares of the bar that shows what is left of it.
@@ -49,7 +49,7 @@ public sealed partial class Puppet : Component
     private float _untilLook;
     private bool _isKnown;
 
-    // For good, whatever another game tells after that.
+    // For good: later messages of other games don't count.
     private bool _hasFallen;
 
     /// <summary>Bytes in which a puppet is told to others: what its body does, the life of each part, a bit for each lost piece, what is left of it and what it had.</summary>
@@ -69,10 +69,10 @@ public sealed partial class Puppet : Component
     /// <summary>Somebody is about to end it: it stands still and takes no more hits.</summary>
     public bool IsEnding => EndedBy is not null;
 
-    /// <summary>Who ends it now.</summary>
+    /// <summary>The player who ends it now.</summary>
     internal SceneObject? EndedBy { get; private set; }
 
-    /// <summary>Follows somebody who has not hit it yet.</summary>
+    /// <summary>Follows a player who has not hit it yet.</summary>
     public void GoAfter(SceneObject whom)
     {
         _target = whom;
@@ -94,7 +94,7 @@ public sealed partial class Puppet : Component
             yield return Wait.Until(() => World.Time.Now >= end || by.IsDestroyed);
             if (by.IsDestroyed || !IsDecidedHere)
             {
-                // Whoever was about to end it has gone, or another game tells whether it has fallen.
+                // The player who was about to end it has gone, or another game tells whether it has fallen.
                 EndedBy = null;
                 yield break;
             }

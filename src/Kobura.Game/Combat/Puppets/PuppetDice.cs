@@ -27,7 +27,7 @@ public sealed class PuppetDice : Manager<PuppetDice>
     {
         const int Least = 2;
         int[] parts = [.. PuppetPart.All.Select(p => Least + (int)(Luck(p.Extra) * p.Times))];
-        return (parts, ((AllStaticMemberVariable.BUILD_QEV ? 100 : 50) + PuppetPart.All.Zip(parts).Where(static p => !p.First.IsProtection).Sum(static p => p.Second)) / 3);
+        return (parts, ((EditionHas.PaintFights ? 100 : 50) + PuppetPart.All.Zip(parts).Where(static p => !p.First.IsProtection).Sum(static p => p.Second)) / 3);
 
         int Luck(int extra) => !Throw() ? 1 : Throw() ? 2 * (extra + Least) : extra + Least;
     }

@@ -33,7 +33,7 @@ public sealed record PuppetPart(string Key, string Title, string Bone, Vector3 M
 
     public bool IsProtection => Key.StartsWith("Helmet", StringComparison.Ordinal) || Key.EndsWith("Shield", StringComparison.Ordinal);
 
-    /// <summary>Which protections the puppets wear, who take turns.</summary>
+    /// <summary>The protections that the puppets wear, in turn.</summary>
     public static IReadOnlyList<string> WornBy(int turn) => turn switch
     {
         3 => ["PoliceShield"],

@@ -16,7 +16,8 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetPlay : AvatarPart
 {
-    private const string Key = "Finish";
+    /// <summary>Ends the puppet that is offered.</summary>
+    internal const string Key = "Finish";
 
     // Ahead of the player and to the side.
     private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
@@ -24,63 +25,32 @@ public sealed class PuppetPlay : AvatarPart
     /// <summary>So many are there at a time.</summary>
     internal static int Most => Six.Length;
 
-    // Metres around its middle in which a player shoots from a stand.
-    private const float StandWidth = 3f;
-
     private const float FromWall = 1f;
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private Puppet? _offered;
     private int _move = 1;
-    private bool _isAlwaysOffered, _hasCalled, _hasWeakened, _hasFinished, _hasUsedStand, _hasSeenIdeas, _isTold;
+    private bool _isAlwaysOffered, _isTold;
 
     internal const string HomeTitle = "Send straw puppets home";
 
-    internal static string CallTitle => AllStaticMemberVariable.BUILD_QEV ? "Call six straw puppets" : "Call a straw puppet";
+    internal static string CallTitle => EditionHas.PaintFights ? "Call six straw puppets" : "Call a straw puppet";
 
     /// <summary>The player wants to see the life of all parts of the puppet that is aimed at.</summary>
     public bool ShowsParts { get; private set; }
 
-    /// <summary>Where the edition is about them, the player is told how it begins, and what there is besides.</summary>
-    protected override void OnStart()
-    {
-        base.OnStart();
-        if (Journey.To(World.ActiveScene.Name)?.IsFirst() == true)
-        {
-            StartRoutine(Lead());
-        }
-    }
+    internal bool HasCalled { get; private set; }
 
-    private IEnumerable<Wait> Lead()
-    {
-        World.First<RangeLog>()?.Changed += () => _hasUsedStand |= IsAtStand();
-        (QuestHint Hint, Func<bool> IsDone)[] steps =
-        [
-            (new("The trophy beside the clock calls them, and tells what to try.", "") { Title = CallTitle }, () => _hasCalled),
-            (new($"The straw arms and the straw head come off soonest, and count most. With your own eyes (\"{Controls.Hint(World.Input, "OwnEyes")}\") each hit takes a part off.", "")
-                { Title = "Weaken a puppet" }, () => _hasWeakened),
-            (new($"Go on hitting it until \"Finish\" lights up below, then go near and press \"{Controls.Hint(World.Input, Key)}\".", "")
-                { Title = "Finish a puppet" }, () => _hasFinished),
-            (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => _hasUsedStand),
-            (new("The trophy beside the clock has a list of ideas.", "") { Title = "Look at what one can try" }, () => _hasSeenIdeas),
-        ];
-        foreach (var (hint, isDone) in steps)
-        {
-            bool isOver = false;
-            QuestManager.Instance.Visit(hint, () => !IsDestroyed && !isOver);
-            yield return Wait.Until(isDone);
-            isOver = true;
-        }
-    }
+    /// <summary>One has lost more than half its life, or can be finished.</summary>
+    internal bool HasWeakened { get; private set; }
 
-    private bool IsAtStand() => Enumerable.Range(1, PaintRange.StandCount)
-        .Any(i => World.Find($"Place_Stand_{i}") is { } stand && Vector3.Distance(stand.Transform.Position, Transform.Position) < StandWidth);
+    internal bool HasFinished { get; private set; }
 
     /// <summary>After each hit of the player's: the weaker it is, the more likely comes the offer.</summary>
     internal void Consider(Puppet puppet)
     {
         BeFollowed();
-        _hasWeakened |= puppet.Left < puppet.Most / 2;
+        HasWeakened |= puppet.Left < puppet.Most / 2;
         if (_offered is { IsDestroyed: false, IsEnding: false } || puppet.Left <= 0)
         {
             return;
@@ -90,14 +60,14 @@ public sealed class PuppetPlay : AvatarPart
         var random = World.Random;
         if (_isAlwaysOffered || (random.Next(100) > left && random.Next(99) > left && random.Next(4) == 0))
         {
-            _hasWeakened = true;
+            HasWeakened = true;
             (_offered, _move) = (puppet, random.Next(1, FinishingMove.All.Count + 1));
             AudioManagerArchive.Instance.Play("MagicBuffAttack01");
             Offer();
         }
     }
 
-    /// <summary>One is after the player, who may wonder what it will do, and how to be rid of it.</summary>
+    /// <summary>One is after the player: this tells what it will do, and how to be rid of it.</summary>
     internal void BeFollowed()
     {
         if (!_isTold)
@@ -120,7 +90,6 @@ public sealed class PuppetPlay : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        _hasSeenIdeas |= World.Interface.Screen<PuppetChallenges>() is not null;
         if (_offered is { } puppet && (puppet.IsDestroyed || puppet.IsEnding || puppet.Left <= 0))
         {
             _offered = null;
@@ -141,7 +110,7 @@ public sealed class PuppetPlay : AvatarPart
         }
         else
         {
-            _hasFinished = true;
+            HasFinished = true;
             World.Do(new EndPuppet(puppet.Object.Get<NetView>()?.Id ?? 0, _move));
         }
     }
@@ -170,14 +139,14 @@ public sealed class PuppetPlay : AvatarPart
             return;
         }
 
-        _hasCalled = true;
+        HasCalled = true;
         var room = Room;
 
         // Where the player looks, not where the avatar does: one that stands behind them seems not to have come.
         var ahead = Vector3.Normalize((UIOptions.Instance.mainCamera1?.Transform.Forward ?? Transform.Forward) with { Y = 0f });
         var aside = new Vector3(-ahead.Z, 0f, ahead.X);
         var chest = Transform.Position + Vector3.UnitY;
-        foreach (var spot in AllStaticMemberVariable.BUILD_QEV ? Six : One)
+        foreach (var spot in EditionHas.PaintFights ? Six : One)
         {
             var way = (ahead * spot.X) + (aside * spot.Y);
             float free = World.Get<PhysicsWorld>().Raycast(chest, way, out var wall, way.Length(), Solid) ? MathF.Max(0f, wall.Distance - FromWall) : way.Length();
@@ -203,7 +172,7 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>Null for who plays alone.</summary>
+    /// <summary>Null for a player alone.</summary>
     private RoomWorld? Room => World.Room?.Room is null ? null : World.First<RoomWorld>();
 
     /// <summary>Takes all puppets away, which only the host can. False if the player isn't.</summary>

@@ -11,7 +11,7 @@ public static class PuppetTemplate
     public const string Tag = "RespawnZombie";
 
     /// <summary>What the master makes for the room.</summary>
-    public static string Name => AllStaticMemberVariable.BUILD_QEV ? "qev_zombies/AI_ZombiePrefab" : "ai_zombies/AI_ZombiePrefabAI";
+    public static string Name => EditionHas.PaintFights ? "qev_zombies/AI_ZombiePrefab" : "ai_zombies/AI_ZombiePrefabAI";
 
     [CatalogueFamily("puppets")]
     public static void AddTo(Catalogue catalogue)

@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A dark corner in which a straw puppet waits for whoever comes near, once at each visit, and goes after them.</summary>
+/// <summary>A dark corner in which a straw puppet waits for the player, once at each visit, and goes after them.</summary>
 public sealed class PuppetTrap : Component
 {
     private const float Near = 3.5f, Behind = 4f;

@@ -14,9 +14,9 @@ public sealed partial class RangeChallenges : Screen
 
     [Listed(Order = 20)]
     private static readonly ClockButton Door = new("range-challenges", static world => world.First<RangeShelves>() is null ? null
-        : new("trophy", AllStaticMemberVariable.BUILD_QEV ? PuppetChallenges.Title : "Challenges"), static world =>
+        : new("trophy", EditionHas.PaintFights ? PuppetChallenges.Title : "Challenges"), static world =>
     {
-        if (AllStaticMemberVariable.BUILD_QEV)
+        if (EditionHas.PaintFights)
         {
             world.Interface.Open<PuppetChallenges>();
         }

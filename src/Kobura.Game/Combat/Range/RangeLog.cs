@@ -85,7 +85,7 @@ public sealed class RangeLog : Component
             aiming.Fired += Read;
         }
 
-        // Whatever happens while an answer is on its way is told together.
+        // What happens while an answer is on its way is told together.
         if (!Outbox.Instance.Holds(Shot))
         {
             Report();

@@ -29,7 +29,7 @@ public sealed partial class AvatarSlotManager : Column
         Build();
     }
 
-    private static bool GoesByLevel => AllStaticMemberVariable.BUILD_VW_or_YH;
+    private static bool GoesByLevel => EditionHas.SmallFigures;
 
     private static bool IsLocked(int slot) => slot > Free && (GoesByLevel ? Figure.Level < Levels.Known : Stage.Saves.Runes.Total < Runes);
 

@@ -15,7 +15,7 @@ internal static class Gates
     public static string Reason(JSONUniform thing) => ClothesGates.Of(thing.key) switch
     {
         ClothesGate.Secret when !SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP => "A secret in the chronicle, under News and tips, gives you this cape",
-        ClothesGate.Mermaid when AllStaticMemberVariable.BUILD_QUESSA_QZ && !AllStaticMemberVariable.DRAGONS.mermaid => "This tail is one of the special unlocks",
+        ClothesGate.Mermaid when EditionHas.SpecialUnlocks && !AllStaticMemberVariable.DRAGONS.mermaid => "This tail is one of the special unlocks",
         _ when !SmallAvatar.MayWear(thing.key) => "The shop has this uniform",
         _ when WantsQuest(thing) => $"Accomplish the quest \"{QuestOf(thing)}\" first",
         _ => "",
@@ -23,7 +23,7 @@ internal static class Gates
 
     /// <summary>Whether a quest that the running edition tells must be done before.</summary>
     public static bool WantsQuest(JSONUniform thing) =>
-        thing.quest.Length > 0 && AllStaticMemberVariable.BUILD_KX && !SaveGame.Instance.isItemInMiyanesPossesion(thing.key)
+        thing.quest.Length > 0 && EditionHas.ClothesForPoints && !SaveGame.Instance.isItemInMiyanesPossesion(thing.key)
         && !SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests.Exists(q => q.questName == thing.quest && q.questState == QuestState.success);
 
     private static string QuestOf(JSONUniform thing) => thing.quest.Split('/')[^1];

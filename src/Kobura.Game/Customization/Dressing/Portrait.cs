@@ -44,7 +44,7 @@ public static class Portrait
         yield return Wait.Until(() => avatar.IsReady || world.Time.RealNow > began + (avatar.IsThere ? MostSeconds : Making));
         if (!avatar.IsThere)
         {
-            // A picture of nobody would be kept.
+            // An empty picture would be kept.
             done(null);
             yield break;
         }
@@ -69,7 +69,7 @@ public static class Portrait
         done(picture);
     }
 
-    /// <summary>Whoever has no world behind them is lit from over the lens, whatever the hour is. The world's sun throws no shadows on them.</summary>
+    /// <summary>A model without a world behind it is lit from over the lens, at all hours. The world's sun throws no shadows on it.</summary>
     private static Atmosphere Studio(Transform lens) =>
         new() { SunDirection = Vector3.Normalize(lens.Forward + (lens.Right * 0.45f) - (Vector3.UnitY * 0.8f)), Shadowing = 0f };
 
@@ -109,7 +109,7 @@ public static class Portrait
         /// <summary>Degrees by which it is taken from aside, to the avatar's right.</summary>
         public float Around { get; init; }
 
-        /// <summary>Memory of the picture's size in the graphics card, for who takes many, one after the other.</summary>
+        /// <summary>Memory of the picture's size in the graphics card, for many pictures one after the other.</summary>
         public Texture? Film { get; init; }
 
         /// <summary>A plain colour in place of the world behind.</summary>

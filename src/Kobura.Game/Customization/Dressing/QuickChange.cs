@@ -16,10 +16,7 @@ public sealed class QuickChange : AvatarPart
 {
     private static readonly SaveSlots<EquippedKobura> Kept = new("outfits-safes");
 
-    /// <summary>
-    /// Puts on the clothes of somebody whom the server chooses; something else from the wardrobe without a server, or where that
-    /// one goes about in the same.
-    /// </summary>
+    /// <summary>Puts on the clothes of a player by the server's choice; without a server, or if they are the same, something else from the wardrobe.</summary>
     public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
         var worn = AvatarStyle.Played.Clothes();
@@ -40,20 +37,20 @@ public sealed class QuickChange : AvatarPart
 
         // Nobody asks here what else is unlocked; where clothes cost points, what isn't paid is left out later.
         var other = Copy(worn);
-        WardrobePage.Surprise(other, World.Random, reply.IsOk && AllStaticMemberVariable.BUILD_KX ? null : t => WardrobePage.IsFree(t, worn));
+        WardrobePage.Surprise(other, World.Random, reply.IsOk && EditionHas.ClothesForPoints ? null : t => WardrobePage.IsFree(t, worn));
         MenuAvatar.Wear(World, other);
     });
 
     private static EquippedKobura Copy(EquippedKobura worn) => Records.FromJson<EquippedKobura>(Records.ToJson(worn));
 
-    /// <summary>Such as "SAILOR": two that differ in socks alone surprise nobody.</summary>
+    /// <summary>Such as "SAILOR": two that differ in socks alone are no surprise.</summary>
     private static string CutOf(EquippedKobura worn) => worn.uniform_KEY.Split('_')[0];
 
     /// <summary>The looks that the player keeps on this machine.</summary>
     [MenuRows("UTIL_LVL8", "V1")]
     private IReadOnlyList<ActionRow> Rows()
     {
-        if (AllStaticMemberVariable.BUILD_QVR || AllStaticMemberVariable.BUILD_QEV)
+        if (EditionHas.Mysteries || EditionHas.HeroOutfits)
         {
             Tell("Soon");
             return [];

@@ -44,7 +44,7 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
     }
 
     private static bool Suits(JSONUniform thing, BodyKind kind) => thing.type == "UNIFORM"
-        ? SmallUniforms.IsOne(thing.key) == AllStaticMemberVariable.BUILD_VW_or_YH
-        : Prints.OpacityOf(thing.key) < 1f ? AllStaticMemberVariable.BUILD_QEV
+        ? SmallUniforms.IsOne(thing.key) == EditionHas.SmallFigures
+        : Prints.OpacityOf(thing.key) < 1f ? EditionHas.HeroOutfits
         : thing.type != "HAIR" || HairStyles.For(kind).Contains(thing.textureLink.Split('/')[^1]);
 }

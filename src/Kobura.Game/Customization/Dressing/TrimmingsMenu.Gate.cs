@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-// In edition QZ this page opens for who has some runes, or has read a few tips there.
+// In edition QZ this page opens with some runes, or after a few tips there.
 public sealed partial class TrimmingsMenu
 {
     private const int RunesToOpen = 3;
@@ -20,7 +20,7 @@ public sealed partial class TrimmingsMenu
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    private static bool IsOpen => !AllStaticMemberVariable.BUILD_QUESSA_QZ || Runes.Total >= RunesToOpen || Tips.All(static t => t.IsRead(Config));
+    private static bool IsOpen => !EditionHas.RuneGates || Runes.Total >= RunesToOpen || Tips.All(static t => t.IsRead(Config));
 
     private Column Gate() => new()
     {

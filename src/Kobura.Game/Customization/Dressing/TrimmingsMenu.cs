@@ -106,7 +106,7 @@ public sealed partial class TrimmingsMenu : SideMenu
 
     private void Mark(string place)
     {
-        // Who clicks a place while all are marked means this one.
+        // A click at a place while all are marked means this one.
         if (_marked.Count == Family.Places.Count)
         {
             _marked.Clear();

@@ -14,7 +14,7 @@ internal static class UnpaidClothes
     /// <param name="goods">Null if nobody knows what the player has: then what is free for everybody is left.</param>
     public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods? goods)
     {
-        bool IsMissing(string key) => Wearables.Find(key) is { } thing && (AllStaticMemberVariable.BUILD_KX || !WardrobePage.IsWorn(before, thing))
+        bool IsMissing(string key) => Wearables.Find(key) is { } thing && (EditionHas.ClothesForPoints || !WardrobePage.IsWorn(before, thing))
             && (Gates.IsLocked(thing) || (goods is null ? !WardrobePage.IsFree(thing, before) : goods.Missing(key) is not null));
         bool IsOpenWithTrousers(JSONUniform thing) => thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key) && !IsMissing(thing.key);
         int count = 0;

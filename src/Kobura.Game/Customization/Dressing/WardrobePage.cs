@@ -25,7 +25,7 @@ public sealed partial class WardrobePage : Column
     private readonly Stack<string> _before = [];
     private bool _hasUndone;
 
-    /// <summary>Seconds within which colours are one change: who mixes one drags through hundreds.</summary>
+    /// <summary>Seconds within which colours are one change: mixing one drags through hundreds.</summary>
     private const double Mixing = 1.5d;
 
     private double _dyedAt = double.NegativeInfinity;
@@ -38,7 +38,7 @@ public sealed partial class WardrobePage : Column
     // The slots whose colour the player chooses: one, or both of a pair.
     private IReadOnlyList<string> _dyed = [];
 
-    /// <summary>Makes the page for whoever wears what <paramref name="read"/> gives; each change is told to <paramref name="write"/>.</summary>
+    /// <summary>Makes the page for the wearer of what <paramref name="read"/> gives; each change is told to <paramref name="write"/>.</summary>
     /// <param name="isGirl">Whether it dresses a girl of the school, who keeps her body and her skin.</param>
     public WardrobePage(SideMenu owner, Func<EquippedKobura> read, Action<EquippedKobura> write, bool isGirl = false)
     {
@@ -55,7 +55,7 @@ public sealed partial class WardrobePage : Column
             }, "clothes");
         }
 
-        if (!isGirl && AllStaticMemberVariable.BUILD_QEV)
+        if (!isGirl && EditionHas.HeroOutfits)
         {
             owner.World.Routines.Start(FetchHeroes());
         }
@@ -73,7 +73,7 @@ public sealed partial class WardrobePage : Column
     /// <summary>The camera's view for each shelf; empty where the view shall stay.</summary>
     public Action<string>? Looked { get; init; }
 
-    /// <summary>A look that nobody has thought out, for the same body.</summary>
+    /// <summary>A look by chance, for the same body.</summary>
     /// <param name="isOpen">Whether the player can just put a thing on; all but locked things if it is null.</param>
     public static void Surprise(EquippedKobura worn, Random random, Func<JSONUniform, bool>? isOpen = null)
     {
@@ -103,12 +103,12 @@ public sealed partial class WardrobePage : Column
         (thing.type.StartsWith("BOOTS", StringComparison.Ordinal) || thing.type.StartsWith("LOOSE_SOCKS", StringComparison.Ordinal))
             && Shelf.OtherSide(thing) is { } other ? [thing, other] : [thing];
 
-    private static bool CostsPoints => AllStaticMemberVariable.BUILD_KX;
+    private static bool CostsPoints => EditionHas.ClothesForPoints;
 
     /// <summary>Where things must be unlocked, the server alone knows what the player has.</summary>
     private bool LacksPrices => HasPrices && _goods is null;
 
-    private bool HasPrices => !_isGirl && (CostsPoints || AllStaticMemberVariable.BUILD_QUESSA_QZ);
+    private bool HasPrices => !_isGirl && (CostsPoints || EditionHas.ClothesOnAccount);
 
     private bool Fits(string uniform) => !_isGirl || Dresser.KindOf(uniform) == BodyKind.Girl;
 
@@ -207,7 +207,7 @@ public sealed partial class WardrobePage : Column
 
         string before = Records.ToJson(worn);
 
-        // Who is choosing its colour doesn't want to take it off.
+        // While its colour is chosen, a click doesn't take it off.
         bool isDyed = _picker.Visible && _dyed.Contains(thing.type);
         bool isTakenOff = !Always.Contains(thing.type) && !isDyed && chosen.All(t => worn[t.type] == t.key);
         if (!isTakenOff && chosen.Select(Missing).OfType<Good>().FirstOrDefault() is { } good)
@@ -249,7 +249,7 @@ public sealed partial class WardrobePage : Column
         Describe();
     }
 
-    /// <summary>Other clothes come without what was painted on the last ones: nobody shall think that it is gone.</summary>
+    /// <summary>Other clothes come without what was painted on the last ones: a message says where it is.</summary>
     private void TellPainting(string before, EquippedKobura worn)
     {
         var had = Records.FromJson<EquippedKobura>(before).STREAMING_TEXTURE_ASSET;
@@ -262,7 +262,7 @@ public sealed partial class WardrobePage : Column
     /// <summary>What the player must unlock before wearing it; null for what is open.</summary>
     private Good? Missing(JSONUniform thing) => _goods?.Missing(thing.key);
 
-    /// <summary>Whether they can wear it even if nobody knows what they have unlocked.</summary>
+    /// <summary>Whether they can wear it without the server's price list.</summary>
     internal static bool IsFree(JSONUniform thing, EquippedKobura worn) => thing.price == 0 || IsWorn(worn, thing);
 
     private void Get(JSONUniform thing, Good good)
@@ -456,7 +456,7 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>Shows the wardrobe of somebody else.</summary>
+    /// <summary>Shows another person's wardrobe.</summary>
     public void Renew()
     {
         _before.Clear();

@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Takes pictures of things to wear on models that nobody sees. They are kept until the game changes.</summary>
+/// <summary>Takes pictures of things to wear on hidden models. They are kept until the game changes.</summary>
 public sealed class WardrobePictures : WorldSystem
 {
     private const int Width = 448, Height = 592, Quality = 88;
@@ -43,7 +43,7 @@ public sealed class WardrobePictures : WorldSystem
     /// <summary>The face of somebody of the school, as on an identity card.</summary>
     public PictureSource Of(SchoolPerson who)
     {
-        // The face is in the middle, whatever height they have: cards have figures around it.
+        // The face is in the middle at any height: cards have figures around it.
         var look = Dresser.LookOf(who.Look);
         float size = Person.SizeOf(look, Dresser.KindOf(who.Look.uniformTexture_KEY));
         return Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.62f * size, 1.16f * size, 8f));

@@ -62,7 +62,7 @@ public sealed class ClothTree : SideMenu
         return new Column { Gap = 12f, Children = { _rows, _picker, new Row { Gap = 10f, Children = { _plain, _save } } } };
     }
 
-    /// <summary>Who leaves without keeping it wears what they wore.</summary>
+    /// <summary>Leaving without keeping it brings the old clothes back.</summary>
     protected override void OnHidden()
     {
         MenuAvatar.Show(World);

@@ -20,12 +20,12 @@ public sealed class HandmadeMenu : SideMenu
     /// <summary>Number of the tab with the player's own things.</summary>
     private const int Built = 1;
 
-    private readonly Tabs _tabs = new(AllStaticMemberVariable.BUILD_QEV ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
+    private readonly Tabs _tabs = new(EditionHas.Cloning ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
     {
         Name = "handmade-tabs", Grow = 1f,
     };
 
-    // Who looks at what is handed in tries on one thing after the other.
+    // Moderators try on one thing after the other.
     private readonly Toggle _alone = new("Take all others off first") { Name = "wear-alone" };
 
     private CreationsPage _online = null!, _clones = null!;
@@ -43,7 +43,7 @@ public sealed class HandmadeMenu : SideMenu
 
     private HandmadeThings Things => World.Get<HandmadeThings>();
 
-    /// <summary>Who comes from the workbench finds there what they built.</summary>
+    /// <summary>The way back from the workbench leads to the new thing.</summary>
     public static void ComeBack(World world)
     {
         if (world.Get<Workbench>() is { IsLeft: true } bench)
@@ -150,7 +150,7 @@ public sealed class HandmadeMenu : SideMenu
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
 
         // What it was made from is older. Any other number could be a telephone's.
-        Tells = static listed => long.TryParse(listed.Text, NumberStyles.None, CultureInfo.InvariantCulture, out long from) && from < listed.Id
+        Details = static listed => long.TryParse(listed.Text, NumberStyles.None, CultureInfo.InvariantCulture, out long from) && from < listed.Id
             ? $"Weighs {listed.Weight}  #{listed.Id}, made from number {listed.Text}"
             : $"Weighs {listed.Weight}  #{listed.Id}",
         ReadyPicture = PictureOf,
@@ -163,7 +163,7 @@ public sealed class HandmadeMenu : SideMenu
                     "Built from", $"{InWords(listed, "part", ThingKind.NameOf)}\n{TranslationManager.Instance.Say("Worn here")}: "
                         + InWords(listed, "place", static bone => BodyPlace.Of(bone).Text))),
             new(
-                "original", "link", "What it was made from", static c => AllStaticMemberVariable.BUILD_QEV && SharedFiles.IsNumber(c.Text),
+                "original", "link", "What it was made from", static c => EditionHas.Cloning && SharedFiles.IsNumber(c.Text),
                 (listed, _) => FindOriginal(listed)),
             new(
                 "modify", "puzzle", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable),
@@ -198,7 +198,7 @@ public sealed class HandmadeMenu : SideMenu
         IsWide = true,
         HasViews = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
-        Tells = static listed => $"Weighs {listed.Weight}  #{listed.Id}",
+        Details = static listed => $"Weighs {listed.Weight}  #{listed.Id}",
         ReadyPicture = PictureOf,
     };
 

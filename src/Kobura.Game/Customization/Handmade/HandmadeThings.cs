@@ -83,7 +83,7 @@ public sealed class HandmadeThings : WorldSystem
         _versions[name] = _versions.GetValueOrDefault(name) + 1;
     }
 
-    /// <summary>How much somebody carries who wears these.</summary>
+    /// <summary>What a wearer of these carries.</summary>
     public int WeightOf(IEnumerable<Asset20> worn) => worn.Sum(WeightOf);
 
     /// <summary>One that isn't at hand now weighs what it weighed when it was put on.</summary>
@@ -98,7 +98,7 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Whether there is more than one way to wear it.</summary>
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
 
-    /// <summary>Whether somebody who wears these can wear one more.</summary>
+    /// <summary>Whether a wearer of these can wear one more.</summary>
     public bool HasRoom(IEnumerable<Asset20> worn, Asset20 more) =>
         worn.Append(more).ToList() is var all && WeightOf(all) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT() && all.Sum(PartsOf) <= MostParts;
 
@@ -164,7 +164,7 @@ public sealed class HandmadeThings : WorldSystem
     {
         if (_pieces.Add(piece))
         {
-            // Others build and show ever new ones, so what nobody wears any more goes.
+            // Players build and show ever new ones, so unworn ones go.
             var known = new WeakReference<JoinedParts>(null!);
 
             // The player's own record has another name once the server keeps the thing.

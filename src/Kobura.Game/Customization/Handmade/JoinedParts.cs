@@ -31,7 +31,7 @@ internal sealed class JoinedParts
     /// <summary>Metres across.</summary>
     public float Size => _bounds?.Size.Length() ?? 0f;
 
-    /// <summary>The same as all have them who wear it.</summary>
+    /// <summary>The same for all its wearers.</summary>
     public IReadOnlyList<Material> Worn => field ??= Materials.ConvertAll(static m =>
     {
         var worn = m.Copy();

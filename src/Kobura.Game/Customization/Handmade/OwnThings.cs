@@ -58,7 +58,7 @@ public static class OwnThings
     /// <summary>Deletes a thing and all ways to wear it.</summary>
     public static void Delete(string name) => DeleteAll(f => f == name || f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal));
 
-    /// <summary>Keeps a whole thing, such as a copy or somebody else's, under a free name.</summary>
+    /// <summary>Keeps a whole thing, such as a copy or another maker's, under a free name.</summary>
     public static void Save(HandmadeThing thing, string name)
     {
         foreach (var way in thing.Ways)

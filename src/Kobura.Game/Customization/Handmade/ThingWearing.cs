@@ -58,7 +58,7 @@ internal static class ThingWearing
         Show(world);
     }
 
-    /// <summary>Who wears something of their own wears it as it is online from now on, so that others can see it.</summary>
+    /// <summary>An own thing is worn as it is online from now on, so that others can see it.</summary>
     public static void WearOnline(World world, string own, long id, byte[] file)
     {
         string online = id.ToString(CultureInfo.InvariantCulture);

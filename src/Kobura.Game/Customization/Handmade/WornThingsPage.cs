@@ -10,7 +10,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>What the avatar wears of handmade things, and how much of that it can carry.</summary>
 internal sealed class WornThingsPage : Column
 {
-    // Metres; who is low comes through everywhere, and nobody is lower than children are.
+    // Metres: low ones come through everywhere, and children are the lowest.
     private const float Lowest = 1f, Highest = 2f, Usual = 1.6f;
 
     private readonly Screen _owner;
@@ -51,7 +51,7 @@ internal sealed class WornThingsPage : Column
         ]);
     }
 
-    /// <summary>Shows them, and asks who sees them.</summary>
+    /// <summary>Shows them, and asks for their viewers.</summary>
     public void List()
     {
         Show();
@@ -70,7 +70,7 @@ internal sealed class WornThingsPage : Column
         Show();
     }
 
-    /// <summary>Empty if nobody can tell now.</summary>
+    /// <summary>Empty if it can't be told now.</summary>
     private async Task<string> SeenBy(string id)
     {
         if (HandmadeThings.IsOwn(id))
@@ -78,7 +78,7 @@ internal sealed class WornThingsPage : Column
             return "Only you see it: it isn't online";
         }
 
-        // What others made is worn when it is public, or by who decides about it.
+        // Others' things are worn when they are public, or by moderators.
         var state = !SharedFiles.IsNumber(id) ? CreationState.Public : await StateOf(CreationShelf.Own).ConfigureAwait(false)
             ?? (AllStaticMemberVariable.IS_ADMIN ? await StateOf(CreationShelf.HandedIn).ConfigureAwait(false) : null) ?? CreationState.Public;
         return state switch

@@ -16,7 +16,7 @@ public sealed class Flashlight : AvatarPart
 
     private static readonly (string, string)[] Keys = [("Torch", "Torch")];
 
-    /// <summary>By day nobody sees that it is still on.</summary>
+    /// <summary>By day it can't be seen that it is still on.</summary>
     [Listed(Order = 90)]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<Flashlight>() is { _lit: not null } ? Keys : null);
 
@@ -43,7 +43,7 @@ public sealed class Flashlight : AvatarPart
         .. TorchLight.All.Select(t => new ActionRow(t.Text, () => Light(t), t.Icon)),
     ];
 
-    /// <summary>A night of the story begins with the torch on: who looks for its key in the dark doesn't find it.</summary>
+    /// <summary>A night of the story begins with the torch on: its key is hard to find in the dark.</summary>
     protected override void OnStart()
     {
         if (Tale.Now.IsWide && Tale.At(World.ActiveScene.Name) == Tale.Now && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
@@ -60,7 +60,7 @@ public sealed class Flashlight : AvatarPart
         }
     }
 
-    /// <summary>False for who has no torch yet.</summary>
+    /// <summary>False before the player has a torch.</summary>
     private bool Light(ActionOption? torch)
     {
         if (torch is not null && !Torchlight.IsThere())

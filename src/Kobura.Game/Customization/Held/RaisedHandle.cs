@@ -5,8 +5,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// A blade or the like in the right hand: whoever stands or goes holds it up before the body, clear of the head. What needs both
-/// hands is also swung with both; the left one is free for everything else meanwhile, such as waving.
+/// A blade or the like in the right hand: standing and walking it is held up before the body, clear of the head. What needs both hands is also swung with
+/// both; the left one is free for everything else meanwhile, such as waving.
 /// </summary>
 public sealed class RaisedHandle : Component
 {

@@ -11,13 +11,13 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// What an avatar has taken up for a while: an instrument or a play tool in its hands, a torch at the chest. Everybody sees it, and
-/// hears the music as long as who plays it stands still.
+/// What an avatar has taken up for a while: an instrument or a play tool in its hands, a torch at the chest. Everybody sees it, and hears the music as
+/// long as its player stands still.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class TakenUp : AvatarPart, IShown
 {
-    // Metres a second at which nobody plays any more.
+    // Metres a second at which playing stops.
     private const float Walks = 0.3f;
 
     private static readonly IReadOnlyList<ActionOption> Instruments = [.. ActionOption.Read("equipment", "Instruments")];

@@ -11,7 +11,7 @@ namespace Kobura.Game.Customization;
 /// <summary>A torch clipped to somebody's chest, with the light before it.</summary>
 internal sealed class TorchLight
 {
-    // Light falls around a point, so a beam is a light before who carries it.
+    // Light falls around a point, so a beam is a light before its carrier.
     private const float Ahead = 3.5f;
 
     // How much further it shines with them.

@@ -111,7 +111,7 @@ public sealed class PaintMenu : SideMenu
 
                 World.Get<Paintings>().Keep(painting.Id, file, painting.IsOwn);
 
-                // What is listed for the player's outfit fits it, whatever outfit it was painted for.
+                // Paintings listed for the player's outfit fit it, also if they were painted for another one.
                 Wear(painting.Id, PaintedPart.Find(painting.Category), page.WordOf(Outfit).Length > 0 ? outfit : painting.Text.Split(' ')[0]);
                 MenuAvatar.Play(World, "cheer");
                 return true;
@@ -143,7 +143,7 @@ public sealed class PaintMenu : SideMenu
         string name = painting.ToString(CultureInfo.InvariantCulture);
 
         // In this edition each material can have a painting of its own.
-        bool isMaterial = AllStaticMemberVariable.BUILD_QEV && part == PaintedPart.Clothes && worn.uniform_KEY == outfit;
+        bool isMaterial = EditionHas.HeroOutfits && part == PaintedPart.Clothes && worn.uniform_KEY == outfit;
         Wearables.PutOn(worn, part, isMaterial ? World.Get<Paintings>().Over(worn.STREAMING_TEXTURE_ASSET.IdOf(part), name) : name);
         AvatarStyle.Played.Keep(worn);
         MenuAvatar.Show(World);

@@ -36,7 +36,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Build();
     }
 
-    /// <summary>All strokes so far are on the disk. Who leaves and comes back at once has to wait for that.</summary>
+    /// <summary>All strokes so far are on the disk. Reopening the page has to wait for that.</summary>
     private Task Saved
     {
         get => _owner.World.Get<Paintings>().Saved;
@@ -141,7 +141,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Keep();
     }
 
-    /// <summary>Who is painted on stands still.</summary>
+    /// <summary>The model stands still.</summary>
     private void Hold(bool on) => Avatar.Own(_owner.World)?.Object.Get<Animator>()?.Speed = on ? 0f : 1f;
 
     private static bool IsIn((int X, int Y, int Width, int Height) area, Vector2 pixel) =>
@@ -203,7 +203,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         var saved = Saved.ContinueWith(_ => Paintings.Save(name, copy), TaskScheduler.Default);
         Saved = saved;
 
-        // Who closes the window right after a stroke has it, too.
+        // A stroke right before the window closes counts, too.
         Errands.Add(saved);
         Describe();
         _owner.StartRoutine(Steps());

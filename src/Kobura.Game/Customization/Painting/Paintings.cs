@@ -78,7 +78,7 @@ public sealed class Paintings : WorldSystem
     /// <summary>A function that reads a painting on any thread. It gives null for one that is gone or damaged.</summary>
     public Func<Picture?> Reader(PaintedPart part, string name)
     {
-        // Only clothes consist of materials. Looks that others send can name several paintings for eyes and hair, too, and who wears them must still appear.
+        // Only clothes consist of materials. Looks from other games can name several paintings for eyes and hair, too, and their wearers must still appear.
         name = part == PaintedPart.Clothes ? name : name[(name.LastIndexOf(ClothMaterials.And) + 1)..];
         if (Prints.Has(name))
         {
@@ -98,7 +98,7 @@ public sealed class Paintings : WorldSystem
     /// <summary>Those of a part that the player keeps on this machine, the newest first.</summary>
     public static IReadOnlyList<string> Kept(PaintedPart part) => [.. GameState.Storage.Files(Folder, part.Slot + "-*").OrderDescending(StringComparer.Ordinal)];
 
-    /// <summary>A name for a new one that nobody else has.</summary>
+    /// <summary>A free name for a new one.</summary>
     public static string NewName(PaintedPart part) => $"{part.Slot}-{DateTime.Now:yyyyMMdd-HHmmss}-{Guid.NewGuid().ToString("N")[..8]}";
 
     /// <summary>When a kept one was begun.</summary>

@@ -21,7 +21,7 @@ public static class Template
         return Write(folder, name, picture);
     }
 
-    /// <summary>Writes one under a name that is free: whoever has painted on an earlier one has it nowhere else.</summary>
+    /// <summary>Writes one under a free name: earlier ones have no other copy.</summary>
     public static string Write(string folder, string name, Picture picture)
     {
         byte[] file = PictureFiles.EncodePng(picture);

@@ -144,7 +144,7 @@ internal sealed class BagBoard : Widget
         return _scrolled != before;
     }
 
-    /// <summary>Who comes by keys sees where they are.</summary>
+    /// <summary>Keys show where they are.</summary>
     protected override void OnFocus(bool on)
     {
         if (on && Interface!.ShowsFocus && _marked is null)

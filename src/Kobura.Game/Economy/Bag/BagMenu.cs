@@ -16,12 +16,12 @@ public sealed partial class BagMenu : SideMenu
 {
     private static readonly MenuDoor Way = new("bag", "Bag", "bag");
 
-    /// <summary>Who fights wants to change what they wear without leaving, and who solves mysteries to look at what they have found.</summary>
+    /// <summary>The bag opens in maps, too: in a fight to change what is worn, in the mysteries to look at the finds.</summary>
     [Listed]
     private static readonly PauseRow InPause = new(
         static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon)
         {
-            Name = Way.Screen, Visible = AllStaticMemberVariable.BUILD_VW_or_YH || AllStaticMemberVariable.BUILD_QVR,
+            Name = Way.Screen, Visible = EditionHas.SmallFigures || EditionHas.Mysteries,
         });
 
     // Seconds after which the player reads that the bag is being saved.
@@ -46,7 +46,7 @@ public sealed partial class BagMenu : SideMenu
     private string _place = "";
 
     /// <summary>With what one pays for the bag here.</summary>
-    private static Currency Price => AllStaticMemberVariable.BUILD_VW_or_YH ? Currency.Gems : Currency.Loyalty;
+    private static Currency Price => EditionHas.SmallFigures ? Currency.Gems : Currency.Loyalty;
 
     protected override string Title => Way.Title;
 
@@ -155,7 +155,7 @@ public sealed partial class BagMenu : SideMenu
     {
         var fresh = bag.Items.Where(e => !_rolls.ContainsKey(e.Id)).ToList();
         _items = [.. _items, .. fresh.Where(static e => GearKind.Find(e.Kind) is not null).Select(static e => new BagItem(e.Id, GearKind.Find(e.Kind)!, e.Place, e.Cell))];
-        if (!AllStaticMemberVariable.BUILD_QVR)
+        if (!EditionHas.Mysteries)
         {
             // Only the mysteries have locks for them.
             _items = [.. _items.OrderBy(IsKey)];
@@ -163,7 +163,7 @@ public sealed partial class BagMenu : SideMenu
 
         fresh.ForEach(e => _rolls[e.Id] = e.Roll);
 
-        // Who opens the bag after a find wants to see that.
+        // After a find the bag opens there.
         _chosen = _items.Where(i => i.Place == BagPlace.New && fresh.Any(e => e.Id == i.Id)).MaxBy(static i => i.Id) ?? _chosen;
         _rules = new BagRules(bag.Rows);
         if (bag.Items.Any(static e => GearKind.Find(e.Kind) is null))
@@ -182,16 +182,16 @@ public sealed partial class BagMenu : SideMenu
         }
     }
 
-    /// <summary>Whoever has no surprise left can buy a better one.</summary>
+    /// <summary>Without a surprise left the player can buy a better one.</summary>
     private void ShowOffers(BagState bag)
     {
-        if (AllStaticMemberVariable.BUILD_VW_or_YH && bag.Surprises != Figure.Number("vw_surprise"))
+        if (EditionHas.SmallFigures && bag.Surprises != Figure.Number("vw_surprise"))
         {
             // Shop and gifts count them, too.
             World.Get<Figure>().Refresh(this);
         }
 
-        // The server makes sure that nobody stays without a weapon.
+        // The server makes sure that each player has a weapon.
         (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
             ? _items.Any(static i => i.Kind.IsWeapon)
                 ? ($"Open a surprise: {bag.Surprises} left", "gift", "Something new for your bag")

@@ -6,7 +6,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Economy.Bag;
 
-/// <summary>Takes pictures of gear from its models, below the ground of whatever is shown.</summary>
+/// <summary>Takes pictures of gear from its models, below the ground of the scene.</summary>
 internal static class GearPictures
 {
     public static readonly Color Ground = Color.FromHex("#FFF8EE");

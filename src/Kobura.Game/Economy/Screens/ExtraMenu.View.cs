@@ -36,7 +36,7 @@ public sealed partial class ExtraMenu
         int points = Math.Max(1, goods.spins / SpinsForPoint);
         _convert.Text = $"{points * SpinsForPoint} spins for {points}";
         _list.Children.Clear();
-        foreach (var extra in Extra.All.Where(static e => AllStaticMemberVariable.BUILD_QUESSA_QZ || !e.IsFreeOutsideQZ))
+        foreach (var extra in Extra.All.Where(static e => EditionHas.SpecialUnlocks || !e.IsFreeOutsideQZ))
         {
             var good = goods.Find(extra.Item);
             bool isOwned = good?.IsOwned == true;

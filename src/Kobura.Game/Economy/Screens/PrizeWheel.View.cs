@@ -16,7 +16,7 @@ public sealed partial class PrizeWheel
         Children =
         {
             new Label(
-                AllStaticMemberVariable.BUILD_QUESSA_QZ ? "You win spins for the wheel of fortune." : "You win loyalty points.",
+                EditionHas.WheelOfFortune ? "You win spins for the wheel of fortune." : "You win loyalty points.",
                 Roles.Caption) { TextSize = 14f },
             Wheel,
             new Column { Gap = 0f, Children = { _result, _rank } },

@@ -54,7 +54,7 @@ public sealed partial class RuneMenu
         return new Panel { Role = Roles.Tip, Padding = new Edges(16f, 12f), Children = { _tag } };
     }
 
-    /// <summary>Whoever has set quests by hand must begin the story anew for its rune.</summary>
+    /// <summary>With quests set by hand the story must begin anew for its rune.</summary>
     private static string TextOf(RuneTask task) =>
         task.Code == "RUNE_STORY" && SaveGame.Instance.getStorymodeAccomplishedQuests() < 0 ? "You used Lua! Reset Your Story Mode Progress" : task.Text;
 
@@ -90,7 +90,7 @@ public sealed partial class RuneMenu
 
     private Button SignTile(Sign sign)
     {
-        bool goesByLevel = AllStaticMemberVariable.BUILD_VW_or_YH;
+        bool goesByLevel = EditionHas.SmallFigures;
         bool isOpen = (goesByLevel ? Figure.Level : Runes.Total) >= sign.Stars;
         var tile = new Button("", null, Roles.Tile)
         {

@@ -14,8 +14,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// What the player asks others, what others ask the player, and what two do together after a yes. There is one question at a
-/// time. Whoever leaves, loses the connection or has enough ends what goes on for both.
+/// What the player asks others, what others ask the player, and what two do together after a yes. There is one question at a time. Leaving, a lost
+/// connection or "stop" ends what goes on for both.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Invitations : AvatarPart
@@ -141,16 +141,6 @@ public sealed class Invitations : AvatarPart
         if (_together.Contains(it))
         {
             Engagements.End(it.What.Together!);
-        }
-    }
-
-    /// <summary>Ends all that the player does with somebody, and what one of them asks the other.</summary>
-    internal void StopWith(long account)
-    {
-        _together.FindAll(t => t.Account == account).ForEach(Stop);
-        if (Question is { } asked && asked.Account == account)
-        {
-            Say(asked, asked.IsMine ? Reply.Over : Reply.No);
         }
     }
 

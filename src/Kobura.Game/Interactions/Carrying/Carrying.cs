@@ -9,8 +9,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Friends carry each other, on the back or as first-aiders do, if whoever is carried allows it and says yes. Both can end it at any
-/// time; then whoever was carried stands on free ground.
+/// Friends carry each other, on the back or as first-aiders do, if the carried one allows it and says yes. Both can end it at any time; then the carried
+/// one stands on free ground.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Carrying : AvatarPart, IInHands

@@ -46,7 +46,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     public bool IsPulling => _dummy is { IsDestroyed: false };
 
-    /// <summary>Whom one doesn't see pulls nothing here, or nobody knew who writes with it.</summary>
+    /// <summary>An unseen player pulls nothing here.</summary>
     private bool IsUnseen => !IsOwn && Disguise.Conceals(Object);
 
     int IShown.Length => 1;

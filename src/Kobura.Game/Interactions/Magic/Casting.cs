@@ -7,8 +7,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Casts a spell that takes a while, which everybody sees and hears. Whoever is carried off, knocked out or begins something else
-/// meanwhile has cast nothing.
+/// Casts a spell that takes a while, which everybody sees and hears. Being carried off, a knock-out or something else meanwhile breaks it off.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Casting : AvatarPart

@@ -78,8 +78,7 @@ public sealed class Disguise : Component
 
         if (IsUnseenOther)
         {
-            // Or they would draw in the air with the sparks of a ribbon and stop horses and balls, and nobody knew whom to send away. New clothes make a body
-            // solid again.
+            // An unseen body neither leaves sparks nor stops horses and balls. New clothes make a body solid again.
             Visibility.ShowAll(Object, shows: false);
             Object.Get<CharacterBody>()?.IsPassable = true;
             return;

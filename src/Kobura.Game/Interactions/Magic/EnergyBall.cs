@@ -133,9 +133,7 @@ public sealed class EnergyBall : Component
         }
     }
 
-    /// <summary>
-    /// While its maker stands, it glides above their head and grows, as long as it is near. Who walks leaves it behind, as it is.
-    /// </summary>
+    /// <summary>While its maker stands, it glides above their head and grows, as long as it is near. A walk leaves it behind, as it is.</summary>
     private void Hover(float seconds)
     {
         if (Maker.IsDestroyed)

@@ -10,8 +10,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Gathers energy for eleven seconds, with fire in the hand that everybody sees, and lets it go as a ball that sweeps away
-/// whatever is ahead. Whoever is swept away, leaves or begins something else meanwhile has gathered for nothing.
+/// Gathers energy for eleven seconds, with fire in the hand that everybody sees, and lets it go as a ball that sweeps away whatever is ahead. Being swept
+/// away, leaving or something else meanwhile breaks it off.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class EnergyBlast : AvatarPart

@@ -10,7 +10,10 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class HotFeet : AvatarPart
 {
+    // Seconds of hopping after a little dragon's sneeze.
     private const float Sneeze = 4f;
+
+    // State of the animator.
     private const string Hops = "hot-feet";
 
     private static readonly Engagement Kind = new("hops about", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Walking | Bars.Posture)

@@ -26,10 +26,10 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     private const float Stopping = 0.1f;
 
-    // Part of their height to which the head of who leads must be up. Else others could lay somebody onto their own body, or hold them head down.
+    // Part of the height to which the leader's head must be up, so that the other one is neither laid onto the leader's body nor held head down.
     private const float Standing = 0.9f;
 
-    // Metres by which the head of who embraces somebody is above the other one's hips at least.
+    // Metres by which the head in an embrace is above the other one's hips at least.
     private const float OverHips = 0.2f;
 
     private MeetingHands? _hands;

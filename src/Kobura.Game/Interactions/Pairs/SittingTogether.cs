@@ -8,8 +8,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Sits down with somebody: on two free seats side by side, or else on the ground. Who asked sits down first; the other one sees
-/// where, and takes the place beside them.
+/// Sits down with somebody: on two free seats side by side, or else on the ground. The asker sits down first; the other one sees where, and takes the
+/// place beside them.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SittingTogether : AvatarPart

@@ -67,7 +67,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
         return true;
     }
 
-    /// <summary>Nobody does anything to the player where the room's host doesn't want it. Who plays in the paint arena has come for it.</summary>
+    /// <summary>Off where the room's host doesn't want it, but for the paint arena.</summary>
     internal static bool IsForbidden(SceneObject? by) => by?.Get<Avatar>() is { IsOwn: false }
         && by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) && !ArenaPlayer.AreBothIn(Avatar.Own(by.World)?.Object, by);
 

@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>What the player has drunk or found, and how long it still helps. Whoever leaves the map keeps it until its time is over. Menus stop it as they stop monsters.</summary>
+/// <summary>What the player has drunk or found, and how long it still helps. It goes on after leaving the map. Menus stop it as they stop monsters.</summary>
 public sealed class Boosts : WorldSystem
 {
     private const float FoundSeconds = 20f;

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>A fighter's blow lands. Who decides about the monsters takes from their lives what the fighter's game has shown.</summary>
+/// <summary>A fighter's blow lands. The game that decides about the monsters takes from their lives what the fighter's game has shown.</summary>
 /// <param name="Blow">Its place in <see cref="SwordBlow.All"/>.</param>
 /// <param name="Hits">For each monster its number and the points that it loses.</param>
 /// <param name="Color">Of the numbers above them, and their size.</param>
@@ -31,7 +31,7 @@ public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : Roo
         FightSounds.PlayLater(avatar, SwordBlow.All[Blow].After);
         long most = fighter.Get<Fighter>()!.Strongest;
 
-        // A blow meets each but once, whatever another game tells.
+        // A blow meets each but once.
         foreach (int[] hit in Hits.Chunk(2).Where(static h => h.Length == 2).DistinctBy(static h => h[0]))
         {
             if (by.World.All<Monster>().FirstOrDefault(m => m.Number == hit[0]) is { IsBeaten: false } monster

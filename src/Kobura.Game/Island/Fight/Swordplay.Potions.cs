@@ -96,7 +96,7 @@ public sealed partial class Swordplay
         }
         else
         {
-            // Who was tipped over while the server booked it hasn't drunk it for nothing.
+            // A player who was tipped over while the server booked it gets it back.
             Object.Get<Life>()!.Refill();
             Object.Get<Dizziness>()!.GetUp();
             Tell("Your life is full again");

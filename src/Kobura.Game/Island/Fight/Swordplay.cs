@@ -30,7 +30,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private const float RestTime = 7f;
 
-    // Who waits longer begins with the first blow again.
+    // After a longer wait the first blow comes again.
     private const float Breath = 1.3f;
 
     // Of a movement after which the next one may begin.
@@ -41,7 +41,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private const string Page = "SWORD";
 
-    /// <summary>What is kept of who has beaten a wave.</summary>
+    /// <summary>What is kept after a beaten wave.</summary>
     private const string Fight = "Fight";
 
     private static readonly (string, string)[]
@@ -75,7 +75,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Nothing gets through to who does.</summary>
+    /// <summary>Nothing gets through it.</summary>
     public bool IsBlocking
     {
         get;
@@ -153,12 +153,12 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
         else
         {
-            // Whoever has none finds a plain one there. Perhaps the server hadn't told yet what is in the hand.
+            // There is a plain one in the bag. Perhaps the server hadn't told yet what is in the hand.
             AccountProfile.Ensure(this, _ => Presence.Renew(World));
             Tell("You need a weapon to fight. Open a surprise or take one from your bag");
             BagMenu.Show(World);
 
-            // Who only looked still needs one.
+            // After a mere look the player still needs one.
             World.Interface.Screen<BagMenu>()?.Closed = () =>
             {
                 if (!IsArmed)
@@ -365,7 +365,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Who stands turns to the nearest monster.</summary>
+    /// <summary>A standing fighter turns to the nearest monster.</summary>
     private void Face()
     {
         if (Object.Get<Animator>()!.GetFloat(PaceMeter.Pace) < 0.3f && Around.FirstOrDefault() is { } monster)
@@ -399,7 +399,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         World.Do(new StrikeBlow(number, [.. hits], (int)blow.Color, blow.Size));
     }
 
-    /// <summary>Who walks moves only the arms. Tells how long it takes.</summary>
+    /// <summary>In a walk only the arms move. Tells how long it takes.</summary>
     private float Move(string movement)
     {
         var animator = Object.Get<Animator>()!;

@@ -7,8 +7,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Green light, red light: the players walk to the finish while the wooden owl sings with its back to them. Whom it sees moving is
-/// out. Low hedges make the way wind over the whole ground, too far for a few songs. How long the owl sings and looks comes from the shared dice.
+/// Green light, red light: the players walk to the finish while the wooden owl sings with its back to them. Players whom it sees moving are out. Low
+/// hedges make the way wind over the whole ground, too far for a few songs. How long the owl sings and looks comes from the shared dice.
 /// </summary>
 public sealed class GreenLight : GameRound
 {

@@ -97,7 +97,7 @@ public sealed class HideAndSeek : GameRound
 
         _hidden.FindAll(a => !Hides(a)).ForEach(Show);
 
-        // Who has never played along sees their names, or somebody could be with them all day long without one.
+        // Players who don't play along see their names.
         if (HasGuest || HasWon is not null)
         {
             _hidden.ForEach(static a => a.Object.GetOrAdd<Hiding>());
@@ -208,7 +208,7 @@ public sealed class HideAndSeek : GameRound
             && World.IsInSight(eyes, head);
     }
 
-    /// <summary>Who counts stands still until then, or until they have had enough of the game, with the hands before the face: all see who seeks.</summary>
+    /// <summary>The seeker stands still until then, or until they leave the game, with the hands before the face.</summary>
     private sealed class ClosedEyes : Component
     {
         private const string HidesFace = "ai/Embar2";

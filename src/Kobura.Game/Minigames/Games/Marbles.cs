@@ -10,8 +10,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Marbles: everybody stands on a drum of their own with a large marble, and blows it over the edge with a wand. The wand kicks, and
-/// whoever steps off loses.
+/// Marbles: everybody stands on a drum of their own with a large marble, and blows it over the edge with a wand. The wand kicks, and a step off the drum
+/// loses.
 /// </summary>
 public sealed class Marbles : GameRound
 {

@@ -8,8 +8,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Maze runners: a coin lies in each dead end of a maze of hedges, and whoever has collected all of theirs wins. The maze is the same for all, the
-/// coins are everybody's own.
+/// Maze runners: a coin lies in each dead end of a maze of hedges, and the first to collect all of theirs wins. The maze is the same for all, the coins
+/// are everybody's own.
 /// </summary>
 public sealed class MazeRunners(int side, float branches) : GameRound
 {

@@ -8,8 +8,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// A bridge of glass panes in rows, high over a pool of soft balls. Of each row one pane holds; the others break under whoever steps on
-/// them, and are gone for everybody.
+/// A bridge of glass panes in rows, high over a pool of soft balls. Of each row one pane holds; the others break at a step, and are gone for everybody.
 /// </summary>
 public abstract class PaneBridge(PanePlan plan) : GameRound
 {

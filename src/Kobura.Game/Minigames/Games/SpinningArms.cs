@@ -7,8 +7,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Jump the arms: four soft arms sweep over a round stage, two each way round. Whom one meets is swept off; who is still there after
-/// seventy seconds wins. The arms follow the shared clock, so all see them at the same place.
+/// Jump the arms: four soft arms sweep over a round stage, two each way round. One that meets a player sweeps them off; players who are still there after
+/// seventy seconds win. The arms follow the shared clock, so all see them at the same place.
 /// </summary>
 public sealed class SpinningArms : GameRound
 {

@@ -52,7 +52,7 @@ public sealed partial class GameChooser
         };
     }
 
-    /// <summary>What else friends can play together, for who looks for it here.</summary>
+    /// <summary>What else friends can play together.</summary>
     private Column Elsewhere(IReadOnlyList<PartyGame> here)
     {
         var others = PartyGame.All.Where(g => g.Play.Length > 0 && !here.Contains(g)).Select(static g => TranslationManager.Instance.Say(g.Title)).ToArray();

@@ -34,6 +34,9 @@ public sealed class RoomDeeds : WorldSystem
     /// <summary>Null where there is no room.</summary>
     public RoomsClient? Client { get; private set; }
 
+    /// <summary>The room that has let the player in. Deeds are shared there as soon as its map is ready.</summary>
+    public RoomsClient? Next { get; set; }
+
     /// <summary>The clock that all in the room share, in seconds.</summary>
     public double Now => Client is { Room: not null } room ? room.ServerTime : World.Time.Now;
 

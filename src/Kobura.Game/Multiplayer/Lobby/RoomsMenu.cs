@@ -217,7 +217,7 @@ public sealed partial class RoomsMenu : SideMenu
             Password = _password.Text.Trim(),
             Look = _look.Index,
             KnocksLoose = _loose.Value,
-            Difficulty = AllStaticMemberVariable.BUILD_VW_or_YH ? World.Get<Islands>().Difficulty : null,
+            Difficulty = EditionHas.SmallFigures ? World.Get<Islands>().Difficulty : null,
         };
         if (plan.IsNight && !Torchlight.HasTorch)
         {

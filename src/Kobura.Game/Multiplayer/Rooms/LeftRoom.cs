@@ -11,9 +11,7 @@ public sealed record LeftRoom(RoomSettings Settings, bool IsOwn, IReadOnlyList<(
     // Of the ground that its host had brought along: in the player's own room their own one stands.
     private static readonly string[] OfFormerHost = [RoomKeys.Title, RoomKeys.World];
 
-    /// <summary>
-    /// The same for who opens it now. What somebody else had called it would be read as their own words, so all who were there make the same other name of it.
-    /// </summary>
+    /// <summary>The same for its next host. The name was another player's, so all games make the same harmless name of it.</summary>
     public LeftRoom ToOpen() => IsOwn ? this : this with
     {
         Settings = Settings with

@@ -3,10 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>
-/// Ties a scene object to its networked object. Whoever moves it moves the scene object as usual; for all others it goes
-/// where it is told to.
-/// </summary>
+/// <summary>Ties a scene object to its networked object. Its mover moves the scene object as usual; for all others it goes where it is told to.</summary>
 public sealed class NetView : Component
 {
     private RoomsClient _client = null!;

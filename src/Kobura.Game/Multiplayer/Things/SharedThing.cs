@@ -9,8 +9,7 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Has a ball, or whatever else rolls and falls, be at one place for all. The game of whoever moved it last tells where it is;
-/// latecomers find it there.
+/// Keeps a ball, or another thing that rolls and falls, at one place for all. Its last mover's game tells where it is; latecomers find it there.
 /// </summary>
 public sealed class SharedThing : Component
 {

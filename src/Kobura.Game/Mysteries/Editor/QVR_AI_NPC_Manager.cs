@@ -17,7 +17,7 @@ using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets the server's owner dress the story's people: what the avatar wears is kept for somebody, who then wears it for all players.</summary>
+/// <summary>Lets the server's owner dress the story's people: what the avatar wears is kept for one of them, who then wears it for all players.</summary>
 [Screen("story-clothes")]
 public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
@@ -194,7 +194,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private JSONQVRCustomizationNPC? ChoiceFor(JSONQVRNPC who) => _choices.LastOrDefault(c => c.npc_name == who.npc_name || c.npc_name == who.npc_key);
 
-    /// <summary>Has somebody wear an outfit in the story, whatever else is there for her; or leaves it to the positions again.</summary>
+    /// <summary>Has a person wear an outfit in the story, at all her positions; or leaves it to the positions again.</summary>
     private IEnumerable<Wait> Wear(JSONQVRNPC who, int outfit, bool isOn)
     {
         if (ChoiceFor(who) is not { } choice)

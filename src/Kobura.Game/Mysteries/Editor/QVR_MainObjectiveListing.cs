@@ -22,7 +22,7 @@ public sealed partial class QVR_MainObjectiveListing : Column
         Build();
     }
 
-    /// <summary>Takes the place of the player, who has walked there.</summary>
+    /// <summary>Takes the player's present place.</summary>
     public void OnClick_PlayerCoordinatesPOS() => Fill("p", Avatar.Own(GameState.World)!.Transform.Position);
 
     /// <summary>Looks where the player looks.</summary>

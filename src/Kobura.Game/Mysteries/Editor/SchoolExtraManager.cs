@@ -182,7 +182,7 @@ public sealed partial class SchoolExtraManager : SideMenu
 
         Arrange();
 
-        // Whoever is typing goes on.
+        // Typing goes on.
         if (Interface.Focused is not TextField { IsShown: true } field || !_numbers.Contains(field) || people.Count != _rows.Children.Count)
         {
             ShowRows();

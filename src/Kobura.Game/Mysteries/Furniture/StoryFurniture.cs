@@ -338,7 +338,7 @@ internal static class StoryFurniture
         return door;
     }
 
-    /// <summary>Boards between drawers: nobody sees what lies in a closed one.</summary>
+    /// <summary>Boards between drawers: what lies in a closed one can't be seen.</summary>
     private static void Rails(Model m, Vector3 foot, float width, float height, Color color, params ReadOnlySpan<float> up)
     {
         foreach (float y in up)

@@ -57,7 +57,7 @@ public sealed class EveningTrain : Component
             return;
         }
 
-        // Once it has left it comes back when nobody looks.
+        // Once it has left it comes back out of view.
         _seen = isSeen ? _seen + seconds : 0f;
         float rides = MathF.Max(0f, _seen - Waits);
         Transform.Position = _stop + (Transform.Right * MathF.Min(Gone, Pull * rides * rides / 2f));

@@ -36,7 +36,7 @@ internal static class QuessaQvrRemake
     {
         var day = StoryText.Days.First(static d => d.Number == MysteryBook.Instance.Day);
         var (start, hour) = (day.Start, HourOf(day));
-        PlacePlans.Light(scene, Plan.Value, hour);
+        PlaceScenes.Light(scene, Plan.Value, hour);
         foreach (float progress in Plan.Value.Build(scene))
         {
             yield return progress * 0.95f;

@@ -62,7 +62,7 @@ internal static class WaterClock
 
         for (int i = 0; i < 33; i++)
         {
-            // A ladder for those who oil it.
+            // A ladder for its care.
             m.Rod(Palette.WoodLight, new Vector3(-1.95f, 2.9f + (i * 0.28f), 0.9f), new Vector3(-1.95f, 2.9f + (i * 0.28f), 1.35f), 0.022f, 5);
         }
 

@@ -180,7 +180,7 @@ internal static partial class WillowWing
     }
 
     /// <summary>What twenty years of steps leave on a floor: a pale path along its middle, dull spots, and tiles from another box.</summary>
-    /// <param name="width">To the sides of who looks forward.</param>
+    /// <param name="width">To the sides, looking forward.</param>
     /// <param name="depth">The other way.</param>
     /// <param name="floor">The floor's own colour.</param>
     /// <param name="finish">The floor's own finish.</param>

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>What hangs below the ceilings of the Willow Wing, where it is in nobody's way. The origin of each is on the ceiling.</summary>
+/// <summary>What hangs below the ceilings of the Willow Wing, above all heads. The origin of each is on the ceiling.</summary>
 internal static class WingCeiling
 {
     /// <summary>A whale of exercise books and music sheets over ribs of willow, as long as a boat. It swims forward.</summary>

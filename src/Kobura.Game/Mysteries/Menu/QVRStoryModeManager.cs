@@ -32,7 +32,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
 
     private static MysteryBook Book => MysteryBook.Instance;
 
-    /// <summary>What the large button begins; -1 once all is solved. Whoever is new begins with how it all began.</summary>
+    /// <summary>What the large button begins; -1 once all is solved. New players begin with how it all began.</summary>
     private int Marked => _chosen == 0 ? -1 : _hasChosen || Book.KnowsHowItBegan ? _chosen : 0;
 
     /// <summary>Tells how it all began, then leads to the first day.</summary>
@@ -46,7 +46,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         Interface.Open<PrologueScreen>(s => (s.Lines, s.Stage, s.Read, s.Left) = (StoryText.Days[0].Lines, _stage, () => Enter(next), ShowStage));
     }
 
-    /// <summary>Goes to the Willow Wing on the chosen day. Whoever is new to the story first hears how it all began.</summary>
+    /// <summary>Goes to the Willow Wing on the chosen day. New players first hear how it all began.</summary>
     public void Begin()
     {
         if (Book.KnowsHowItBegan)
@@ -59,7 +59,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         }
     }
 
-    /// <summary>To the next day. What nobody has to find out is left behind only by who knows of it.</summary>
+    /// <summary>To the next day. The player is told of what is left behind.</summary>
     private static void GoOn()
     {
         int open = Book.OpenToday;

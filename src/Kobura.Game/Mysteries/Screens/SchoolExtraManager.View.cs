@@ -17,7 +17,7 @@ public sealed partial class SchoolExtraManager
     private readonly Button _deleteSet = new("", null, icon: "trash") { Name = "delete-set", Tip = "Remove", Enabled = false };
     private readonly Button _addSet = new("", null, icon: "plus") { Name = "add-set", Tip = "Save", Enabled = false };
 
-    // Of all who stand here: where, and how they are turned.
+    // Of all people here: where, and how they are turned.
     private readonly HashSet<Widget> _numbers = [];
 
     protected override Widget Content()

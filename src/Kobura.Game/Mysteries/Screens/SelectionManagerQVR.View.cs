@@ -118,7 +118,7 @@ public sealed partial class SelectionManagerQVR
         yield return new Button("Put it back", OnBack, Roles.Quiet, "back") { Name = "put-back", Enabled = !_isAsking };
         if (isKnown)
         {
-            // Below the others: who presses a key to read on shall not begin anew.
+            // Below the others: a key to read on shall not begin anew.
             yield return new Button("Investigate again", Investigate, Roles.Quiet, "search") { Name = "investigate-again", Enabled = !_isAsking };
         }
     }

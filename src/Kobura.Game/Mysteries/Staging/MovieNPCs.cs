@@ -4,7 +4,7 @@ namespace Kobura.Game.Mysteries;
 
 /// <summary>A staged scene.</summary>
 /// <param name="Flight">Where the camera stands and at what it looks; it flies from one to the next.</param>
-/// <param name="jsonMovieNPCs">Who is there.</param>
+/// <param name="jsonMovieNPCs">The people in it.</param>
 internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Flight, IReadOnlyList<MovieNPC> jsonMovieNPCs)
 {
     /// <summary>Where the Willow Wing stands for it; null for a scene on the square.</summary>

@@ -17,7 +17,7 @@ public sealed class QVR_MovieLikeScene : Component
     private const string Arrival = "989";
     private const float MostSeconds = 3f, Round = 9f;
 
-    // Whoever isn't ready waits below the square.
+    // People who aren't ready wait below the square.
     private static readonly Vector3 Backstage = new(0f, -60f, 0f);
 
     private readonly List<SceneObject> _people = [];
@@ -36,7 +36,7 @@ public sealed class QVR_MovieLikeScene : Component
     /// <summary>Whether the place is there in which the scene plays.</summary>
     public bool IsSet => _wing is not null || QVR_MovieLikeSceneCollection.Get(cinematicTrailer).Wing is null;
 
-    /// <summary>Whoever is there now, with those who aren't ready yet.</summary>
+    /// <summary>The people who are there now, with those who aren't ready yet.</summary>
     public IReadOnlyList<SceneObject> People => _people;
 
     /// <summary>Shows a scene instead of the one before.</summary>
@@ -102,7 +102,7 @@ public sealed class QVR_MovieLikeScene : Component
         {
             yield return Wait.For(look);
 
-            // One in a frame: nobody shall see the picture stop.
+            // One in a frame, so that the picture doesn't stop.
             yield return Wait.Frame;
             if (number != cinematicTrailer)
             {
@@ -167,7 +167,7 @@ public sealed class QVR_MovieLikeScene : Component
                     yield break;
                 }
 
-                // Whoever sits stays sitting.
+                // Sitting ones stay sitting.
                 if (isNew || QVR_AnimatorManager.MyAnimators[flow.animationCustomFlows].Layer != PersonController.Body)
                 {
                     QVR_AnimatorManager.Play(animator, flow.animationCustomFlows, flow.AnimSpeed);

@@ -19,7 +19,7 @@ internal static class StoryThings
     // Small letters are drawn roughly, so they are drawn large and then made small.
     private const float Drawn = 24f;
 
-    /// <summary>Who writes how; players know the four friends by their hands before they know their names.</summary>
+    /// <summary>The hands of the four friends, which players know before they know their names.</summary>
     private static readonly Dictionary<string, Handwriting> Hands = new()
     {
         ["Emi"] = new(Lean: -0.1f, Wide: 1.14f, Size: 1.12f, Space: 0.03f, Dance: 0.045f, IsThick: true),
@@ -287,7 +287,7 @@ internal static class StoryThings
             new Vector3(-aside, entry["shape"] switch { "box" or "parcel" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep),
             0f, ink, room, hands);
 
-        // Who writes on both sides takes turns there, too.
+        // With a writer on both sides they take turns there, too.
         int turned = entry.All("front").Count();
         Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, From(ink), room, From(hands));
 

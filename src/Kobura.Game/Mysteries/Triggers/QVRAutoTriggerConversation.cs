@@ -37,7 +37,7 @@ public sealed class QVRAutoTriggerConversation : Component
             yield break;
         }
 
-        // Who takes leave before the end hears it when they come there again.
+        // After leaving early the player hears it on the next visit.
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
         _fires = false;
     }

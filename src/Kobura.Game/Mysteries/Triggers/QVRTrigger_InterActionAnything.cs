@@ -70,7 +70,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
         }
     }
 
-    /// <summary>Somebody who looks at a place turns to it. Where lines have views of their own, she steps to it first: they are told from there.</summary>
+    /// <summary>The reader of a place turns to it. Where lines have views of their own, she steps to it first: they are told from there.</summary>
     /// <returns>That place.</returns>
     private (Vector3 At, Quaternion Turn)? LookAt(QVRJSONStoryModeItemArea area)
     {

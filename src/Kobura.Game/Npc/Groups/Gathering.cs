@@ -190,7 +190,7 @@ public sealed class Gathering : Component
         var at = PlaceOf(role);
         var person = Newcomer.Make(World, who, SchoolPeople.LookNow(who), at, Angles.Look((ViewOf(role) - at) with { Y = 0f }));
 
-        // Whoever comes along finds them at it.
+        // Visitors find them at it.
         if (Play.Roles[role].Body is [var first, ..])
         {
             person.Get<Animator>()!.Play(first, blend: 0f);

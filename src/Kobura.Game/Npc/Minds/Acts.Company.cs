@@ -4,6 +4,7 @@ using Kobura.Game.Interactions;
 using Kobura.Game.Multiplayer;
 using Kobura.Game.Places.Town;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Stage.Models;
 using Kobura.Stage.People;
 
@@ -56,7 +57,8 @@ public static partial class Acts
     /// <summary>The number of such a line, if possible not the same as last time, or -1.</summary>
     private static int AnyFitting(this Mind mind)
     {
-        int[] fitting = [.. Enumerable.Range(0, mind.Habits.Lines.Count).Where(i => mind.Habits.Lines[i].Holds)];
+        var scripts = DialogueManager.Instance.Lua.Scripts;
+        int[] fitting = [.. Enumerable.Range(0, mind.Habits.Lines.Count).Where(i => mind.Habits.Lines[i].Holds(scripts))];
         int[] others = [.. fitting.Where(i => i != mind.LastLine)];
         fitting = others.Length > 0 ? others : fitting;
         return mind.LastLine = fitting.Length > 0 ? fitting[mind.World.Random.Next(fitting.Length)] : -1;

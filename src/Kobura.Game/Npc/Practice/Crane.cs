@@ -8,10 +8,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>
-/// Lifts a practice dummy by its hips from the mat before it and lays it onto the stretcher behind it. Whoever pulls a dummy to
-/// the hook needn't start it.
-/// </summary>
+/// <summary>Lifts a practice dummy by its hips from the mat before it and lays it onto the stretcher behind it. A dummy at the hook starts it.</summary>
 public sealed class Crane : Component
 {
     private const string Tag = "Crane";

@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Who comes upon somebody lying there is frightened and runs for help. Whoever they fetch helps them up or carries them to the
-/// infirmary. A player who stands by is left to it, and a class to its teacher.
+/// A student who finds a fallen one is frightened and runs for help. The helper helps them up or carries them to the infirmary. A player nearby comes
+/// first, and so does a class's teacher.
 /// </summary>
 public static class FetchingHelp
 {
@@ -76,14 +76,14 @@ public static class FetchingHelp
         {
             mind.LookAt(fallen.Transform.Position);
             mind.Object.Get<Animator>()?.Play("surprised", blend: 0.3f);
-            SpeechBubbles.Say(mind.Object, Barks.Any(mind.World, "Fallen"));
+            SpeechBubbles.Say(mind.Object, BarkTexts.Any(mind.World, "Fallen"));
             yield return Wait.Seconds(Fright);
             if (mind.Nature != Nature.Teacher && Somebody(mind, fallen) is { } helper)
             {
                 yield return Wait.Run(mind.WalkTo(helper.Transform.Position + (helper.Transform.Forward * BesideMetres), Lessons.Hurry));
                 if (NeedsHelp(fallen) && helper.Ask(Called, LookAfter(helper, fallen)))
                 {
-                    SpeechBubbles.Say(mind.Object, Barks.Any(mind.World, "Fetching"));
+                    SpeechBubbles.Say(mind.Object, BarkTexts.Any(mind.World, "Fetching"));
                     yield return Wait.Run(mind.WalkTo(fallen.Transform.Position - (fallen.Transform.Right * BesideMetres), Lessons.Hurry));
                     yield return Wait.Until(() => !NeedsHelp(fallen));
                     yield break;

@@ -27,7 +27,7 @@ internal static class NoticingPaint
 
         mind.LookAt(spot.Transform.Position);
         mind.Object.Get<Animator>()?.Play("surprised", blend: 0.3f);
-        SpeechBubbles.Say(mind.Object, Barks.Any(mind.World, "Paint"));
+        SpeechBubbles.Say(mind.Object, BarkTexts.Any(mind.World, "Paint"));
         yield return Wait.Seconds(2f);
         if (mind.Object.Get<Needs>()?.IsTidyNow() == true && Handling.IsFree(mind.Object))
         {

@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Who comes into town looks at a window, buys something in a shop, and some time walks home again. After school students do
-/// the same, unless the player looks for them.
+/// Visitors of the town look at a window, buy something in a shop, and some time walk home again. After school students do the same, unless the player
+/// looks for them.
 /// </summary>
 internal static class RunningErrands
 {

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>From here a bus goes to all other maps. Whoever follows the player comes along.</summary>
+/// <summary>From here a bus goes to all other maps. The player's followers come along.</summary>
 public sealed class BusHalt : Component
 {
     private const string Tag = "BusHalt";

@@ -14,7 +14,7 @@ namespace Kobura.Game.Places.Maps;
 /// </summary>
 internal sealed class GameMap : IMapRecipe
 {
-    // Behind who arrives: the first thing to see is the map.
+    // Behind the newcomer: the first thing to see is the map.
     private static readonly Vector3 BehindArrival = new(1.6f, 0f, -5.2f);
 
     private readonly Lazy<AreaSet> _areas;
@@ -34,7 +34,7 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Name, kind and position of each further spot that people go to, with its height above land or sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
 
-    /// <summary>What some of the places are named for, by their names, with its height above the ground there: who comes to one looks at it.</summary>
+    /// <summary>What some of the places are named for, by their names, with its height above the ground there: visitors look at it.</summary>
     public IReadOnlyDictionary<string, Vector3> Landmarks { get; init; } = new Dictionary<string, Vector3>();
 
     /// <summary>How many places of it have a name.</summary>
@@ -96,7 +96,7 @@ internal sealed class GameMap : IMapRecipe
         yield return 1f;
     }
 
-    /// <summary>Frees the models of a map that nobody is in.</summary>
+    /// <summary>Frees the models of a map that isn't in use.</summary>
     public void Forget() => _areas.Value.Forget();
 
     /// <summary>Makes just the place, in the light of an hour.</summary>

@@ -35,11 +35,11 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>What players can't do there.</summary>
     public Customs Forbids { get; init; }
 
-    /// <summary>What the player reads who tries it.</summary>
+    /// <summary>What the player reads instead of going there.</summary>
     public string ForbidsBecause { get; init; } = "";
 
     /// <summary>Where players of this edition meet unless they choose another map.</summary>
-    public static Journey Usual => AllStaticMemberVariable.BUILD_KX ? Tokaze : School;
+    public static Journey Usual => EditionHas.TokazeStory ? Tokaze : School;
 
     public static IReadOnlyList<Journey> All => Doors.All<Journey>();
 

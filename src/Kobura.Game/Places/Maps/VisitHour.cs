@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>In some places it is always the same hour. Who leaves finds the time as it was before.</summary>
+/// <summary>In some places it is always the same hour. After the visit the time is as before.</summary>
 public sealed class VisitHour : Component
 {
     private float _before;

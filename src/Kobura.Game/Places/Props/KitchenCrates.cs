@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>For crates of food from which nobody can take any: who stops there reads why.</summary>
+/// <summary>For crates of food that aren't for taking: a text says why.</summary>
 public static class KitchenCrates
 {
     public const string Name = "props/kitchen-crates";

@@ -7,12 +7,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The way down a playground slide: who takes its seat is up at once, slides, and stands before it.</summary>
+/// <summary>The way down a playground slide: its sitter is up at once, slides, and stands before it.</summary>
 public sealed class SlideRide : Component
 {
     private const string Tag = "Slide";
 
-    // Seconds until who climbs up sits there, and for the way down.
+    // Seconds for the way up, and for the way down.
     private const float Climbing = 0.9f, Sliding = 1.3f;
 
     // Over the chute: below the little roof, and where it ends.

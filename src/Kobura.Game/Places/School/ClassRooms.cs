@@ -16,7 +16,7 @@ internal static class ClassRooms
 
     private static readonly Vector3 Board = new(0.09f, 0f, 3.7f);
 
-    /// <summary>New at school: they greet each other and show who they are.</summary>
+    /// <summary>New students greet each other and show each other round.</summary>
     public static readonly Prop FirstA = new(static m =>
     {
         Front(m, static c =>

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The clock tower on the roof: whoever is lost in town looks for it.</summary>
+/// <summary>The clock tower on the roof, a landmark for the town.</summary>
 internal static class ClockTower
 {
     private const float Half = 2.3f;
@@ -66,7 +66,7 @@ internal static class ClockTower
 
     private static void Hand(Model m, float angle, float from, float to, float width, float z)
     {
-        // Who looks at the face has X on the left.
+        // Seen from the front, X is on the left.
         var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180f);
         var along = new Vector3(-sin, cos, 0f);
         var across = new Vector3(cos, sin, 0f) * width;

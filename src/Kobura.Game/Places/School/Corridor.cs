@@ -11,7 +11,7 @@ internal static class Corridor
     private const float NorthWall = North - 0.11f;
     private const float SouthWall = CorridorSouth + 0.08f;
 
-    /// <summary>What one finds to the left and to the right of who comes up the middle.</summary>
+    /// <summary>What one finds to the left and to the right, coming up the middle.</summary>
     private static readonly (string Title, string Left, string Right)[] Ways =
         [("FLOOR 1", "1-A  1-B", "NURSE  OFFICE  GYM"), ("FLOOR 2", "2-A  2-B", "ART  SCIENCE"), ("FLOOR 3", "3-A  3-B", "MUSIC  3-C")];
 

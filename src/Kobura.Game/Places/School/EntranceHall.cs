@@ -17,7 +17,7 @@ internal static class EntranceHall
 
     public static readonly Prop Prop = new(static m =>
     {
-        // Back to back: nobody squeezes through between them.
+        // Back to back: there is no way through between them.
         foreach (float x in (ReadOnlySpan<float>)[3.65f, 4.2f, Wide - 4.2f, Wide - 3.65f])
         {
             m.Put(ShoeRack.Prop, new Vector3(x, 0f, 3.3f), 90f);
@@ -64,7 +64,7 @@ internal static class EntranceHall
         m.Paint(Palette.Mustard, Finish.Airy).Disc(middle + new Vector3(0f, 0.009f, 0f), Vector3.UnitY, 0.2f, 12);
     }
 
-    /// <summary>A row of paper flags with a letter each, seen by who comes in.</summary>
+    /// <summary>A row of paper flags with a letter each, seen from the entrance.</summary>
     private static void Welcome(Model m, Vector3 middle)
     {
         string word = TranslationManager.Painted("Welcome").ToUpperInvariant();

@@ -111,7 +111,7 @@ internal static partial class Furnishings
         CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>Who stands at the bed can read the last line, if they ate their carrots.</summary>
+    /// <summary>From the bed the last line can be read, with good eyes.</summary>
     private static void EyeChart(Model m, Vector3 foot)
     {
         var chart = new Model();
@@ -153,7 +153,7 @@ internal static partial class Furnishings
         m.Put(board, foot, -90f);
     }
 
-    /// <summary>A computer, papers and a cup; the one who works there looks forward.</summary>
+    /// <summary>A computer, papers and a cup; one works there looking forward.</summary>
     private static void WorkDesk(Model m, int number)
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 1.3f, 0.6f, 0.5f, 0.02f);

@@ -28,7 +28,7 @@ internal static class GymMural
         return m;
     }
 
-    /// <summary>Sky, hills and a sun on the wall left of the door, for who stands before it.</summary>
+    /// <summary>Sky, hills and a sun on the wall left of the door, as seen from the front.</summary>
     private static void Painted(Model m)
     {
         Fan(m, Palette.Sky, 0.012f, static x => Top - (0.14f * MathF.Sin(x * 5f)));

@@ -44,7 +44,7 @@ internal static class SchoolYard
         Flowers.Scatter(m, new Vector3(0f, 0.28f, 30f), 2f, 2f, 90, 4);
         for (int i = 0; i < 12; i++)
         {
-            // So many boxes make a round rim in which nobody gets caught.
+            // So many boxes make a round rim without corners to get caught in.
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 24f);
             m.SolidPost(new Vector3(0f, 0f, 30f), 5.04f * cos, 0.45f, 5.04f * sin);
         }
@@ -101,7 +101,7 @@ internal static class SchoolYard
             m.Put(i % 2 == 0 ? Bench.Prop : FlowerBed.Prop, new Vector3(3.4f, 0f, z + 2.8f), -90f);
         }
 
-        // One more for who looks after the flowers at the gate.
+        // One more for the gardener of the flowers at the gate.
         m.Put(FlowerBed.Prop, new Vector3(3.4f, 0f, 5.2f), -90f);
 
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

@@ -39,7 +39,7 @@ internal static class Staircase
             m.Paint(Palette.Cream, Finish.Airy).Block(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
             m.Solid(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
 
-            // Through the outer walls nobody sees where it ends, and who stands at their windows has light, too.
+            // Through the outer walls its end can't be seen, and the windows there have light, too.
             m.Lamp(new Vector3(middle, landing + 2f, 41f), 8f, 1.1f, room: new Bounds(
                 new Vector3(minX - (minX < 0f ? Outside : 0f), y, South - Outside), new Vector3(maxX + (maxX > 0f ? Outside : 0f), y + Storey, North)));
         }

@@ -120,7 +120,7 @@ internal static class YardStories
         }
     }
 
-    /// <summary>The pupils' garden: carrots, tomatoes, sunflowers, and who looks after them.</summary>
+    /// <summary>The pupils' garden: carrots, tomatoes, sunflowers, and its gardeners.</summary>
     private static void Vegetables(Model m)
     {
         for (int bed = 0; bed < 3; bed++)

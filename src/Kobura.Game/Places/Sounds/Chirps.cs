@@ -15,7 +15,7 @@ public sealed class Chirps : Component
     private const float Heard = 12f;
 
     // Of a long text one hears the beginning: then reading is more pleasant in silence.
-    private const int Most = 14;
+    private const int MostChirps = 14;
 
     /// <summary>1 is a middle voice. One's name decides, so that friends know it again each day.</summary>
     private float Pitch => 0.85f + (Object.Name.Aggregate(7, static (sum, c) => ((sum * 31) + c) % 997) / 997f * 0.5f);
@@ -37,7 +37,7 @@ public sealed class Chirps : Component
     {
         yield return Wait.Seconds(after);
         float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Played.Treble;
-        foreach (var (vowel, pitch, seconds) in syllables.Take(Most))
+        foreach (var (vowel, pitch, seconds) in syllables.Take(MostChirps))
         {
             var sound = AudioManagerArchive.Instance.Sounds[$"chirp_{vowel}"];
             World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch * treble * pitch, range: Heard, group: SoundGroup.Voices);

@@ -6,7 +6,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets a person's steps sound, as the ground under them does, and the strokes of who swims. Nobody steps twice the same.</summary>
+/// <summary>Lets a person's steps sound, as the ground under them does, and a swimmer's strokes. No two steps are the same.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Footsteps : Component, IClipEvents
 {
@@ -52,7 +52,7 @@ public sealed class Footsteps : Component, IClipEvents
         return pace;
     }
 
-    /// <summary>To look at the ground costs too much for steps that nobody hears.</summary>
+    /// <summary>To look at the ground costs too much for unheard steps.</summary>
     private bool IsHeard() =>
         World.First<Camera>() is { } camera && Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < Heard * Heard;
 }

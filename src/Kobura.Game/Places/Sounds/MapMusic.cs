@@ -29,7 +29,7 @@ public sealed class MapMusic : Component
     private const float LeastRest = 60f;
     private const float MostRest = 120f;
 
-    // Who steps out of a room for a moment has not left it.
+    // A moment outside a room isn't leaving it.
     private const float Leaving = 8f;
 
     // Short songs come twice.

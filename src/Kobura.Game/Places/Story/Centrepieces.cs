@@ -9,7 +9,7 @@ internal static class Centrepieces
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>The infirmary's oldest patient: an octopus of plush, on whom everybody may practise bandages.</summary>
+    /// <summary>The infirmary's oldest patient: an octopus of plush, for practice with bandages.</summary>
     public static readonly Prop Octopus = new(static m =>
     {
         var skin = Palette.Coral;
@@ -48,7 +48,7 @@ internal static class Centrepieces
         m.SolidPost(Vector3.Zero, 1.3f, 1.7f, 1.3f);
     });
 
-    /// <summary>A rowing boat full of cushions, with a page for a sail: whoever reads in it is far away.</summary>
+    /// <summary>A rowing boat full of cushions, with a page for a sail: its reader is far away.</summary>
     public static readonly Prop ReadingBoat = new(static m =>
     {
         const int Along = 16, Round = 10;
@@ -156,7 +156,7 @@ internal static class Centrepieces
             m.Paint(Palette.Mustard.Shade(0.85f)).Ball(bird + new Vector3(side * 0.12f, 0.01f, -0.02f), new Vector3(0.03f, 0.07f, 0.1f), 1);
         }
 
-        // Whoever looks through it stands on a box, under a cloth.
+        // Its photographer stands on a box, under a cloth.
         m.Paint(Palette.Navy).Ball(new Vector3(0f, 1.75f, -0.82f), new Vector3(0.5f, 0.45f, 0.2f), 2);
         m.Post(Palette.Navy, 0f, 1.08f, -0.86f, 0.9f, 0.72f, 0.12f, 0.05f).Post(Palette.WoodLight, 0f, 0f, -1.3f, 0.7f, 0.26f, 0.42f, 0.02f);
         m.SolidPost(new Vector3(0f, 0f, 0.05f), 1.3f, 2.2f, 1.9f);
@@ -220,7 +220,7 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, 0.48f), 2.8f, 2.3f, 0.96f);
     });
 
-    /// <summary>A dragon of cloth for a dozen dancers. It rests its chin on a stand, and the rest of it hangs along the ceiling, to the left of who looks forward.</summary>
+    /// <summary>A dragon of cloth for a dozen dancers. It rests its chin on a stand, and the rest of it hangs along the ceiling, to the left as one looks forward.</summary>
     public static readonly Prop DanceDragon = new(static m =>
     {
         m.Rod(Palette.WoodDark, new Vector3(0f, 0f, 0f), new Vector3(0f, 1f, 0f), 0.05f, 8).Post(Palette.WoodDark, 0f, 0f, 0f, 0.7f, 0.06f, 0.7f, 0.02f);
@@ -322,7 +322,7 @@ internal static class Centrepieces
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 0.7f), Palette.NightLight, 3.4f, 1.6f, NightOnly: true));
     });
 
-    /// <summary>A whale of cloth, seven metres long, who swims below the roof of the gym on festival days and on all others. The origin is its middle.</summary>
+    /// <summary>A whale of cloth, seven metres long, below the roof of the gym. The origin is its middle.</summary>
     public static readonly Prop Whale = new(static m =>
     {
         var skin = Palette.RoofBlue;
@@ -407,7 +407,7 @@ internal static class Centrepieces
         m.SolidPost(Vector3.Zero, 1.4f, 1.2f, 1.4f);
     });
 
-    /// <summary>A dog of paper and paste, large as a car, who guards the panel. He has been asleep since the play.</summary>
+    /// <summary>A dog of paper and paste, large as a car, guards the panel. He has been asleep since the play.</summary>
     public static readonly Prop PaperDog = new(static m =>
     {
         var fur = Palette.WoodLight;
@@ -436,7 +436,7 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, 0f), 1.2f, 0.85f, 2.2f);
     });
 
-    /// <summary>The giant's trousers, his sock and his handkerchief, still wet. They hang to the sides of who looks forward.</summary>
+    /// <summary>The giant's trousers, his sock and his handkerchief, still wet. They hang to the sides as one looks forward.</summary>
     public static readonly Prop GiantsWashing = new(static m =>
     {
         Vector3 On(float x) => new(x, 2.95f - (0.2f * (1f - (x * x / 6.25f))), 0f);
@@ -485,7 +485,7 @@ internal static class Centrepieces
         m.Solid(new Vector3(-1.65f, 1.08f, -0.08f), new Vector3(-0.1f, 2.8f, 0.08f));
     });
 
-    /// <summary>Which of the doors? Whoever can't decide turns the wheel.</summary>
+    /// <summary>A wheel that chooses one of the doors.</summary>
     public static readonly Prop DoorWheel = new(static m =>
     {
         const int Fields = 8;
@@ -559,7 +559,7 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0.1f, 1.2f, 0f), 0.8f, 0.6f, 0.8f);
     });
 
-    /// <summary>A book as high as a person: whoever opens it finds the wood, the castle and the dragon standing up.</summary>
+    /// <summary>A book as high as a person: opened, the wood, the castle and the dragon stand up.</summary>
     public static readonly Prop PopUpBook = new(static m =>
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -666,7 +666,7 @@ internal static class Centrepieces
         m.SolidPost(Vector3.Zero, 2.5f, 1.7f, 1f);
     });
 
-    /// <summary>A den of blankets between two brooms, with a lamp inside. Whoever needs quiet crawls in.</summary>
+    /// <summary>A den of blankets between two brooms, with a lamp inside.</summary>
     public static readonly Prop BlanketDen = new(static m =>
     {
         foreach (float z in (ReadOnlySpan<float>)[-1f, 1f])

@@ -270,7 +270,7 @@ internal static class HallThings
         m.SolidPost(Vector3.Zero, 0.6f, 0.9f, 0.6f);
     });
 
-    /// <summary>Four music stands and chairs in a half circle, and a microphone for who sings. They look at who stands before them.</summary>
+    /// <summary>Four music stands and chairs in a half circle, and a microphone for the singer. They face the audience.</summary>
     public static readonly Prop MusicStands = new(static m =>
     {
         for (int i = 0; i < 4; i++)

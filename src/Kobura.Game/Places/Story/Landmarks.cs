@@ -32,7 +32,7 @@ internal static class Landmarks
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.4f, 0f), Palette.NightLight, 5f, 2.2f, NightOnly: true));
     });
 
-    /// <summary>It came by post. Whatever it is, it was wrapped with care.</summary>
+    /// <summary>It came by post, wrapped with care.</summary>
     public static readonly Prop WrappedGiraffe = new(static m =>
     {
         var paper = Color.FromHex("#D9A873");
@@ -97,7 +97,7 @@ internal static class Landmarks
                     .Rod(Palette.WoodDark, new Vector3(x, 1.03f, 0.7f), new Vector3(x, 1.14f, 0.7f), 0.018f, 6);
         }
 
-        // A tower of cups that nobody has washed; the highest belongs to the principal.
+        // A tower of unwashed cups; the highest belongs to the principal.
         for (int i = 0; i < 13; i++)
         {
             var at = i < 8 ? new Vector3(0.48f, 0.8f + (i * 0.085f), 0.36f) : new Vector3(0.82f, 0.8f + ((i - 8) * 0.085f), 0.42f);
@@ -165,7 +165,7 @@ internal static class Landmarks
         m.SolidPost(Vector3.Zero, 2.5f, 1f, 0.7f);
     });
 
-    /// <summary>Who has a question stands under it. It also shines for those who have one at night.</summary>
+    /// <summary>The place for questions. It also shines at night.</summary>
     public static readonly Prop QuestionMark = new(static m =>
     {
         m.Paint(Palette.Navy).Lathe(Vector3.Zero, [new(0.5f, 0f), new(0.5f, 0.12f), new(0.42f, 0.18f), new(0f, 0.18f)], 20);
@@ -185,7 +185,7 @@ internal static class Landmarks
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.3f, 0.3f), Palette.Mustard, 4.2f, 1.5f, NightOnly: true));
     });
 
-    /// <summary>Twenty years of what nobody came back for, and a bear who keeps watch over it.</summary>
+    /// <summary>Twenty years of forgotten things, and a bear who keeps watch over them.</summary>
     public static readonly Prop LostHeap = new(static m =>
     {
         for (int i = 0; i < 64; i++)
@@ -240,7 +240,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(0f, 1.2f, 0.02f), 0.62f, 1f, 0.5f);
     });
 
-    /// <summary>What was lost one by one hangs on a line high across the room, and waits for the other half. It runs to the sides of who looks forward.</summary>
+    /// <summary>What was lost one by one hangs on a line high across the room, and waits for the other half. It runs to the sides as one looks forward.</summary>
     public static Model SingleGloves(float length)
     {
         var m = new Model();
@@ -279,7 +279,7 @@ internal static class Landmarks
         return m;
     }
 
-    /// <summary>Who follows a line on the floor can't get lost: one for each place that people ask for. They begin at the counter, which is ahead.</summary>
+    /// <summary>Lines on the floor, one for each place that people ask for. They begin at the counter, which is ahead.</summary>
     public static readonly Prop WayLines = new(static m =>
     {
         const float Wide = 0.11f;
@@ -295,13 +295,13 @@ internal static class Landmarks
                     MathF.Max(x + (Wide / 2f), x + (side * far)), -2.4f + bend + (Wide / 2f), 0.013f + (i * 0.001f));
             }
 
-            // Each ends in a foot, so that nobody doubts what to do.
+            // Each ends in a foot, as a hint to follow it.
             draft.Disc(new Vector3(x + (side * far), 0.014f, i == 2 ? -2.4f : -2.4f + bend), Vector3.UnitY, 0.17f, 18);
             draft.Disc(new Vector3(x, 0.014f, 0f), Vector3.UnitY, 0.09f, 14);
         }
     });
 
-    /// <summary>A globe as high as a door, with a ladder for those who look for something in the north.</summary>
+    /// <summary>A globe as high as a door, with a ladder to the north.</summary>
     public static readonly Prop GreatGlobe = new(static m =>
     {
         var middle = new Vector3(0f, 1.3f, 0f);

@@ -43,7 +43,7 @@ internal static class LockedThings
     private static readonly Prop HomeDoor = new(static m => m.Put(DoorLooks.House.Model, new Vector3(0.57f, 0f, 0f)));
     private static readonly Prop Latch = new(static m => m.Post(Palette.Mustard, 0f, 2.1f, 0.04f, 0.05f, 0.2f, 0.05f, 0.01f));
 
-    // So that a big leaf hides nothing from whoever comes from its side.
+    // So that a big leaf hides nothing as seen from its side.
     private const float WideOpen = 165f;
 
     [Template("locked/locker")]
@@ -66,7 +66,7 @@ internal static class LockedThings
     [Template("locked/bronze")]
     public static void BuildBronzeDoor(SceneObject it) => Build(it, null, BronzeLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
-    /// <summary>The front door of somebody else's home.</summary>
+    /// <summary>The front door of another person's home.</summary>
     [Template("locked/home")]
     public static void BuildHomeDoor(SceneObject it) => Build(it, null, HomeDoor, new Vector3(-0.57f, 0f, 0f), 1.14f);
 

@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Story;
 /// <summary>What one sees through the windows of a house: trees, roofs and hills, lower from each storey.</summary>
 internal static class Outlook
 {
-    private const float Near = 9f;
+    private const float ShownWithin = 9f;
 
     /// <param name="m">Gets it.</param>
     /// <param name="min">South-western corner of the house.</param>
@@ -21,7 +21,7 @@ internal static class Outlook
         for (int i = 0; i < 90; i++)
         {
             var at = new Vector2(-75f + (150f * Palette.Chance(i + 300)), -75f + (150f * Palette.Chance(i + 700)));
-            if (at.X < min.X - Near || at.X > max.X + Near || at.Y < min.Y - Near || at.Y > max.Y + Near)
+            if (at.X < min.X - ShownWithin || at.X > max.X + ShownWithin || at.Y < min.Y - ShownWithin || at.Y > max.Y + ShownWithin)
             {
                 Trees.PlantFar(land, new Vector3(at.X, 0f, at.Y), 0.9f + (0.7f * Palette.Chance(i)), i);
             }

@@ -9,7 +9,7 @@ internal static class ParlourThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>A long low cupboard with a vase, photos and a bowl that nobody may use.</summary>
+    /// <summary>A long low cupboard with a vase, photos and a bowl for best.</summary>
     public static readonly Prop Sideboard = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0.12f, 0.24f, 1.9f, 0.62f, 0.44f, 0.02f).Post(Palette.WoodDark, 0f, 0.74f, 0.24f, 1.98f, 0.05f, 0.48f, 0.015f);
@@ -95,7 +95,7 @@ internal static class ParlourThings
         }
     });
 
-    /// <summary>A tall mirror, so that nobody leaves with rice on the cheek.</summary>
+    /// <summary>A tall mirror for a last look before going out.</summary>
     public static readonly Prop Mirror = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0.25f, 0.02f, 0.62f, 1.5f, 0.04f, 0.02f);

@@ -92,7 +92,7 @@ public sealed partial class PlacePlan
                     line.Words.Split(' '), line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_sea ?? -9f) + 1f, line.Number("size", 1f)));
                 return true;
 
-            // Trees that nobody comes near.
+            // Trees out of reach.
             case "grove":
                 _furniture.Add(m => new Planting(_land!, m).Scatter(
                     line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), 2f, at => at.Y > (_sea ?? -9f) + 1f,
@@ -165,7 +165,7 @@ public sealed partial class PlacePlan
         }
         else
         {
-            // Who flies sees meadows beyond the place.
+            // From the air one sees meadows beyond the place.
             m.Paint(_ground!.Color("low", Palette.GrassDeep)).Floor(-420f, -420f, 420f, 420f, _ground.Number("height", 1f) - _ground.Number("rough", 0.4f) - 0.3f, 60f);
         }
 

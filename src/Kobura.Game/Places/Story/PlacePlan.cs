@@ -33,7 +33,7 @@ public sealed partial class PlacePlan
         Scene = block.Name;
         _furniture = _outside;
 
-        // Everything else stands on the ground, whatever the order of the lines.
+        // All else stands on the ground, in any order of the lines.
         PlanLine[] others = [.. block.Lines.Select(static l => new PlanLine(l)).Where(l => !ReadLand(l))];
         _land = MakeLand();
         foreach (var line in others.Where(l => !ReadPlanting(l)))
@@ -88,7 +88,7 @@ public sealed partial class PlacePlan
         return (new Vector3(door.X, 1.6f, door.Y), new Vector3(corner.X, 2.4f, corner.Y));
     });
 
-    /// <summary>Where one appears who comes by no door.</summary>
+    /// <summary>Where the player appears without a door.</summary>
     public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
 
     /// <summary>The name under which the player's discoveries there are kept.</summary>
@@ -97,7 +97,7 @@ public sealed partial class PlacePlan
     /// <summary>Things that tell something when one looks at them.</summary>
     public IReadOnlyList<PlanInfo> Infos => _infos;
 
-    /// <summary>Models the place ahead, so that who comes there doesn't wait.</summary>
+    /// <summary>Models the place ahead, so that the player doesn't wait.</summary>
     public void Prepare() => _areas.Value.Begin();
 
     /// <summary>Whether it can be shown without waiting.</summary>
@@ -332,7 +332,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>An open way to another place: who walks along it is there.</summary>
+    /// <summary>An open way to another place: walking along it leads there.</summary>
     private void AddExit(PlanLine line)
     {
         var at = At(line);

@@ -12,13 +12,13 @@ public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 {
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Yaw, 0f));
 
-    /// <summary>Where one stands who comes through it.</summary>
+    /// <summary>Where one stands after coming through it.</summary>
     public Vector3 Arrival => At + (Forward * Step);
 
     /// <summary>Metres before it at which one appears: with room for the camera behind.</summary>
     public float Step { get; init; } = 1.2f;
 
-    /// <summary>Who walks there has gone through, without a key to press: on stairs and open ways.</summary>
+    /// <summary>Walking there goes through, without a key to press: on stairs and open ways.</summary>
     public Vector3? Landing { get; init; }
 
     /// <summary>Width of the open way.</summary>

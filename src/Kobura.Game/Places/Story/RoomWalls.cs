@@ -3,13 +3,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A door, window or gap in whatever wall goes through its place.</summary>
+/// <summary>A door, window or gap in the wall that goes through its place.</summary>
 internal readonly record struct Hole(Vector2 At, Func<float, Opening> Make);
 
 /// <summary>Raises the walls between and around rooms, one for each stretch on whose sides the same two rooms lie.</summary>
 internal static class RoomWalls
 {
-    private const float Near = 0.05f;
+    private const float NearMetres = 0.05f;
 
     public static void Draw(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes)
     {
@@ -53,12 +53,12 @@ internal static class RoomWalls
             return;
         }
 
-        // The inside of a wall is on the left of who walks along it.
+        // The inside of a wall is on the left, walking along it.
         var outside = sides.Before is null ? null : sides.After;
         bool forward = (axis == 0) == (sides.Before is not null);
         var (from, to) = (On(forward ? low : high), On(forward ? high : low));
         var way = Vector2.Normalize(to - from);
-        var openings = holes.Where(h => MathF.Abs(h.At[axis] - line) < Near && h.At[1 - axis] > low && h.At[1 - axis] < high)
+        var openings = holes.Where(h => MathF.Abs(h.At[axis] - line) < NearMetres && h.At[1 - axis] > low && h.At[1 - axis] < high)
             .Select(h => h.Make(Vector2.Dot(h.At - from, way))).ToArray();
         new Wall(from, to)
         {

@@ -29,7 +29,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         return portal;
     }
 
-    /// <summary>Goes through a door. Who is on the way already stays on it.</summary>
+    /// <summary>Goes through a door. A journey that has begun goes on.</summary>
     internal void Enter(StoryPortal portal) => Go(portal.Scene, portal.Entry);
 
     /// <summary>Goes to a place of the story, to one of its doors or to where it begins.</summary>

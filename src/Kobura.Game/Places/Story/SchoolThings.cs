@@ -211,7 +211,7 @@ internal static class SchoolThings
         m.Solid(new Vector3(6.4f, High - 0.2f, 0f), new Vector3(8f, High, 1.2f));
     });
 
-    /// <summary>A desk in an office with its chair, a screen and a lamp; who sits there looks forward.</summary>
+    /// <summary>A desk in an office with its chair, a screen and a lamp; one sits there looking forward.</summary>
     public static readonly Prop WorkPlace = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0.6f, 0f, 1.7f, 0.05f, 0.8f, 0.015f).Post(Palette.Teal, 0f, 0.05f, 0.34f, 1.6f, 0.55f, 0.04f, 0.01f);

@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Story;
 /// <summary>A sheet of each place of the story: from above, and what one sees at its doors and spots.</summary>
 internal static class StoryViews
 {
-    private const int Most = 12;
+    private const int MostViews = 12;
     private const float Eye = 1.7f;
 
     [CatalogueFamily("views of story places")]
@@ -27,7 +27,7 @@ internal static class StoryViews
 
     internal static IEnumerable<float> Show(Scene scene, PlacePlan plan, float hour)
     {
-        PlacePlans.Light(scene, plan, hour);
+        PlaceScenes.Light(scene, plan, hour);
         foreach (float progress in plan.Build(scene))
         {
             yield return progress;
@@ -44,7 +44,7 @@ internal static class StoryViews
             (middle + new Vector3(0f, wide * 1.1f, -0.02f), middle, 50f),
             (middle + new Vector3(0f, wide * 0.62f, -wide * 0.7f), middle, 50f),
             .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.At, s.Yaw))
-                .Concat(plan.Doors.Select(static d => (d.Arrival, d.Yaw))).Take(Most - 2).Select(static s => View(s.Item1, s.Item2)),
+                .Concat(plan.Doors.Select(static d => (d.Arrival, d.Yaw))).Take(MostViews - 2).Select(static s => View(s.Item1, s.Item2)),
         ]);
         yield return 1f;
     }
@@ -52,7 +52,7 @@ internal static class StoryViews
     /// <summary>Each room twice: from its door and from the corner furthest away from it.</summary>
     internal static IEnumerable<float> ShowRooms(Scene scene, PlacePlan plan, float hour)
     {
-        PlacePlans.Light(scene, plan, hour);
+        PlaceScenes.Light(scene, plan, hour);
         foreach (float progress in plan.Build(scene))
         {
             yield return progress;

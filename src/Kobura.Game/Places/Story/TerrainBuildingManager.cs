@@ -35,7 +35,7 @@ internal sealed class TerrainBuildingManager : Component
 
     private readonly Dictionary<string, SceneObject> _placed = [];
 
-    /// <summary>Models the groups of a place ahead, so that nobody feels it when they come near.</summary>
+    /// <summary>Models the groups of a place ahead, so that the game doesn't halt near them.</summary>
     public static void Prepare(IEnumerable<PlanSpot> spots)
     {
         foreach (var marker in spots.Where(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)))

@@ -4,14 +4,14 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What people leave behind who are only out for a minute.</summary>
+/// <summary>Traces of people who are only out for a minute.</summary>
 internal static class TraceThings
 {
     private static readonly Color[] Colors = [Palette.Mustard, Palette.Rose, Palette.Sky, Palette.LeafLight];
 
     private static readonly Color[] Covers = [Palette.Brick, Palette.Teal, Palette.Navy, Palette.Mustard, Palette.LeafDeep, Palette.Rose];
 
-    /// <summary>A chair that was pushed back, with a jacket over it. Who sits there looks forward.</summary>
+    /// <summary>A chair that was pushed back, with a jacket over it. One sits there looking forward.</summary>
     public static Model JacketChair(Color color)
     {
         var m = new Model();

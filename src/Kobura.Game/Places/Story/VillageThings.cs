@@ -80,7 +80,7 @@ internal static class VillageThings
         m.Lamp(new Vector3(0f, 1.9f, 0.3f), 5f, 0.9f);
     });
 
-    /// <summary>Round, shallow, and full of frogs who know everything about the neighbours.</summary>
+    /// <summary>Round, shallow, and full of frogs.</summary>
     public static readonly Prop Pond = new(static m =>
     {
         m.Paint(Palette.Sand, Finish.Airy).Lathe(new Vector3(0f, 0.03f, 0f), [new(4.6f, 0f), new(4f, 0.03f), new(0f, 0.03f)], 28);
@@ -96,7 +96,7 @@ internal static class VillageThings
             }
         }
 
-        // Four boxes make an octagon, so that nobody walks on the water.
+        // Four boxes make an octagon, as the water is no ground.
         for (int i = 0; i < 4; i++)
         {
             m.Solids.Add(new Solid(new Vector3(0f, 0.25f, 0f), new Vector3(7.8f, 0.5f, 3.23f), Angles.ToRotation(0f, i * 45f, 0f), Stands: true));

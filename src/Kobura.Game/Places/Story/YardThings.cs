@@ -108,7 +108,7 @@ internal static class YardThings
         }
     });
 
-    /// <summary>A little house with a barrier, for whoever counts visitors.</summary>
+    /// <summary>A little house with a barrier, for a counter of visitors.</summary>
     public static readonly Prop Checkpoint = new(static m =>
     {
         m.Put(Facade.Hut(2.2f, 2.2f, Palette.White, Palette.Coral), Vector3.Zero, 0f, 0.86f);
@@ -217,7 +217,7 @@ internal static class YardThings
         m.Lamp(new Vector3(0f, 2.6f, 0f), 9f, 1f);
     });
 
-    /// <summary>A shed for cats, by somebody who has clearly asked them first.</summary>
+    /// <summary>A shed for cats, made to their wishes.</summary>
     public static readonly Prop CatShed = new(static m =>
     {
         m.Put(Shed.Prop, Vector3.Zero);

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>Where somebody stands who keeps a shop. Its object stands there and looks over the counter, on which a sign hangs while nobody is there.</summary>
+/// <summary>Where a shopkeeper stands. Its object stands there and looks over the counter, on which a sign hangs while the place is empty.</summary>
 public sealed class Counter : Component
 {
     private const float AcrossIt = 2f;

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>A plain house for the second row and the far side of town: nobody goes in, so it has no inside.</summary>
+/// <summary>A plain house for the second row and the far side of town: it has no inside.</summary>
 internal static class House
 {
     private const float Depth = 6.5f;

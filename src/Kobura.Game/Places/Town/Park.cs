@@ -72,7 +72,7 @@ internal static class Park
         m.Lamp(new Vector3(0f, 2.3f, 0f), 8f, 1f);
     });
 
-    /// <summary>With a moat, a flag, and the spade of a builder who was called to dinner.</summary>
+    /// <summary>With a moat, a flag, and its builder's spade.</summary>
     private static void SandCastle(Model m, Vector3 at)
     {
         var sand = Palette.Sand.Shade(0.9f);

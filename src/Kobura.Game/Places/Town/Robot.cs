@@ -9,7 +9,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>A tin robot that somebody built for the science fair. Whoever scans it is told what it thinks.</summary>
+/// <summary>A tin robot from the science fair. A scan tells what it thinks.</summary>
 public static class Robot
 {
     private const string Tag = "Robot";

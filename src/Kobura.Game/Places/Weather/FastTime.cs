@@ -9,8 +9,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets time in the game run faster: from the action menu, the school's watch panel, and for who plays alone by a button beside the
-/// clock. In a small room it does so for all who are there.
+/// Lets time in the game run faster: from the action menu, the school's watch panel, and for a player alone by a button beside the clock. In a small room
+/// it does so for all who are there.
 /// </summary>
 public static class FastTime
 {
@@ -39,7 +39,7 @@ public static class FastTime
         IsCrowded(world) ? $"Not working in games with more than {MostPlayers} players"
         : world.Get<HouseRules>().WhyNot(Customs.Shortcuts);
 
-    /// <summary>Whether time runs faster, and who wants to do something has to set it back first. A text says so.</summary>
+    /// <summary>Whether time runs faster, so that actions have to wait. A text says so.</summary>
     public static bool Hinders(World world)
     {
         bool hinders = world.Room is not null && IsOn(world);

@@ -6,10 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// Lets the day pass over a map: sun, sky, lamps and windows follow it. The hour outlives the map, so that who steps
-/// into another one finds the same time there.
-/// </summary>
+/// <summary>Lets the day pass over a map: sun, sky, lamps and windows follow it. The hour outlives the map, so that the next one has the same time.</summary>
 public sealed class SchoolClock : Manager<SchoolClock>
 {
     /// <summary>Seconds that an hour of the game usually takes.</summary>
@@ -43,8 +40,8 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Such as "07:45".</summary>
     public string Text => Read(Hour);
 
-    /// <summary>Who plays alone misses nothing while they talk or read.</summary>
-    private bool IsBusy => World.Room is null && (DialogueManager.Instance.IsConversationActive || Engagements.Own?.Does(Engagements.Reading) == true);
+    /// <summary>A player alone misses nothing while they talk or read.</summary>
+    private bool IsBusy => World.Room is null && Engagements.Own is { } own && (own.Does(Engagements.Talking) || own.Does(Engagements.Reading));
 
     /// <summary>An hour as clocks show it.</summary>
     public static string Read(float hour) => $"{(int)hour % 24:00}:{(int)(hour % 1f * 60f):00}";

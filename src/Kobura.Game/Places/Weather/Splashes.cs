@@ -20,7 +20,7 @@ public sealed class Splashes : Component
     private const float Skin = 0.005f;
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    // With the account of who has left them; 0 for nobody in a room.
+    // With the account of its painter; 0 outside rooms.
     private readonly Queue<(SceneObject It, long By)> _spots = new();
 
     public int Count => _spots.Count(static s => !s.It.IsDestroyed);
@@ -39,7 +39,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Whatever moves or breaks is passed: its paint would soon hang in the air.</summary>
+    /// <summary>What moves or breaks is passed: its paint would soon hang in the air.</summary>
     private bool FindSurface(Vector3 from, Vector3 way, out CastHit hit)
     {
         float left = Flies;

@@ -30,7 +30,7 @@ internal static class TimeChoice
     /// <summary>In a room the host's hour and weather are everybody's.</summary>
     public static bool IsOurs => GameState.World.IsOurs;
 
-    /// <summary>The story knows two hours of a day. Who waits for the other one spares themselves the way back.</summary>
+    /// <summary>The story knows two hours of a day. Waiting for the other one saves the way back.</summary>
     private static Button StoryHour(string name, bool isNight) => new(name, () =>
     {
         GameState.World.Interface.Ask(

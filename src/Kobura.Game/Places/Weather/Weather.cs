@@ -61,7 +61,7 @@ public sealed class Weather : Manager<Weather>
     /// <summary>True between walls and under a roof, as in a room or a corridor.</summary>
     public bool IsIndoors { get; private set; }
 
-    /// <summary>Whoever stands in the open gets wet.</summary>
+    /// <summary>Whether people in the open get wet.</summary>
     public bool Rains => _map is { IsLive: true } && Falling is WeatherKind.Rain or WeatherKind.HeavyRain && IsFalling;
 
     private bool IsFalling => Clouds >= Kinds[Falling].Clouds * 0.7f;
@@ -79,7 +79,7 @@ public sealed class Weather : Manager<Weather>
         _ => "rain",
     };
 
-    /// <summary>Whether rain falls on somebody who stands there.</summary>
+    /// <summary>Whether rain falls on a person there.</summary>
     public bool RainsOn(Vector3 feet) => Rains && !_roofs.Cover(feet + Vector3.UnitY);
 
     public void Set(WeatherKind kind)
@@ -92,7 +92,7 @@ public sealed class Weather : Manager<Weather>
     /// <summary>Lets it fall on this map until the map ends.</summary>
     internal void Begin(Scene map)
     {
-        // Who leaves the rain for a dry land mostly finds the sun there.
+        // On the way from rain to a dry land the sun mostly comes out.
         Kind = Changes && World.Random.NextSingle() > Climate.Wetness / Climate.Mild.Wetness ? WeatherKind.Clear : Kind;
         (_map, _shown, Clouds, SnowCover) = (map, -1f, Kinds[Falling].Clouds, Falling == WeatherKind.Snow ? 1f : 0f);
         StartRoutine(LoadSound());

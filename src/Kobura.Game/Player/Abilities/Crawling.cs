@@ -13,7 +13,7 @@ public sealed class Crawling : AvatarPart
 
     private static readonly (string, string)[] Keys = [("Crawl", "Get up")];
 
-    /// <summary>Before all others: who got down by chance wants to get up.</summary>
+    /// <summary>Before all others: a player who got down by chance wants to get up.</summary>
     [Listed(Order = -20)]
     private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
 
@@ -35,7 +35,7 @@ public sealed class Crawling : AvatarPart
         }
     }
 
-    /// <summary>On hands and knees is only who goes on, or has something overhead.</summary>
+    /// <summary>On hands and knees one goes on, or has something overhead.</summary>
     protected override void OnFrame(float seconds)
     {
         if (!Body.m_Crawling)

@@ -45,9 +45,9 @@ public sealed class Flying : AvatarPart
     /// <summary>Whether nothing keeps the avatar on the ground here.</summary>
     public bool IsAllowed => HasWings && World.Get<HouseRules>().WhyNot(Customs.Flying) is null;
 
-    private bool HasWings => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV || Object.Get<Attire>()?.Record["WING"] != EquippedKobura.Nothing;
+    private bool HasWings => EditionHas.FlyingWithoutWings || Object.Get<Attire>()?.Record["WING"] != EquippedKobura.Nothing;
 
-    /// <summary>Takes off; who flies already rises.</summary>
+    /// <summary>Takes off; in the air it rises.</summary>
     [MenuAction("MORE", "V1", Custom = Customs.Flying)]
     [MenuAction(Page + "/ground", "V4", Custom = Customs.Flying)]
     [MenuAction(Page, "V4", Custom = Customs.Flying, Repeats = true)]
@@ -149,7 +149,7 @@ public sealed class Flying : AvatarPart
         Body.setAnimationStateRAW("ai/flyingUp", true);
     }
 
-    /// <summary>Pushes up, or down below 0; many pushes together make nobody faster than <see cref="Fastest"/>.</summary>
+    /// <summary>Pushes up, or down below 0. Many pushes together stop at <see cref="Fastest"/>.</summary>
     private void Push(float impulse)
     {
         if (Body.m_Capsule is { } body)

@@ -153,7 +153,7 @@ public sealed partial class ActionBar : Screen
 
     protected override void OnHidden() => World.Input.Pressed -= Grip;
 
-    /// <summary>While its button is held, the gamepad belongs to the menu: from the moment on, as who presses two at once means both.</summary>
+    /// <summary>While its button is held, the gamepad belongs to the menu, from the moment on: two buttons pressed at once belong together.</summary>
     private void Grip(Key key)
     {
         if (Root.Visible && !Interface.HasKeyboard && World.Input.Keys("MenuGrip").Contains(key))

@@ -4,7 +4,7 @@ namespace Kobura.Game.Player;
 /// <param name="Caption">The word by which the game knows it; empty for a button that the page leaves out.</param>
 /// <param name="Text">What players read.</param>
 /// <param name="Icon">Its icon in the theme.</param>
-/// <param name="Tip">What it does, for who rests on it.</param>
+/// <param name="Tip">What it does, as a tip.</param>
 /// <param name="To">The page to which it leads if nothing else answers it; null for none.</param>
 public sealed record ActionChoice(string Caption, string Text, string Icon, string Tip, string? To)
 {

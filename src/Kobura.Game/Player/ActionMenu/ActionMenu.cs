@@ -5,9 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The action menu of a map: a page with four buttons, some fixed buttons, and a list to choose from. What a button does says
-/// whoever marks a method with <see cref="MenuActionAttribute"/> or <see cref="MenuRowsAttribute"/>; a button that nobody answers
-/// stays hidden.
+/// The action menu of a map: a page with four buttons, some fixed buttons, and a list to choose from. What a button does is a method marked with <see
+/// cref="MenuActionAttribute"/> or <see cref="MenuRowsAttribute"/>; a button without a method stays hidden.
 /// </summary>
 [PartOf(Home.Map, Order = 1)]
 public sealed partial class ActionMenu : Manager<ActionMenu>
@@ -50,7 +49,7 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
                 Avatar.Own(World)?.Object.Get<Hands>()?.PutDown();
                 break;
             case "RETURN":
-                // Who rides comes to the usual buttons this way, and back again.
+                // In a saddle this way leads to the usual buttons and back again.
                 Enter(Page.Key == HomePage ? First : HomePage);
                 break;
             case "QUICK":

@@ -13,7 +13,7 @@ public sealed record ActionRow(string Text, Action Use, string Icon = "", string
     /// <summary>For what the player switches on and off, or chooses among others: a tick stands before it while it is on.</summary>
     public Func<bool> IsOn { get; init; } = static () => false;
 
-    /// <summary>What it does, for who rests on it; empty where the text says that.</summary>
+    /// <summary>What it does, as a tip; empty where the text says that.</summary>
     public string Tip { get; init; } = "";
 
     /// <summary>True for names and what players wrote: the same in every language.</summary>

@@ -25,6 +25,6 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
     /// <summary>Whether it goes on, step by step, while the button is held.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>What the player has to have free for it. Whatever bars that ends first, or refuses.</summary>
+    /// <summary>What the player has to have free for it. What bars that ends first, or refuses.</summary>
     public Bars Needs { get; init; }
 }

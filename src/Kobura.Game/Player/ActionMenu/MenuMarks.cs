@@ -28,7 +28,7 @@ public static class MenuMarks
 
     public static bool Answers(string page, string button) => Actions.ContainsKey($"{page}/{button}") || Rows.Contains($"{page}/{button}");
 
-    /// <summary>What a button of a page does; null if nobody answers it.</summary>
+    /// <summary>What a button of a page does; null for nothing.</summary>
     internal static Action? ActionOf(ActionMenu menu, string page, string button)
     {
         string key = $"{page}/{button}";
@@ -48,7 +48,7 @@ public static class MenuMarks
 
     internal static bool Repeats(string page, string button) => Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.Repeats;
 
-    /// <summary>The rows of a list, with whom or what it is about if it is about anything.</summary>
+    /// <summary>The rows of a list, with its person or thing if it is about one.</summary>
     public static IReadOnlyList<ActionRow> RowsOf(string list, SceneObject? about = null) =>
         [.. Rows[list].SelectMany(r => (IEnumerable<ActionRow>?)Call(r.Method, about) ?? [])];
 
@@ -72,7 +72,7 @@ public static class MenuMarks
         }
     }
 
-    /// <summary>Asks who has it: the avatar, or the player's view of the map.</summary>
+    /// <summary>Asks the owner: the avatar, or the player's view of the map.</summary>
     private static object? Call(MethodInfo method, SceneObject? about = null)
     {
         object? owner = method.IsStatic ? null : OwnerOf(method);

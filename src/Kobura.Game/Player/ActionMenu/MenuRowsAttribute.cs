@@ -12,7 +12,7 @@ public sealed class MenuRowsAttribute : Attribute
     /// <summary>The list that a button of the menu opens.</summary>
     public MenuRowsAttribute(string page, string button) => List = $"{page}/{button}";
 
-    /// <summary>The list of what to do with somebody or something, such as "STUDENT"; the method takes whom or what.</summary>
+    /// <summary>The list of what to do with a person or thing, such as "STUDENT"; the method takes it.</summary>
     public MenuRowsAttribute(string about) => List = about;
 
     public string List { get; }

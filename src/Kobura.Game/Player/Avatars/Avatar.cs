@@ -5,16 +5,16 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Marks a body as a player's and tells whose it is: who plays here, or somebody else in the room.</summary>
+/// <summary>Marks a body as a player's and tells whose it is.</summary>
 public sealed class Avatar : Component
 {
-    /// <summary>Number of its player in the room; 0 for who plays alone.</summary>
+    /// <summary>Number of its player in the room; 0 for a player alone.</summary>
     public int Player { get; set; }
 
-    /// <summary>Whether it is the one of who plays at this machine.</summary>
+    /// <summary>Whether it is the one of the player at this machine.</summary>
     public bool IsOwn { get; set; }
 
-    /// <summary>User name of its player in the room; empty for who plays alone.</summary>
+    /// <summary>User name of its player in the room; empty for a player alone.</summary>
     public string Name => Object.Get<NetView>()?.Owner?.Name ?? "";
 
     [Listed]
@@ -23,14 +23,14 @@ public sealed class Avatar : Component
         { IsOwn: true } => true,
         { } => settings.appliedOtherPlayers,
 
-        // Outside maps there is nobody but the player's own people.
+        // Outside maps there are only the player's own people.
         null => settings.appliedAllNPCs || !UIOptions.Exists,
     });
 
-    /// <summary>The avatar of who plays at this machine; null where none walks.</summary>
+    /// <summary>The avatar of the player at this machine; null where none walks.</summary>
     public static Avatar? Own(World world) => Find(world, static a => a.IsOwn);
 
-    /// <summary>Whether that is the avatar of who plays at this machine.</summary>
+    /// <summary>Whether that is the avatar of the player at this machine.</summary>
     public static bool IsMine(SceneObject who) => who.Get<Avatar>()?.IsOwn == true;
 
     /// <summary>The avatar of somebody in the room.</summary>

@@ -8,8 +8,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A kind of avatar: how the look of who plays here is told to others, and how a told one is shown. Mark a static one with [Listed].
-/// Rooms, menus, contests and kept looks only know the text, and the server cleans it by <c>Closet</c>.
+/// A kind of avatar: how the own look is told to others, and how a told one is shown. Mark a static one with [Listed]. Rooms, menus, contests and kept
+/// looks only know the text, and the server cleans it by <c>Closet</c>.
 /// </summary>
 public abstract class AvatarStyle
 {
@@ -26,16 +26,16 @@ public abstract class AvatarStyle
     public static EquippedKoburaTransfer? Read(string? look) =>
         look is null ? null : Doors.All<AvatarStyle>().First(s => s.IsOfThis(look)).Wear(look);
 
-    /// <summary>The look of who plays here, as others read it.</summary>
+    /// <summary>The own look, as others read it.</summary>
     public string Mine() => LookRecord.Fit(Whole());
 
     /// <summary>The same, to dress somebody in.</summary>
     public virtual EquippedKoburaTransfer MineToWear() => Wear(Mine())!;
 
-    /// <summary>The clothes of who plays here, as the wardrobe has them. Change them, then <see cref="Keep"/> them.</summary>
+    /// <summary>The own clothes, as the wardrobe has them. Change them, then <see cref="Keep"/> them.</summary>
     public abstract EquippedKobura Clothes();
 
-    /// <summary>The clothes to begin in for who was dressed in another edition.</summary>
+    /// <summary>The clothes to begin in after another edition.</summary>
     public virtual EquippedKobura Brought() => Clothes();
 
     /// <summary>Has the player wear this from now on, also after the game.</summary>
@@ -49,13 +49,13 @@ public abstract class AvatarStyle
         return avatar.Dress(worn);
     }
 
-    /// <summary>Shows the look of who plays here.</summary>
+    /// <summary>Shows the own look.</summary>
     public static Person ShowMine(SceneObject avatar) => avatar.Dress(Played.MineToWear());
 
     /// <summary>Worn where nothing else is known.</summary>
     protected virtual EquippedKoburaTransfer Usual => new();
 
-    /// <summary>All of the look of who plays here.</summary>
+    /// <summary>All of the own look.</summary>
     protected abstract string Whole();
 
     /// <summary>Tells a look of this kind from others. The first that says yes reads it.</summary>

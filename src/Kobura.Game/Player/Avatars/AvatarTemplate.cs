@@ -7,8 +7,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The body of everybody who plays: of who plays here, alone or in a room, and of all others there. What each avatar has is a
-/// component marked with [PartOf(Home.Avatar)]; a <see cref="NetView"/> on the object tells whose it is.
+/// The body of all players: the own one, alone or in a room, and all others there. What each avatar has is a component marked with [PartOf(Home.Avatar)];
+/// a <see cref="NetView"/> on the object tells whose it is.
 /// </summary>
 public static class AvatarTemplate
 {

@@ -93,7 +93,7 @@ internal sealed class MovementCode(Animator animator)
         Movement(told, PersonController.Body) is PersonController.Moving or PersonController.Gap && Movement(told, PersonController.Arms) == PersonController.Free
         && told.Slice(Flags, Styles.Length).SequenceEqual(_shown.AsSpan(Flags, Styles.Length));
 
-    /// <summary>Blows follow each other quickly, between two who have room for that.</summary>
+    /// <summary>Blows follow each other quickly, between two with room for that.</summary>
     private bool Strikes(ReadOnlySpan<byte> told) =>
         (Blows.Contains(Movement(told, PersonController.Body)) || Blows.Contains(Movement(told, PersonController.Arms)))
         && !CalmBody.Touches(animator.Object) && animator.Object.Get<Skeleton>() is { } bones && !HandsAtHips.Has(bones);

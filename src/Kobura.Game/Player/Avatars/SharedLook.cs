@@ -6,13 +6,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What an avatar wears and holds, for everybody in the room. Whatever the player changes of it, the others see it soon.</summary>
+/// <summary>What an avatar wears and holds, for everybody in the room. Others see changes soon.</summary>
 public sealed class SharedLook : Component
 {
     /// <summary>Quick changes are told together.</summary>
     private const float Pause = 0.5f;
 
-    // Each new look of somebody else has to be sewn here, and they may change it all the time.
+    // Each new look of another player has to be sewn here.
     private readonly Ration _changes = new(6, atOnce: 5);
 
     private Routine? _changing;
@@ -23,7 +23,7 @@ public sealed class SharedLook : Component
     /// <summary>What the others are told of the own avatar when it enters.</summary>
     public static IReadOnlyCollection<object?> Own => [AvatarStyle.Played.Mine()];
 
-    /// <summary>Shows what somebody else wears now, soon; of quick changes only the last one.</summary>
+    /// <summary>Shows what another player wears now, soon; of quick changes only the last one.</summary>
     internal void Show(string look)
     {
         _changing?.Stop();

@@ -21,7 +21,7 @@ public abstract class AvatarPart : Component
 
     protected Engagements Engagements => Engagements.Of(Object);
 
-    /// <summary>True for the avatar of who plays at this machine.</summary>
+    /// <summary>True for the avatar of the player at this machine.</summary>
     protected bool IsOwn => Object.Get<Avatar>()?.IsOwn == true;
 
     protected void Tell(string text)

@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets somebody who has stood still for a while stretch, rock or look about, until they do something again.</summary>
+/// <summary>Lets a person who has stood still for a while stretch, rock or look about, until they do something again.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Fidgets : Component
 {
@@ -19,7 +19,7 @@ public sealed class Fidgets : Component
     {
         if (Object.Get<Animator>() is not { Enabled: true } animator)
         {
-            // Who holds a pose of their own isn't bored.
+            // A pose of their own is no waiting.
             _untilNext = MostSeconds;
             return;
         }
@@ -39,7 +39,7 @@ public sealed class Fidgets : Component
         bool isIdle = state == PersonController.Moving && animator.StateName(PersonController.Arms) == PersonController.Free
             && animator.GetFloat(PaceMeter.Pace) < 0.05f && Engagements.Of(Object).Can(Bars.Talking | Bars.Hand)
 
-            // Who is on guard, pushes or pulls has no time for it.
+            // On guard, pushing or pulling they have no time for it.
             && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);
         _untilNext = isIdle ? _untilNext - seconds : MostSeconds;
         if (_untilNext < 0f)

@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class OwnHeight : Component
 {
-    // What saves have for who never chose.
+    // The value in saves without a choice.
     private const float Usual = 1.6f;
 
     protected override void OnStart()

@@ -36,7 +36,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 
     public Animator? m_Animator => _animator is { IsDestroyed: false } ? _animator : _animator = Object.Get<Animator>();
 
-    /// <summary>What collides; null for who only stands somewhere.</summary>
+    /// <summary>What collides; null for decoration.</summary>
     public CharacterBody? m_Capsule => Object.Get<CharacterBody>();
 
     /// <summary>Radians between where the body looks and where it wants to go.</summary>
@@ -50,7 +50,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
     /// <summary>Radians a second that it turns now, clockwise seen from above.</summary>
     public float TurnRate { get; private set; }
 
-    /// <summary>Turns round to a place on the spot, in a few steps. Who sets off meanwhile leaves it.</summary>
+    /// <summary>Turns round to a place on the spot, in a few steps. A walk ends it.</summary>
     public void TurnTo(Vector3 place)
     {
         _towards = (place - Transform.Position) with { Y = 0f };

@@ -14,28 +14,28 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Keeps the foreground free: people, their umbrellas and animals fade that are between the lens and the avatar, fill much of the picture
-/// before it, or are so close that one would look into them. Who stands beside the avatar or further off always stays.
+/// Keeps the foreground free: people, their umbrellas and animals fade that are between the lens and the avatar, fill much of the picture before it, or
+/// are so close that one would look into them. People beside the avatar or further off always stay.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // What is left of whom the player looks for while they are in the way. Of others even a trace would look like a stain on the lens.
+    // What is left of the quest's person while they are in the way. Of others even a trace would look like a stain on the lens.
     private const float Sought = 0.35f;
 
     // Metres to the lens within which one would look into somebody.
     private const float AtTheLens = 0.6f;
 
-    // Parts of the way to the avatar: before the first is the foreground, behind the second is nobody in the way. Nearer avatars count as that far.
+    // Parts of the way to the avatar: before the first is the foreground, behind the second nothing is in the way. Nearer avatars count as that far.
     private const float Foreground = 0.64f, Beside = 0.9f, Nearest = 1.2f;
 
     // The parts of the picture that somebody may take there, and right before the avatar.
-    private const float Little = 0.015f, Much = 0.1f;
+    private const float ForegroundShare = 0.015f, AvatarShare = 0.1f;
 
     // Metres before the avatar from which on somebody stands in front of it, and how far to the side of the line to it they still hide it.
     private const float Touch = 0.35f, Slim = 0.35f;
 
-    // By how much more room somebody needs to come back, and the seconds for which they must have it: nobody flickers.
+    // By how much more room a person needs to come back, and the seconds for which they must have it: this stops flickering.
     private const float More = 1.25f, Calm = 0.5f;
 
     // How high people are without their hair, how much higher with it, and how wide their bodies and their heads are.
@@ -44,7 +44,7 @@ public sealed class ClearView : Component
     // The part that what hovers over somebody's head may take at all.
     private const float Filled = 0.15f;
 
-    // The metres from which on nobody takes much, and in how many slices people are measured, the topmost for the head.
+    // The metres from which on people take little room, and in how many slices people are measured, the topmost for the head.
     private const float Small = 4f;
     private const int Slices = 6, Heads = 2;
 
@@ -64,7 +64,7 @@ public sealed class ClearView : Component
     /// <summary>Whether somebody can hardly be seen now because they are in the way.</summary>
     public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < Sought;
 
-    /// <summary>Whether the player sees somebody's head: it lies in the picture, and not right at the lens, where nobody is shown.</summary>
+    /// <summary>Whether the player sees a person's head: it lies in the picture, and not right at the lens.</summary>
     public bool Shows(SceneObject who)
     {
         var size = World.Interface.Size;
@@ -76,7 +76,7 @@ public sealed class ClearView : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        // Talks and whom one watches are seen from elsewhere.
+        // Talks and watched students are seen from elsewhere.
         bool looks = World.ShownView() == _camera;
         var own = Avatar.Own(World)?.Object;
         _eye = _camera.Eye;
@@ -137,12 +137,12 @@ public sealed class ClearView : Component
         _gone.Clear();
     }
 
-    /// <summary>Who is carried, embraced or danced with belongs into the picture once they are close, and so does who rides along.</summary>
+    /// <summary>A carried, embraced or dancing partner belongs into the picture once they are close, and so does a fellow rider.</summary>
     private static bool IsWith(SceneObject own, SceneObject who, Carrier? carrier) =>
         (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < Bench)
         || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
 
-    /// <summary>Who shares a bench with the avatar belongs into the picture, unless they are right before it.</summary>
+    /// <summary>A person on the avatar's bench belongs into the picture, unless they are right before it.</summary>
     private bool SitsBeside(SceneObject who)
     {
         if (Avatar.Own(World) is not { } own || !Sits(own.Object) || !Sits(who))
@@ -195,7 +195,7 @@ public sealed class ClearView : Component
             return 0f;
         }
 
-        // Whom the prompt names is what the player looks at.
+        // The person of the prompt stays solid.
         var reader = Object.Get<DialogueReader>();
         if (!mayBeInTheWay || far > _far || reader?.Target == who)
         {
@@ -218,7 +218,7 @@ public sealed class ClearView : Component
             : 1f;
     }
 
-    /// <summary>Of what hovers over somebody else's head. They may stand below the picture, where nobody sees whose it is.</summary>
+    /// <summary>Of what hovers over another person's head. They may stand below the picture.</summary>
     private float OpacityAbove(SceneObject it, bool mayBeInTheWay)
     {
         if (it.Maker is not { } who || who.Get<Avatar>() is not { IsOwn: false } || it.GetBelow<MeshRenderer>() is not { } part)
@@ -245,11 +245,11 @@ public sealed class ClearView : Component
             : 0f;
     }
 
-    /// <summary>The part of the picture that somebody may take who is so far from the lens: the nearer to the avatar, the more.</summary>
+    /// <summary>The part of the picture that a person at that distance may take: the nearer to the avatar, the more.</summary>
     private float Allowed(float far)
     {
         float along = ((far / _far) - Foreground) / (Beside - Foreground);
-        return along >= 1f ? float.MaxValue : Little + (MathF.Max(0f, along) * (Much - Little));
+        return along >= 1f ? float.MaxValue : ForegroundShare + (MathF.Max(0f, along) * (AvatarShare - ForegroundShare));
     }
 
     /// <summary>The part of the picture that somebody takes, wherever in it they are.</summary>
@@ -301,7 +301,7 @@ public sealed class ClearView : Component
         return MathF.Abs(at.X) < ride.HalfWidth + around && MathF.Abs(at.Z) < ride.HalfLength + around && at.Y > 0f && at.Y < Back;
     }
 
-    /// <summary>Metres from the lens to somebody so tall who stands there.</summary>
+    /// <summary>Metres from the lens to a person of that height.</summary>
     private float DistanceTo(Vector3 feet, float tall)
     {
         var from = _eye - feet;

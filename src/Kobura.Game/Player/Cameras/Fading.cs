@@ -5,10 +5,10 @@ namespace Kobura.Game.Player;
 /// <summary>Lets somebody or something fade out of the picture and come back softly. It goes on living, and its shadow stays.</summary>
 public sealed class Fading : Component
 {
-    // Of the whole in a second: who is in the way goes at once and comes back calmly.
+    // Of the whole in a second: fading out takes no time, coming back does.
     private const float Away = 5f, Back = 3f;
 
-    // Sparks don't fade: below this there are none. Somebody whom nobody sees would draw with them.
+    // Sparks don't fade: below this there are none.
     private const float Half = 0.5f;
 
     private readonly Dictionary<Component, float> _asked = [];
@@ -16,7 +16,7 @@ public sealed class Fading : Component
     private readonly List<ParticleEmitter> _sparks = [];
     private float _now = 1f;
 
-    /// <summary>Asks for that much of somebody: 0 for nothing, 1 for all. Of several who ask, the least counts.</summary>
+    /// <summary>Asks for that much of an object: 0 for nothing, 1 for all. Of several answers the least counts.</summary>
     public static void Ask(SceneObject who, Component asker, float opacity)
     {
         if (!who.IsDestroyed && (opacity < 1f || who.Get<Fading>() is not null))

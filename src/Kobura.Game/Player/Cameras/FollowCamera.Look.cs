@@ -34,17 +34,17 @@ public sealed partial class FollowCamera
 
     private const float StandingEyes = 1.3f;
 
-    // Degrees: who rides or walks down wants to see ahead, too; who flies down, the place where they land.
+    // Degrees: riding or walking down, one wants to see ahead, too; flying down, the place to land.
     private const float Steepest = 45f, SteepestInAir = 62f;
 
-    // Degrees from above at which who crawls is seen at the least.
+    // Degrees from above at which a crawler is seen at the least.
     private const float OverCrawler = 22f;
 
     // Metres a second from which on somebody goes down rather than wavers.
     private const float Falling = 0.5f;
 
-    // Metres within which people are looked at from below by who is low.
-    private const float Beside = 3f;
+    // Metres within which a low viewer would look at people from below.
+    private const float LookedAtWithin = 3f;
 
     // Metres within which somebody can be near the lens behind an avatar.
     private const float Around = 5f;
@@ -52,10 +52,10 @@ public sealed partial class FollowCamera
     // Size below which the lens would be lower than others' hips.
     private const float Tiny = 0.7f;
 
-    // Seconds for which the view of who is tiny stays up when those near it have gone.
+    // Seconds for which a tiny player's view stays up when those near it have gone.
     private const float StaysHigh = 4f;
 
-    // Who keeps less than this part of the wanted speed walks against something.
+    // Below this part of the wanted speed the avatar walks against something.
     private const float Unhindered = 0.8f;
 
     // Degrees off the straight view of two beside each other at which one still sees both.
@@ -72,7 +72,7 @@ public sealed partial class FollowCamera
     // Seconds that the avatar has walked since the player turned the view, or since it met a wall.
     private float _walked = MostSeconds;
 
-    // Degrees by which it has come round to the face of who poses, and whether it is on its way back.
+    // Degrees by which it has come round to a posing avatar's face, and whether it is on its way back.
     private float _toFace;
     private bool _returns;
 
@@ -99,14 +99,14 @@ public sealed partial class FollowCamera
     /// <summary>Turns it round the avatar by so many degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
-    /// <summary>At once behind somebody who was put elsewhere.</summary>
+    /// <summary>At once behind an avatar that was put elsewhere.</summary>
     public void GoBehind(Transform avatar)
     {
         Turn(Angles.Difference(Transform.WorldAngles.Y, avatar.WorldAngles.Y));
         LookAhead();
     }
 
-    /// <summary>At once looks at something from behind the avatar, who was put before it, and stays so until somebody moves.</summary>
+    /// <summary>At once looks at something from behind the avatar, and stays so until the player moves.</summary>
     public void LookAt(Vector3 it)
     {
         var way = Vector3.Transform(it - Target.Position - (Up * _height), Quaternion.Inverse(_upright));
@@ -198,7 +198,7 @@ public sealed partial class FollowCamera
 
         if (View == CameraView.Selfie && (Rides || Target.Object.Get<Sitter>()?.IsSeated == true))
         {
-            // Who sits can't turn to the phone, so the phone comes before the face.
+            // A sitting avatar can't turn to the phone, so the phone comes before the face.
             float off = Angles.Difference(Target.WorldAngles.Y + 180f, _yaw);
             _yaw += (Math.Clamp(off, -Sideways, Sideways) - off) * Soft(seconds, 0.12f);
         }
@@ -230,7 +230,7 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Everybody within so many metres whom nobody shall look at from below. Whom the player can't see isn't in any picture, and leads no lens.</summary>
+    /// <summary>People within so many metres, who aren't looked at from below. Unseen ones don't count.</summary>
     internal static IEnumerable<Transform> SeenAround(World world, Vector3 place, float metres)
     {
         foreach (var person in world.Live<Person>())
@@ -242,11 +242,11 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Who crawls or kneels near people looks straight ahead or down, never up from below their hips.</summary>
+    /// <summary>Crawling or kneeling near people, one looks straight ahead or down, never up from below their hips.</summary>
     private bool IsLowBesideSomebody()
     {
         var eyes = _focus + (Up * _height);
-        foreach (var other in SeenAround(World, eyes, Beside))
+        foreach (var other in SeenAround(World, eyes, LookedAtWithin))
         {
             if (other != Target && (Crawls || Vector3.Dot(eyes - other.Position, Up) < StandingEyes * Hips * other.WorldScale.Y))
             {
@@ -257,7 +257,7 @@ public sealed partial class FollowCamera
         return false;
     }
 
-    /// <summary>Above the avatar's feet: its own hips, or higher ones of somebody near the lens, who is larger or stands higher.</summary>
+    /// <summary>Above the avatar's feet: its own hips, or higher ones of a person near the lens.</summary>
     private float HighestHips()
     {
         float highest = _height * Hips;
@@ -272,7 +272,7 @@ public sealed partial class FollowCamera
         return highest;
     }
 
-    /// <summary>Stays as high for a while: somebody who comes and goes, or flies up and down, would make the player seasick.</summary>
+    /// <summary>Stays as high for a while, so that the view doesn't go up and down.</summary>
     private float HighestEyes(Vector3 feet, float seconds)
     {
         float now = EyesNearby(feet);
@@ -307,9 +307,7 @@ public sealed partial class FollowCamera
         return highest;
     }
 
-    /// <summary>
-    /// Who walks to the side leads the view along; who walks towards it does not. Between walls it swings to where there is room.
-    /// </summary>
+    /// <summary>A walk to the side leads the view along; a walk towards it doesn't. Between walls it swings to where there is room.</summary>
     private void SwingBehind(float seconds)
     {
         var body = Mover;
@@ -319,7 +317,7 @@ public sealed partial class FollowCamera
         float roomier = 0f;
         if (body?.Walk is { } wanted && wanted.Length() > 0.5f && Vector3.Dot(body.Velocity, wanted) < Unhindered * wanted.LengthSquared())
         {
-            // Who walks against a wall looks for the way along it, and would lose it if the view turned.
+            // Walking against a wall, one looks for the way along it, and would lose it if the view turned.
             (_walked, _swing) = (0f, Vector2.Zero);
             return;
         }
@@ -330,15 +328,15 @@ public sealed partial class FollowCamera
             _walked += seconds;
             float heading = MathF.Atan2(velocity.X, velocity.Z) * Degrees;
 
-            // Who slides past a flower bed still wants to go ahead.
+            // Sliding past a flower bed, one still wants to go ahead.
             var wish = Vector3.Transform(body!.Walk, Quaternion.Inverse(_upright));
             float wished = wish == Vector3.Zero ? heading : MathF.Atan2(wish.X, wish.Z) * Degrees;
             float aside = Angles.Difference(_yaw, wished) / Degrees;
 
-            // Who only steps to the side still looks at what is before them.
+            // In a step to the side one still looks ahead.
             along = 32f * SwingSpeed * MathF.Sin(aside) * Math.Clamp(0.12f + (1.5f * MathF.Cos(aside)), 0.12f, 1f) * MathF.Min(speed, 3f);
 
-            // Who has turned away from a wall sees ahead where they want to go, and has room behind them after a few steps.
+            // After a turn away from a wall one sees ahead, and has room behind after a few steps.
             // Others keep what is before them: for them it turns no faster than in the open.
             if (_tightness > 0f && _walked > MostSeconds)
             {
@@ -354,13 +352,13 @@ public sealed partial class FollowCamera
         }
         else if (_tightness > 0f && Rides)
         {
-            // Who sits can't step away from a wall to be seen.
+            // A sitting avatar can't step away from a wall.
             roomier = Math.Clamp(Roomier(_yaw) * 5f, -Hurry, Hurry) * _tightness;
         }
         else if (_isCramped && _walked > 0f && MathF.Abs(_toTurn) < 1f
             && Room(Target.Position + (Up * _height), Vector3.Transform(Vector3.UnitZ, Turned(_yaw)), Cramped, WallGap) < Cramped)
         {
-            // Between a cupboard and a wall one would see nothing but the cupboard. Who has turned the view means to go there next.
+            // Between a cupboard and a wall one would see nothing but the cupboard. A turned view tells where the player wants to go next.
             SwingTo(_yaw + Roomier(_yaw));
         }
 

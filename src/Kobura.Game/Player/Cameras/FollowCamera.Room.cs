@@ -19,7 +19,7 @@ public sealed partial class FollowCamera
     // Half the width of a head with its hair, the part of the view's height from which on that hides what the player looks at, and what is left of it then.
     private const float HalfHead = 0.27f, Large = 0.17f, Faint = 0.3f;
 
-    // Who aims or holds the phone is seen from as near as that.
+    // Distance of the view while aiming or with the phone out.
     private const float AtArmsLength = 0.55f;
 
     // The camera keeps away from walls. Each cast is thinner than the one before: what a cast touches at its start it doesn't see.
@@ -40,10 +40,10 @@ public sealed partial class FollowCamera
     private static readonly float[] Parts = [1f, 0.75f, 0.55f];
     private const float Clearer = 0.1f;
 
-    // How much further aside it looks, in parts of that, where it is so close that the own head would hide whom the avatar stands before.
+    // How much further aside it looks, in parts of that, where it is so close that the own head would hide the person before the avatar.
     private const float Wider = 0.7f;
 
-    // From there one sees past the head who stands right before the avatar.
+    // From there one sees past the head of the person right before the avatar.
     private const float PastHead = 1.5f;
     private const float Elbow = 0.3f;
 
@@ -83,12 +83,12 @@ public sealed partial class FollowCamera
     // Metres to each side in which it looks for trunks, and in which slim things are cut away.
     private const float Sight = 1.4f, AtTheEdge = 0.75f;
 
-    // A post hides nobody. A trunk may stand so far before the eye: up to there it can be cut away without a hole in the ground.
+    // A thin post may stay. A trunk may stand so far before the eye: up to there it can be cut away without a hole in the ground.
     private const float Post = 0.3f;
     private const float CutAway = 1.8f, PastPost = 1.35f;
 
     // Where there is less room than this behind the avatar, it looks through the wall, from that far if it can; and how far aside, in parts of that.
-    private const float Close = 1.6f;
+    private const float LeastRoom = 1.6f;
     private static readonly float[] Asides = [0f, 0.25f, -0.25f, 0.45f, -0.45f, 0.6f, -0.6f, 0.7f, -0.7f];
 
     // Degrees of a view that is narrow enough to see a room alone from behind its corners, and how much further off somebody looks as large in it.
@@ -126,7 +126,7 @@ public sealed partial class FollowCamera
     private bool _hidesAvatar, _isHeadInTheWay;
     private bool _isCramped;
 
-    // Past the head, as while an opponent is near, or past whom the prompt names and who would hide the avatar.
+    // Past the head, as while an opponent is near, or past the person of the prompt.
     private bool _looksAhead;
     private SceneObject? _trunk;
     private float _trunkAway;
@@ -158,7 +158,7 @@ public sealed partial class FollowCamera
         _tightness = Math.Clamp((Roomy - soon) / (Roomy - Cramped), 0f, 1f);
         _closeness += (_tightness - _closeness) * Soft(seconds, 0.4f);
         _isCramped = soon < TooNear;
-        _through = soon < Close && CloseUp <= 0f ? ThroughWalls(head, right, back, aside, turn) : default;
+        _through = soon < LeastRoom && CloseUp <= 0f ? ThroughWalls(head, right, back, aside, turn) : default;
         (float through, aside) = (_through.Far, _through.Far > 0f ? _through.Aside : aside);
         soon = MathF.Max(soon, through);
         _aside = Spring(_aside, aside, ref _asideSpeed, 0.12f, seconds);
@@ -221,7 +221,7 @@ public sealed partial class FollowCamera
         _untilSearch = FramesBetween;
         foreach (var (view, away) in (ReadOnlySpan<(float, float)>)[(WidthBehind, 1f), (CornerView, CornerAway)])
         {
-            for (float far = MathF.Min(_wanted, Close); far > TooNear; far -= 0.25f)
+            for (float far = MathF.Min(_wanted, LeastRoom); far > TooNear; far -= 0.25f)
             {
                 foreach (float by in Asides)
                 {
@@ -280,8 +280,8 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>
-    /// Whether the back of the avatar's own head is large before the middle of the view, as where a block leaves no room beside it. Who
-    /// comes so near by the wheel wants to see it, and through a wall one looks from where it is in nobody's way.
+    /// Whether the back of the avatar's own head is large before the middle of the view, as where a block leaves no room beside it. A view brought so
+    /// near by the wheel is meant to show it, and through a wall it isn't in the way.
     /// </summary>
     private bool IsHeadInTheWay()
     {
@@ -503,7 +503,7 @@ public sealed partial class FollowCamera
 
     private static bool IsSlim(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) < Slim;
 
-    /// <summary>A closed door is a wall until somebody opens it, and so is each for who has gone through: the camera comes in with them.</summary>
+    /// <summary>A closed door is a wall until it opens, and so is each behind the player: the camera comes in with them.</summary>
     private float FreeOfDoors(Vector3 from, Vector3 way)
     {
         float free = CloseUp > 0f ? MathF.Min(_wanted, CloseUp) : _wanted;

@@ -24,7 +24,7 @@ public sealed partial class FollowCamera
         HoldsPointer = config.controls.mouseLooks;
         Side = Math.Sign(config.CAM_OFFCENTER_N);
         Usual = Distances[Math.Clamp(config.cameraCloseUp, GameSettings.Farthest, GameSettings.Closest) - GameSettings.Farthest];
-        if (AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV)
+        if (EditionHas.CameraInDetail)
         {
             Offset = Math.Abs(config.CAM_OFFCENTER_N) / (float)Math.Max(1, Math.Abs(AllStaticMemberVariable.CAM_LEFT_POS()));
             (FieldOfView, Lift) = (config.VW_CAMERA_FIELD_OF_VIEW, config.VW_CAMERA_HEIGHT / 100f);

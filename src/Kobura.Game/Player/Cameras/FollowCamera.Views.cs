@@ -93,7 +93,7 @@ public sealed partial class FollowCamera
 
     private static bool Shows(CameraView view) => view is CameraView.Phone or CameraView.Selfie;
 
-    /// <summary>Whoever needs the hand for something else puts the phone away by that. Who rides lets go with one hand, and stays in the saddle.</summary>
+    /// <summary>The phone is put away if the hand is needed. In a saddle one hand lets go.</summary>
     private bool TakePhone() => Engagements.Does(Phone)
         || Engagements.Begin(Phone with { Needs = Rides ? Bars.None : Phone.Needs, Ends = () => View = IsPhone ? CameraView.Shoulder : View });
 
@@ -133,7 +133,7 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Who was seen from the front turns back to where they wanted to go.</summary>
+    /// <summary>After a view from the front the avatar turns back to where it wanted to go.</summary>
     private IEnumerable<Wait> FaceTheWay()
     {
         if (Target.Object.Get<ThirdPersonUserControl>() is { } control)

@@ -21,7 +21,7 @@ public sealed partial class FollowCamera : Component
     private const float OverNeck = 0.18f;
 
     // Seconds by which it is late behind the avatar.
-    private const float Late = 0.05f;
+    private const float SecondsLate = 0.05f;
 
     // Seconds in which one view becomes another.
     private const float Change = 0.35f;
@@ -40,7 +40,7 @@ public sealed partial class FollowCamera : Component
     private Vector3 _oldPlace;
     private Quaternion _oldTurn;
 
-    /// <summary>What carries the avatar about: its own feet, or whatever it rides.</summary>
+    /// <summary>What carries the avatar about: its own feet, or a ride.</summary>
     private CharacterBody? Mover => (Target.Object.Get<Rider>()?.Carrier as Ride)?.Body ?? Target.Object.Get<CharacterBody>();
 
     private Vector3 Up => Vector3.Transform(Vector3.UnitY, _upright);
@@ -57,7 +57,7 @@ public sealed partial class FollowCamera : Component
         set => _wanted = Math.Clamp(value, Nearest, Farthest);
     }
 
-    /// <summary>Metres to which it comes close over the shoulder, as for who aims; 0 for as far as the player likes.</summary>
+    /// <summary>Metres to which it comes close over the shoulder, as for aiming; 0 for the player's own choice.</summary>
     public float CloseUp
     {
         get;
@@ -65,7 +65,7 @@ public sealed partial class FollowCamera : Component
         {
             if (value > 0f != field > 0f)
             {
-                // Who walks is seen from a little above; who aims looks straight ahead.
+                // In a walk the view comes from a little above; in aiming it is level.
                 _pitch += value > 0f ? -Level : Level;
             }
 
@@ -73,7 +73,7 @@ public sealed partial class FollowCamera : Component
         }
     }
 
-    /// <summary>Metres beside the head at which it looks past who aims.</summary>
+    /// <summary>Metres beside the head at which it looks past the avatar in aiming.</summary>
     public float CloseAside { get; set; }
 
     /// <summary>The distance that the player has set; where the wheel has led since then counts until that changes.</summary>
@@ -126,8 +126,8 @@ public sealed partial class FollowCamera : Component
             _walls.Leave();
         }
 
-        // Whom somebody leads or carries doesn't go by themselves, and yet gets on.
-        float speed = Mover is { Enabled: true } mover ? mover.Velocity.Length() : Vector3.Distance(Target.Position, _focus) / Late;
+        // A led or carried player doesn't go by themselves, and yet gets on.
+        float speed = Mover is { Enabled: true } mover ? mover.Velocity.Length() : Vector3.Distance(Target.Position, _focus) / SecondsLate;
         _speed += (speed - _speed) * Soft(seconds, 0.5f);
         _camera.FieldOfView += (Width() - _camera.FieldOfView) * Soft(seconds, 0.12f);
         _camera.Aside += ((IsBesidePanel ? Panel : 0f) - _camera.Aside) * Soft(seconds, 0.12f);
@@ -186,7 +186,7 @@ public sealed partial class FollowCamera : Component
 
         // Eased twice, or each step of a stair would be felt.
         _rise += (Vector3.Dot(way, Up) - _rise) * Soft(seconds, 0.035f);
-        _focus += (Up * (_rise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, Late) : 1f));
+        _focus += (Up * (_rise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, SecondsLate) : 1f));
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
         float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + OverNeck;
         head = MathF.Max(head + (View == CameraView.Shoulder ? Lift : 0f), HighestEyes(at, seconds));

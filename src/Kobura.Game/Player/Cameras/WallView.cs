@@ -12,9 +12,9 @@ namespace Kobura.Game.Player;
 internal sealed class WallView(Camera camera)
 {
     // Of a usual screen, in parts of its height, and the part of the view that matters: at its very edge a sliver may show.
-    private const float Wide = 16f / 9f, Most = 0.92f;
+    private const float Wide = 16f / 9f, SeenPart = 0.92f;
 
-    // Metres before a surface at which it is cut, with what hangs on it, and the most of the way from there to somebody who leans on it.
+    // Metres before a surface at which it is cut, with what hangs on it, and the most of the way from there to a person who leans on it.
     private const float Skin = 0.22f, Leaning = 0.6f;
 
     // Metres up to which things are high that are no walls.
@@ -36,7 +36,7 @@ internal sealed class WallView(Camera camera)
     // Metres that the camera's object keeps from walls, and half the width of what must be free between head and eye.
     private const float Gap = 0.14f, Slim = 0.06f;
 
-    // Metres from a cut to the head. Nobody leans on a wall so closely: who is nearer goes through its door.
+    // Metres from a cut to the head. People this close go through the wall's door.
     private const float Past = 0.06f;
 
     /// <summary>The part of the view that may be taken by what stands right before the lens.</summary>
@@ -59,7 +59,7 @@ internal sealed class WallView(Camera camera)
 
     private PhysicsWorld Physics => camera.World.Get<PhysicsWorld>();
 
-    /// <summary>Whether one could look from an eye at somebody's head and would see the room alone, whatever stands between.</summary>
+    /// <summary>Whether one could look from an eye at a head and would see the room alone, through the walls.</summary>
     /// <param name="view">Degrees from the lower to the upper edge; 0 for those that the camera has.</param>
     public bool Sees(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view = 0f)
     {
@@ -149,7 +149,7 @@ internal sealed class WallView(Camera camera)
         float far = Vector3.Distance(head, eye);
         var place = Physics.SphereCast(head, Gap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
 
-        // On its way from one eye to another it may see a little more, but never loses who is looked at.
+        // On its way from one eye to another it may see a little more, but never loses the avatar.
         bool isAlone = Sees(feet, head, eye, turn);
         _cuts.Clear();
         _cuts.AddRange(_last.Where(c => Plane.DotCoordinate(c, head) > 0f));
@@ -202,7 +202,7 @@ internal sealed class WallView(Camera camera)
     }
 
     /// <summary>To a corner or an edge of the view.</summary>
-    private Vector3 ToRim(int i, Quaternion turn, float view) => Into(Rim[i] * Most, turn, view);
+    private Vector3 ToRim(int i, Quaternion turn, float view) => Into(Rim[i] * SeenPart, turn, view);
 
     /// <param name="at">From -1 to 1 in the view, to the right and up.</param>
     private Vector3 Into(Vector2 at, Quaternion turn, float view)

@@ -28,6 +28,6 @@ public enum Bars
     Dressing = 128,
     Travelling = 256,
 
-    /// <summary>Whatever the player may choose to do.</summary>
+    /// <summary>All that the player may choose to do.</summary>
     Choices = Walking | View | Talking | Spells | Dressing | Travelling,
 }

@@ -3,12 +3,12 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Something that somebody is busy with: they sit, crawl, carry, aim, talk. Each kind is described once, and whoever begins it
-/// says the rest: <c>Begin(Sitting with { With = seat, Ends = StandUp })</c>.
+/// Something that an avatar is busy with: they sit, crawl, carry, aim, talk. Each kind is described once, and its begin says the rest: <c>Begin(Sitting
+/// with { With = seat, Ends = StandUp })</c>.
 /// </summary>
 /// <param name="Name">Two of the same name are of the same kind.</param>
 /// <param name="Needs">What has to be free before it begins.</param>
-/// <param name="Bars">Whoever needs one of these meanwhile has to end this first.</param>
+/// <param name="Bars">What needs one of these meanwhile has to end this first.</param>
 public sealed record Engagement(string Name, Bars Needs, Bars Bars)
 {
     /// <summary>The other one, the thing or the place; when it goes, this ends.</summary>
@@ -17,7 +17,7 @@ public sealed record Engagement(string Name, Bars Needs, Bars Bars)
     /// <summary>What happens as soon as everything that is in the way has ended.</summary>
     public Action? Begins { get; init; }
 
-    /// <summary>What happens when it is over, whatever the reason.</summary>
+    /// <summary>What happens when it is over, for any reason.</summary>
     public Action? Ends { get; init; }
 
     /// <summary><see cref="Ends"/> is only the start of the end: it is over when <see cref="Engagements.Over"/> says so.</summary>

@@ -16,6 +16,9 @@ public sealed class Engagements : AvatarPart
     /// <summary>A screen over the map has the controls for itself.</summary>
     public static readonly Engagement Reading = new("reads", Bars.None, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
+    /// <summary>In a conversation there is nothing else.</summary>
+    public static readonly Engagement Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" };
+
     private readonly List<Engagement> _now = [];
     private readonly List<Engagement> _ending = [];
     private Engagement? _next;
@@ -24,15 +27,15 @@ public sealed class Engagements : AvatarPart
     [Listed]
     private static readonly ClaimWatcher Watcher = new(Lost: static (who, thing) => Of(who).Lose(thing));
 
-    /// <summary>Told of a thing that they had and somebody else has now.</summary>
+    /// <summary>Told of a thing that another one has now.</summary>
     public event Action<SceneObject>? Lost;
 
-    /// <summary>Those of who plays at this machine; null between two maps.</summary>
+    /// <summary>Those of the player at this machine; null between two maps.</summary>
     public static Engagements? Own => Avatar.Own(GameState.World)?.Object is { IsDestroyed: false } player ? Of(player) : null;
 
     public static Engagements Of(SceneObject who) => who.GetOrAdd<Engagements>();
 
-    /// <summary>Nothing bars it for who plays at this machine.</summary>
+    /// <summary>Nothing bars it for the player at this machine.</summary>
     public static bool OwnCan(Bars wanted) => Own?.Can(wanted) != false;
 
     /// <summary>Nothing that they are busy with bars it.</summary>
@@ -57,7 +60,7 @@ public sealed class Engagements : AvatarPart
     /// <summary>Whether it does something together with somebody, or with a thing.</summary>
     public bool IsWith(SceneObject other) => _now.Exists(e => e.With == other);
 
-    /// <summary>The present one of that kind, which knows with whom or what.</summary>
+    /// <summary>The present one of that kind, which knows its partner or thing.</summary>
     public Engagement? Find(Engagement kind)
     {
         foreach (var it in _now)
@@ -136,7 +139,7 @@ public sealed class Engagements : AvatarPart
         it.Ends?.Invoke();
     }
 
-    /// <summary>Ends what they do with a thing that somebody else has now.</summary>
+    /// <summary>Ends what they do with a thing that another one has now.</summary>
     public void Lose(SceneObject thing)
     {
         foreach (var it in _now.Where(e => e.With == thing && !_ending.Contains(e)).ToArray())

@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What an avatar does with whatever its hands hold.</summary>
+/// <summary>What an avatar does with the thing in its hands.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Hands : AvatarPart
 {

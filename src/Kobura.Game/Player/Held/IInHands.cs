@@ -27,7 +27,7 @@ public interface IInHands
     /// <summary>It is meant for what is ahead, which the avatar's own head mustn't hide.</summary>
     bool LooksAhead => false;
 
-    /// <summary>As long as the key stays down it is used again and again, at its own pace: nobody wants to click for each blow of many.</summary>
+    /// <summary>As long as the key stays down it is used again and again, at its own pace.</summary>
     bool GoesOn => false;
 
     /// <summary>The player still learns it: its keys stay named however often they were pressed.</summary>

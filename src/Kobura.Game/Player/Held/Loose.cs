@@ -68,7 +68,7 @@ public sealed class Loose : Component
         thing.Get<RigidBody>()?.Enabled = solid;
         if (solid)
         {
-            // Whoever laid it down may have been hidden just then, with all that they held.
+            // Its owner may have been hidden just then, with all that they held.
             Visibility.Show(thing, true);
         }
 

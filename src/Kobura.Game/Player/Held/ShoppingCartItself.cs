@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A shopping cart. Whoever pushes it has it before them; walls stop both. Loose things go into its basket.</summary>
+/// <summary>A shopping cart. It goes before its pusher; walls stop both. Loose things go into its basket.</summary>
 public sealed class ShoppingCartItself : Component
 {
     /// <summary>So many things fit in.</summary>
@@ -19,7 +19,7 @@ public sealed class ShoppingCartItself : Component
 
     public int numberOfObjects => _things.Count(IsIn);
 
-    /// <summary>Who has it by its handle.</summary>
+    /// <summary>The one at its handle.</summary>
     public SceneObject? Pusher => _pusher is { IsDestroyed: false } by ? by.Object : null;
 
     public bool IsPushed => _pusher is { IsDestroyed: false };
@@ -64,7 +64,7 @@ public sealed class ShoppingCartItself : Component
             return;
         }
 
-        // What the cart would run into holds the one who pushes it.
+        // What the cart would run into holds its pusher.
         var body = _pusher!.m_Capsule!;
         var way = _pusher.Transform.Forward;
         var middle = _pusher.Transform.Position + (Vector3.UnitY * 0.55f);

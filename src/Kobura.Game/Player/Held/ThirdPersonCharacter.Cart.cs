@@ -14,7 +14,7 @@ public sealed partial class ThirdPersonCharacter
 
     private ShoppingCartItself? _cart;
 
-    /// <summary>Takes a cart by its handle, unless somebody else has it.</summary>
+    /// <summary>Takes a cart by its handle, unless another one has it.</summary>
     public bool pushShoppingCart(SceneObject cart) =>
         !m_ShoppingCart && cart.Get<ShoppingCartItself>() is { IsPushed: false } itself
         && Engagements.Of(Object).Begin(Pushing with { With = cart, Begins = () => TakeCart(itself), Ends = LeaveCart });

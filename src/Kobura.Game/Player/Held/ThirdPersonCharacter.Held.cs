@@ -17,11 +17,11 @@ public sealed partial class ThirdPersonCharacter
     // Seconds in which a thing comes up from where it lay.
     private const float Lifting = 0.25f;
 
-    // Metres a second, ahead and up, of what it throws: in a bow, as nobody sees far up who looks at themselves from behind.
+    // Speed of a thrown thing in metres a second: where the player looks, and upwards besides, since the view shows little above.
     private const float ThrowSpeed = 6f;
     private const float ThrowLift = 7.5f;
 
-    // Ahead of its middle.
+    // Metres before the body's middle where a thrown thing starts.
     private const float ThrowReach = 0.4f;
 
     // Metres from which one can hit a basketball ring, how far a ball rises over it, and the cosine of how far beside it one may look.
@@ -37,7 +37,7 @@ public sealed partial class ThirdPersonCharacter
 
     bool IFillsHands.FillsHands => HeldThing is not null;
 
-    /// <summary>Takes a loose thing in both hands; false if they are full, or if somebody else carries it.</summary>
+    /// <summary>Takes a loose thing in both hands; false if they are full, or if another one carries it.</summary>
     public bool pickUpItem(Transform tmpTransform)
     {
         var thing = tmpTransform.Object;
@@ -103,7 +103,7 @@ public sealed partial class ThirdPersonCharacter
             return;
         }
 
-        // It may soon be carried again, by somebody else.
+        // Forgotten at once: when somebody else carries it, it would count as held here too.
         var loose = _loose!;
         _loose = null;
         var hands = thing.Transform.Position;

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows who holds a ball how it would fly: along dots that end where it meets something.</summary>
+/// <summary>Shows how a held ball would fly: along dots that end where it meets something.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class ThrowMark : AvatarPart
 {

@@ -33,7 +33,7 @@ public sealed partial class FirstSteps : Screen
         ("Take out the phone", ["Phone"]),
     ];
 
-    // Save games know them by their place above. Whom to talk to and how to get there sooner matters more than the phone.
+    // Save games know them by their place above. Talks and ways matter more than the phone.
     private static readonly int[] Sequence = [Walking, Looking, 4, 2, Quests, 6, 3];
 
     // Kept, as the next map may come before the last lesson.
@@ -67,7 +67,7 @@ public sealed partial class FirstSteps : Screen
             Learn(Quests);
         }
 
-        // Who rides or sits with others has other keys, and who can't walk now needs none.
+        // In a saddle or a seat there are other keys, and without a walk there are none.
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && Interface.Top is null && Engagements.OwnCan(Bars.Posture | Bars.Walking);
         if (!Root.Visible)
         {
@@ -121,7 +121,7 @@ public sealed partial class FirstSteps : Screen
         }
     }
 
-    /// <summary>Not everybody has a mouse. Who comes here without one reads which keys do the same.</summary>
+    /// <summary>Without a mouse, the player reads which keys do the same.</summary>
     private bool NamesLookKeys => !World.Input.HasMouse;
 
     /// <summary>Islands and rooms have no quests to open.</summary>

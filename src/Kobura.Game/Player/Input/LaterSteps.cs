@@ -16,8 +16,8 @@ public sealed class LaterSteps : AvatarPart
     private const string Torch = "Torch", Scouter = "Scouter", Fly = "Fly", GoTo = "GoTo";
     private const float LookEvery = 0.5f;
 
-    // Metres that nobody likes to walk.
-    private const float Far = 55f;
+    // Metres that are a long walk.
+    private const float LongWalk = 55f;
 
     private static readonly (string, string)[]
         TorchKey = [(Torch, "Torch")], ScouterKey = [(Scouter, "Look through your scouter")],
@@ -68,5 +68,5 @@ public sealed class LaterSteps : AvatarPart
     private static (string, string)[]? WayToFly() => ActionMenu.Instance is var menu && menu.Page.Key == "MORE" ? ToFly : menu.Page.Key == ActionMenu.First ? ToAbilities : null;
 
     private bool IsFar() => ActionMenu.Exists && Engagements.Can(Bars.Travelling)
-        && World.First<Wayfinder>() is { Target: not null, Metres: > Far } && Object.Get<Flying>() is { IsAllowed: true };
+        && World.First<Wayfinder>() is { Target: not null, Metres: > LongWalk } && Object.Get<Flying>() is { IsAllowed: true };
 }

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A joystick on the screen, for who wants to walk with the mouse or a touch screen. It shows only while the avatar can walk.</summary>
+/// <summary>A joystick on the screen, for walks with the mouse or a touch screen. It shows only while the avatar can walk.</summary>
 [PartOf(Home.Map)]
 public sealed class MovementStick : Screen
 {

@@ -52,7 +52,7 @@ public sealed partial class ThirdPersonUserControl
         return (ahead * wish.Y) + (Vector3.Cross(Transform.Up, ahead) * wish.X);
     }
 
-    /// <summary>Who turns the stick back as the camera swings keeps the course too.</summary>
+    /// <summary>Turning the stick back as the camera swings keeps the course too.</summary>
     private void Steer(float angle)
     {
         float by = Angles.Difference(_stick, angle);

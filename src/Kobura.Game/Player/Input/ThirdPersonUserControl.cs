@@ -28,10 +28,11 @@ public sealed partial class ThirdPersonUserControl : Component
 
     private const float RisingSpeed = 3f;
 
-    // Who flies lies in the air, head first: before a wall she slows down, rises, and comes to it upright. Metres to see it, metres a second for each of them, and at the least.
+    // A flying avatar lies in the air, head first: before a wall it slows down, rises, and comes to it upright. Metres to see it, metres a second for
+    // each of them, and at the least.
     private const float WallAhead = 1.6f, Braking = 3f, AlongWalls = 0.8f;
 
-    // Who presses the key shortly before landing jumps again.
+    // The key shortly before landing jumps again.
     private const float JumpPatience = 0.15f;
 
     private ThirdPersonCharacter _character = null!;
@@ -84,7 +85,7 @@ public sealed partial class ThirdPersonUserControl : Component
             _jumpWish = JumpPatience;
         }
 
-        // A gamepad goes back by the same button, which means the editor then. Who sits gets up by walking.
+        // A gamepad goes back by the same button, which means the editor then. Walking gets up from a seat.
         bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
         if (MayMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
@@ -112,7 +113,7 @@ public sealed partial class ThirdPersonUserControl : Component
 
         if (Object.Get<Rider>()?.Saddle is not null)
         {
-            // Who sits behind is carried along.
+            // A rider at the back is carried along.
             _jumpWish = 0f;
             return;
         }
@@ -152,7 +153,7 @@ public sealed partial class ThirdPersonUserControl : Component
 
     protected override void OnDisable() => _body?.Walk = _walk = Vector3.Zero;
 
-    /// <summary>Who walks against a door post, or anything else that ends right there, slips past it.</summary>
+    /// <summary>Walking against a door post, or anything else that ends right there, one slips past it.</summary>
     private Vector3 RoundTheCorner()
     {
         var physics = World.Get<PhysicsWorld>();
@@ -171,7 +172,7 @@ public sealed partial class ThirdPersonUserControl : Component
         return Vector3.Zero;
     }
 
-    /// <summary>In the air the keys for jumping and crawling go up and down; who comes down to the ground stands again.</summary>
+    /// <summary>In the air the keys for jumping and crawling go up and down; on the ground the avatar stands again.</summary>
     private Vector3 Rise()
     {
         if (!_character.m_Flying || !MayMove)
@@ -206,7 +207,7 @@ public sealed partial class ThirdPersonUserControl : Component
             return length > 0f ? wish / length * (pace.At(MathF.Min(length, 0.9f + (0.2f * ahead))) * speedMeUp * Grip) : Vector3.Zero;
         }
 
-        // Feet go where the body looks, so who turns round stops first. In a jump there is nothing to push against.
+        // Feet go where the body looks, so a turn round begins with a stop. In a jump there is nothing to push against.
         _walk = _body.OnGround || !_body.UsesGravity ? Transform.Forward * _walk.Length() : _walk;
         float speed = pace.At(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp * Grip;
         return Transform.Forward * (_character.m_Flying ? MathF.Min(speed, FlightSpeed()) : speed);

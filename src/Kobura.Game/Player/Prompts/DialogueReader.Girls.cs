@@ -57,7 +57,7 @@ public sealed partial class DialogueReader
         }
     }
 
-    /// <summary>Whom the quest leads to is asked for nothing else, and nobody for what they do already.</summary>
+    /// <summary>The quest's person is asked for nothing else, and others not for what they do already.</summary>
     private StudentCommand? QuickFor(SceneObject girl) => _search.IsWanted(girl) || Quick?.IsDone(girl) == true ? null : Quick;
 
     internal string LabelOfGirl(SceneObject girl) => !conditionToStartDialogue(girl) ? "" : QuickFor(girl)?.Text ?? "Talk";

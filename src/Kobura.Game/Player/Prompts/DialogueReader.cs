@@ -21,7 +21,7 @@ public sealed partial class DialogueReader : Component
     private const float AfterTalk = 1.5f;
 
     /// <summary>Metres from the player at which people are large enough in the view to be in the label's way.</summary>
-    private const float Close = 8f;
+    private const float LargeWithin = 8f;
 
     private const float LetterWidth = 0.6f;
 
@@ -46,7 +46,7 @@ public sealed partial class DialogueReader : Component
     /// <summary>What the player looks at and could use now.</summary>
     public SceneObject? Target => _search.Found?.Thing;
 
-    /// <summary>Whom or what the quest leads to, if it is on this map.</summary>
+    /// <summary>The quest's target, if it is on this map.</summary>
     public SceneObject? Sought => _search.Sought;
 
     protected override void OnStart()
@@ -73,7 +73,7 @@ public sealed partial class DialogueReader : Component
         }
         else if (Engagements.Of(player).Does(Sitter.Kind))
         {
-            // Who reads on to the end of a talk with one press too many stays seated.
+            // One press too many at the end of a talk doesn't end a seat.
             if (player.Get<Sitter>() is { WaitsToGetOff: true } || DialogueSystemConversationStartEndHandler.Instance.HasJustTalked)
             {
                 _label.Hide();
@@ -86,7 +86,7 @@ public sealed partial class DialogueReader : Component
             _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null, others: OthersThan(player, player));
             if (doubleTapD && !isSure)
             {
-                // Who reads on to the end of a question often presses once more.
+                // One press too many at the end of a question does nothing.
                 doubleTapD = false;
                 _leavesUntil = World.Time.Now + ToLeave;
             }
@@ -137,7 +137,7 @@ public sealed partial class DialogueReader : Component
         {
             foreach (var other in World.FindAllTagged(tag))
             {
-                if (other != meant && other != player && other.Active && Vector3.Distance(other.Transform.Position, player.Transform.Position) < Close)
+                if (other != meant && other != player && other.Active && Vector3.Distance(other.Transform.Position, player.Transform.Position) < LargeWithin)
                 {
                     Add(other);
                 }

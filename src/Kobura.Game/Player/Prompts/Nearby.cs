@@ -10,7 +10,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lists of who and what is near the player. What to do with somebody comes from all that is marked for "STUDENT" or "PLAYER".</summary>
+/// <summary>Lists of people and things near the player. What to do with a person comes from all that is marked for "STUDENT" or "PLAYER".</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Nearby : AvatarPart
 {
@@ -22,7 +22,7 @@ public sealed class Nearby : AvatarPart
     /// <summary>Metres at which somebody still hears the player.</summary>
     private const float Earshot = 5f;
 
-    /// <summary>Metres within which things are listed: who looks for something to do takes two steps for it.</summary>
+    /// <summary>Metres within which things are listed: two steps away is near.</summary>
     private const float TwoSteps = 3.5f;
 
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
@@ -46,7 +46,7 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.ShowList(other.Name, () => RowsFor("PLAYER", other.Object));
     }
 
-    /// <summary>Lists who is near; if nobody is, the others of the map, and leads to them.</summary>
+    /// <summary>Lists the people nearby; without any, the others of the map, and leads to them.</summary>
     [MenuAction(Page, "V1")]
     private void ListPlayers()
     {
@@ -127,7 +127,7 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.ShowList(title, () => [.. near.Select(n => row(n.Prompt, n.Thing, string.Create(CultureInfo.CurrentCulture, $"{DistanceTo(n.Thing):0.0} m")))]);
     }
 
-    /// <summary>Does it unless whom or what it is about has gone in the meantime.</summary>
+    /// <summary>Does it unless its target has gone in the meantime.</summary>
     private void Do(SceneObject target, Action act)
     {
         // What it does may bring a page or a list of its own.

@@ -53,7 +53,7 @@ public sealed partial class PromptLabel : Screen
 
         others ??= [];
 
-        // Whom one doesn't see is on neither side.
+        // An unseen one is on neither side.
         _panel.Shift = acts && !isPerson ? BesideMiddle(others)
             : at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
             : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), others)
@@ -64,7 +64,7 @@ public sealed partial class PromptLabel : Screen
         }
     }
 
-    /// <summary>Beside the crosshair, on the side where it hides nobody. The avatar is a little to the left of the middle.</summary>
+    /// <summary>Beside the crosshair, on the side where it covers no person. The avatar is a little to the left of the middle.</summary>
     private Vector2 BesideMiddle(IReadOnlyList<Rect> others) => Freest([Vector2.Zero, new Vector2(-(3f * Usual) - _panel.Area.Width, 0f)], others);
 
     /// <summary>
@@ -85,7 +85,7 @@ public sealed partial class PromptLabel : Screen
         return Freest([isLeft ? left : right, isLeft ? right : left, at - new Vector2(label.Width / 2f, OverHead * size.Y)], others);
     }
 
-    /// <summary>A remark is about the thing alone: in the middle of the window it would seem to speak of whoever stands there, and over a head it would hide it.</summary>
+    /// <summary>A remark is about the thing alone: in the middle of the window it would seem to speak of a person there.</summary>
     private Vector2 Around(Vector2 thing, IReadOnlyList<Rect> people)
     {
         var (size, width) = (Interface.Size, _panel.Area.Width);

@@ -21,46 +21,46 @@ internal sealed class PromptSearch(World world)
     private const float LookEvery = 0.15f;
     private const float Touching = 0.9f;
     private const float Talking = 1.8f;
-    private const float Near = 2f;
+    private const float NearMetres = 2f;
     private const float Loyalty = 0.05f;
 
-    // Whom the player has just read stays meant for so many seconds, whoever strolls past.
+    // A person whose prompt the player has just read stays meant for so many seconds.
     private const float Reading = 1.5f;
     private const float WhileReading = 0.35f;
 
     // Seconds that pass between what one reads and the key.
     private const float Reaction = 0.6f;
 
-    // How much rather the player means what the avatar stands right before than whom it sees further off.
+    // How much rather the player means what is right before the avatar than what is further off.
     private const float Touched = 0.4f;
 
     // The same for what is within arm's reach and seen, however the avatar stands.
     private const float AtHand = 0.2f;
 
-    // How much rather the player means whom the quest leads to, and somebody in particular also in a crowd. Who of them stands beside the avatar is meant for sure.
+    // How much rather the player means the quest's target, also in a crowd. Right beside the avatar it is meant for sure.
     private const float Quest = 0.4f, InCrowd = 1.2f;
     private const float QuestIsHere = -3f;
 
-    // Whoever of them is anywhere in the window and within these metres is meant rather than a ball or an egg at the feet.
+    // Within these metres and in the window it is meant rather than a ball or an egg at the feet.
     private const float Called = 3.5f, QuestIsInView = -0.3f;
 
-    // Who strolls past stands nearer than whom the quest leads to, so that one is reached from further off.
+    // The quest's person is reached from further off than passers-by.
     private const float QuestReach = 6f;
     private const float AtFeet = 1.2f, ItsAtFeet = -1f;
 
-    // Who comes along is always near: what the player walks up to is meant rather than them, unless the quest leads to them.
+    // Followers are always near: what the player walks up to is meant rather than them, unless the quest leads to them.
     private const float ComesAlong = 0.7f;
 
-    // What somebody else has called to ride is meant only where there is nothing else: parked at a stable or a seat, it would take the key from those.
+    // Another player's ride is meant only where there is nothing else: parked at a stable or a seat, it would take the key from those.
     private const float OfOthers = 0.7f;
 
     // Metres from the feet up to which something is as near as on the ground, such as a saddle on a carousel.
     private const float HandHeight = 1.2f;
 
-    // Metres to either side from which one still sees whom something slim hides.
+    // Metres to either side from which one sees past something slim.
     private const float Lean = 0.7f;
 
-    // How much rather the player means a seat that stands still for them for a moment, such as on a sledge, than who strolls round it.
+    // How much rather the player means a seat that stops for a moment, such as on a sledge, than people around it.
     private const float AboutToLeave = 1f;
 
     // Metres further from which one gets into it: it has a rim.
@@ -90,7 +90,7 @@ internal sealed class PromptSearch(World world)
     /// <summary>What the quest leads to; null if it isn't on this map.</summary>
     public SceneObject? Sought { get; private set; }
 
-    /// <summary>What a key pressed now is meant for: who has only just read of somebody hasn't seen yet that another has stepped between.</summary>
+    /// <summary>What a key pressed now is meant for: the last prompt still counts for a moment.</summary>
     public (Prompt Prompt, SceneObject Thing)? Meant(DialogueReader reader, SceneObject player) =>
         _sinceFound < Reaction && _before is { Thing: { IsDestroyed: false, Active: true } thing } before
         && Acts.IsNear(thing.Transform.Position, player.Transform.Position, MathF.Max(before.Prompt.Range, QuestReach)) && before.Prompt.Label(reader, thing).Length > 0
@@ -157,7 +157,7 @@ internal sealed class PromptSearch(World world)
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
-    /// <summary>Puts everything in a player's reach into the list, in place of what was there. Who rides bends down to what lies beside the ride.</summary>
+    /// <summary>Puts everything in a player's reach into the list, in place of what was there. From a saddle it reaches down beside the ride.</summary>
     public static void Gather(SceneObject player, List<(Prompt Prompt, SceneObject Thing)> near, float least = 0f)
     {
         var (world, at) = (player.World, player.Transform.Position);
@@ -182,7 +182,7 @@ internal sealed class PromptSearch(World world)
         }
     }
 
-    /// <summary>Whether it is a seat on something that stands still for the player, who is still beside that.</summary>
+    /// <summary>Whether it is a seat that has stopped for the player.</summary>
     private static bool IsAboard(SceneObject thing) => thing.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR && thing.GetAbove<Shuttles>() is { IsWaiting: true };
 
     /// <summary>How far it is from being meant; endless for what isn't.</summary>
@@ -195,7 +195,7 @@ internal sealed class PromptSearch(World world)
 
         var way = (thing.Transform.Position - player.Transform.Position) with { Y = 0f };
         float distance = way.Length();
-        if (distance < Near && IsWanted(thing))
+        if (distance < NearMetres && IsWanted(thing))
         {
             return QuestIsHere;
         }
@@ -212,7 +212,7 @@ internal sealed class PromptSearch(World world)
         }
 
         float beside = thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Talking : Touching;
-        bool isFaced = distance < Near && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
+        bool isFaced = distance < NearMetres && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
         float touched = distance >= beside ? 0f : isFaced ? Touched : thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? 0f : AtHand;
         var middle = MiddleOf(prompt, thing);
         var seen = view.ToView(middle, Aspect);
@@ -229,7 +229,7 @@ internal sealed class PromptSearch(World world)
             return new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f) - touched;
         }
 
-        // Whom the quest leads to can be talked to wherever one looks, as long as nothing else is meant.
+        // The quest's person can be talked to wherever one looks, as long as nothing else is meant.
         bool isCalled = distance < Called && thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && IsWanted(thing);
         return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < beside || isCalled ? 1f + distance : float.MaxValue;
     }

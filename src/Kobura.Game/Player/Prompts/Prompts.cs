@@ -39,7 +39,7 @@ public static class Prompts
             IsInRoom = true,
             Acts = static item => KeyItemManager.Instance.IsUsable(item.Name),
         },
-        // What opens for who comes near would only be slammed by the key that was meant to open it.
+        // What opens by itself would only be slammed by the key.
         new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>() is { IsOpen: true } it
             ? it.IsHeld ? "Close" : ""
             : "Open", static (_, door) => door.Get<Door>()?.Toggle())
@@ -63,16 +63,16 @@ public static class Prompts
     [Listed]
     private static readonly Prompt[] Tools = [.. CarriedTool.All.Select(static t => t.Tag).Distinct().Select(Tool)];
 
-    /// <summary>Who reads on to the end with the key "Use" doesn't begin anew, nor sit down on what stands beside.</summary>
+    /// <summary>The key "Use" at the end of a text neither starts anew nor sits down.</summary>
     private static bool HasJustTalked => DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
     private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };
 
-    // Who rides holds on. From up there sitting down would be getting off, when the same key should have spoken to somebody.
+    // In a saddle sitting down would be getting off, when the same key should have spoken to a person.
     private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true }
         || Avatar.Own(GameState.World)?.Object.Get<Rider>() is { Saddle: not null };
 
-    // Nobody who runs for a prize wants to sit down or to tidy up.
+    // In a party game there is no sitting down and no tidying up.
     private static bool IsInGame => GameState.World.First<GameField>()?.Round is { Player: not null };
 
     private static ToolBelt? Belt => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>();
@@ -103,7 +103,7 @@ public static class Prompts
         }
     }
 
-    /// <summary>A tool that the player can hang on their back, one of each kind, unless somebody else has taken it.</summary>
+    /// <summary>A tool that the player can hang on their back, one of each kind, unless another one has taken it.</summary>
     private static Prompt Tool(string tag) =>
         new(
             tag,

@@ -4,12 +4,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What a player reads for a moment who stops beside an animal, or beside something that only looks as if one could use it.</summary>
+/// <summary>What a player reads for a moment in stopping beside an animal, or beside something that only looks useful.</summary>
 public sealed class Remark : Component
 {
     private const string Tag = "Remark", Untagged = "Untagged";
 
-    // Seconds for which it can be read, after which the player has been away, and in which nobody else says the same either.
+    // Seconds for which it can be read, after which the player has been away, and in which the same isn't said again.
     private const double Shown = 6d, Away = 15d, Rest = 240d;
 
     [Listed]
@@ -45,7 +45,7 @@ public sealed class Remark : Component
 
     private string Read()
     {
-        // Who sits or rides past doesn't stop beside it.
+        // In a seat or a saddle one passes by.
         if (Fights(World) || !Engagements.OwnCan(Bars.Posture))
         {
             return "";

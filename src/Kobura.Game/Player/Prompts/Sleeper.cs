@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Tells who stops at a sleeping animal that nobody should wake it.</summary>
+/// <summary>Tells that a sleeping animal shouldn't be woken.</summary>
 internal static class Sleeper
 {
     [Template("props/sleeper")]

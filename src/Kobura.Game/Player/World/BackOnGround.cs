@@ -20,7 +20,7 @@ public sealed class BackOnGround : Component
     private Vector3 _came, _stood;
     private float _sinceKept;
 
-    /// <summary>Whether there is any ground below. Somebody who flies there is none.</summary>
+    /// <summary>Whether there is any ground below. Flying avatars need none.</summary>
     internal static bool Exists(World world, Vector3 from, Vector3 up) => world.Get<PhysicsWorld>().Raycast(from, -up, Deep, Solid);
 
     protected override void OnStart()
@@ -31,7 +31,7 @@ public sealed class BackOnGround : Component
 
     protected override void OnFrame(float seconds)
     {
-        // Whom somebody has led or carried along doesn't stand yet where they were left.
+        // A led or carried player may still be on the way.
         _sinceKept = _body.Enabled ? _sinceKept + seconds : 0f;
         if (_body is { Enabled: true, OnGround: true } && _sinceKept > KeepEvery)
         {

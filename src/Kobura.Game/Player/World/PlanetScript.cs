@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A planet so small that one walks all the way round it: whoever plays stands upright on it everywhere and falls towards its
-/// middle. Of several planets the one whose ground is nearest pulls.
+/// A planet so small that one walks all the way round it: players stand upright on it everywhere and fall towards its middle. Of several planets the one
+/// whose ground is nearest pulls.
 /// </summary>
 public sealed class PlanetScript : Component
 {

@@ -18,6 +18,6 @@ public sealed class SittingColliderLogic : Manager<SittingColliderLogic>
     public bool activateSittingLogicForNPC(SceneObject npcToSit, Transform chairToSit) =>
         npcToSit.GetOrAdd<Sitter>().SitDown(chairToSit.Object.GetOrAdd<Seat>());
 
-    /// <summary>Does nothing with who doesn't sit.</summary>
+    /// <summary>Does nothing with a standing one.</summary>
     public void deActivateSittingLogic(SceneObject player) => player.Get<Sitter>()?.StandUp();
 }

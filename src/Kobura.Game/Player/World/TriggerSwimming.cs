@@ -15,7 +15,7 @@ public sealed class TriggerSwimming : Component
         Yields = static () => false, Refusal = "Not in the water",
     };
 
-    // Metres from the surface down to the feet: of who begins to swim, who floats, and who can stand.
+    // Metres from the surface down to the feet: at the begin of swimming, in floating, and in standing.
     private const float Deep = 0.85f;
     private const float Floating = 0.58f;
     private const float Standing = 0.75f;
@@ -96,7 +96,7 @@ public sealed class TriggerSwimming : Component
     private bool CanStand(Vector3 feet) =>
         World.Get<PhysicsWorld>().Raycast(feet + (Vector3.UnitY * 0.3f), -Vector3.UnitY, out var ground, 0.45f) && Transform.Position.Y - ground.Point.Y < Standing;
 
-    /// <summary>Who swims against a bank for a moment gets a push over it.</summary>
+    /// <summary>Swimming against a bank for a moment gives a push over it.</summary>
     private void Climb(CharacterBody body, float seconds)
     {
         var walk = body.Walk with { Y = 0f };

@@ -104,6 +104,12 @@ public sealed class AnimationPlayer : AvatarPart
         End();
     }
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Editor.Turning += Stop;
+    }
+
     protected override void OnFrame(float seconds)
     {
         if (Playing is not { } animation)
@@ -158,8 +164,8 @@ public sealed class AnimationPlayer : AvatarPart
     }
 
     /// <summary>
-    /// Has the hips stay where they are at the beginning; they only turn round. Whoever rocks them right behind or above somebody shows what nobody
-    /// should see, and no moderator looks at an animation before the room does.
+    /// Has the hips stay where they are at the beginning; they only turn round. An animation comes to the room before a moderator has seen it, so hips
+    /// don't rock in it.
     /// </summary>
     private void KeepTrunk(KeptAnimation animation)
     {

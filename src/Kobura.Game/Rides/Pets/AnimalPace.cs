@@ -11,10 +11,10 @@ internal readonly record struct AnimalPace(float Radius, float Speed, float Legs
     private static readonly Lazy<Dictionary<string, (float? Radius, float? Speed, float? Legs)>> Table = new(static () => TextTable.Read("pet-paces").Rows
         .SelectMany(static r => r[0].Split(' ').Select(name => (name, (Number(r[1]), Number(r[2]), Number(r[3]))))).ToDictionary(static r => r.name, static r => r.Item2));
 
-    /// <summary>Whoever isn't in the table goes at a stroll.</summary>
+    /// <summary>Animals without a line in the table go at a stroll.</summary>
     public static AnimalPace Of(SceneObject animal)
     {
-        var usual = AllStaticMemberVariable.BUILD_KX ? new AnimalPace(0.35f, 1.2f, 1f) : new AnimalPace(0.6f, 1.35f, 1f);
+        var usual = EditionHas.SchoolCats ? new AnimalPace(0.35f, 1.2f, 1f) : new AnimalPace(0.6f, 1.35f, 1f);
         var own = Table.Value.GetValueOrDefault(animal.Name.Replace("(Clone)", "", StringComparison.Ordinal));
         return new AnimalPace(own.Radius ?? usual.Radius, own.Speed ?? usual.Speed, own.Legs ?? usual.Legs);
     }

@@ -34,11 +34,11 @@ public sealed class PetCorner : Component
 
     internal static PetCorner? Of(World world) => world.First<PetCorner>();
 
-    /// <summary>Shows the player's pets and eggs as soon as it is known who plays.</summary>
+    /// <summary>Shows the player's pets and eggs as soon as the account is known.</summary>
     public void Fill()
     {
         ShowPets();
-        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        if (EditionHas.PetEggs)
         {
             WebApi.Ask(this, "getEggs", null, reply =>
             {
@@ -57,11 +57,11 @@ public sealed class PetCorner : Component
         _pets.Clear();
         foreach (var (i, pet) in PetOwner.Chosen().Take(Spots.Length).Index())
         {
-            _pets.Add(Place(pet, Spots[i] + (AllStaticMemberVariable.BUILD_QUESSA_QZ ? Vector3.Zero : Alone)));
+            _pets.Add(Place(pet, Spots[i] + (EditionHas.PetEggs ? Vector3.Zero : Alone)));
         }
     }
 
-    /// <summary>Shows one pet alone, for who thinks about it.</summary>
+    /// <summary>Shows one pet alone.</summary>
     public void Try(Pet pet)
     {
         _pets.ForEach(static p => p.Destroy());
@@ -101,7 +101,7 @@ public sealed class PetCorner : Component
     protected override void OnStart()
     {
         Transform.SetPositionAndRotation(Corner, Quaternion.Identity);
-        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        if (EditionHas.PetEggs)
         {
             for (int i = 0; i < Nests; i++)
             {

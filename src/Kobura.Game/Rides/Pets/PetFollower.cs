@@ -6,8 +6,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Has a pet trot along with its player, at their side where there is room: right behind them nobody would see it. It strolls with who
-/// strolls, runs with who runs, and is back where somebody has gone too far for it.
+/// Has a pet trot along with its player, at their side where there is room: right behind them it would be out of view. It keeps the player's pace, and
+/// catches up at once if they are too far away.
 /// </summary>
 public sealed class PetFollower : Component
 {
@@ -53,7 +53,7 @@ public sealed class PetFollower : Component
 
         _pace = AnimalPace.Of(Object);
         _size = Transform.LocalScale.Y;
-        bool isKx = AllStaticMemberVariable.BUILD_KX;
+        bool isKx = EditionHas.SchoolCats;
         int ring = Number % 6;
         _near = (0.15f * _size) + (isKx ? 1f + (ring * 0.35f) : 1.2f + (ring * 0.4f) + (World.Random.NextSingle() * 0.3f));
         _agent = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed, a.StoppingDistance) = (_pace.Speed, MathF.Min(_pace.Radius, 0.25f), 420f, _near));

@@ -12,8 +12,8 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Avatar)]
 public sealed class PetOwner : AvatarPart
 {
-    // Seconds until they have caught up with who has just come.
-    private const float Late = 1.5f;
+    // Seconds until they have caught up with a newcomer.
+    private const float SecondsToCatchUp = 1.5f;
 
     // Seconds from one call of a pet to the next, however many there are.
     private const float Soonest = 18f, Latest = 70f;
@@ -31,16 +31,16 @@ public sealed class PetOwner : AvatarPart
     public static IReadOnlyList<Pet> Chosen()
     {
         var save = SaveGame.Instance.newJSON;
-        return AllStaticMemberVariable.BUILD_KX
+        return EditionHas.PetShop
             ? [.. save.jsonPossession.miyanesNewPetsFollowing.Select(static key => new Pet(key, Pet.NameOf(key), Protocol.Pets.PetRules.Natural)).Where(static p => p.IsReal)]
-            : AllStaticMemberVariable.BUILD_QUESSA_QZ
+            : EditionHas.PetEggs
             ? Hatched(static p => p.pet_selected == 1)
             : [.. save.jsonConfig.pets.Select(static p => new Pet(p.pet.Split('†')[0], p.petName, p.petSize)).Where(static p => p.IsReal)];
     }
 
-    /// <summary>Whether all pets are along, as who plays alone can want; others see only those that the player has chosen.</summary>
+    /// <summary>Whether all pets are along, as a player alone can want; others see only the chosen ones.</summary>
     internal static bool AllCome(World world) =>
-        world.Room is null && AllStaticMemberVariable.BUILD_QUESSA_QZ && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets;
+        world.Room is null && EditionHas.PetEggs && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets;
 
     /// <summary>Brings the pet that has just hatched, and shows the first one that ever did.</summary>
     internal void Greet()
@@ -97,7 +97,7 @@ public sealed class PetOwner : AvatarPart
 
         IEnumerable<Wait> Come()
         {
-            yield return Wait.Seconds(Late);
+            yield return Wait.Seconds(SecondsToCatchUp);
             Bring();
         }
     }

@@ -6,10 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// The names of pets near the player, over their heads, behind that of whose they are: left beside somebody else they would seem to be hers, with all that they
-/// are called. Nobody tells anything that way to who has blocked them, nor while nobody sees them.
-/// </summary>
+/// <summary>The names of pets near the player, over their heads, behind their owner's. Pets of unseen players have no sign.</summary>
 [PartOf(Home.Map)]
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen

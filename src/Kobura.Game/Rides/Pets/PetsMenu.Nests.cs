@@ -181,7 +181,7 @@ public sealed partial class PetsMenu
         return null;
     });
 
-    /// <summary>Who goes on without the Enter key means the new name too. While it is being sent, the field is off.</summary>
+    /// <summary>Leaving the field counts as Enter. While the name is being sent, the field is off.</summary>
     private static void RenameIfNew(TextField name, string text, string old)
     {
         if (name.Enabled && text != old)

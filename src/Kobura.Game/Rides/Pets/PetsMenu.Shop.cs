@@ -29,7 +29,7 @@ public sealed partial class PetsMenu
         });
     }
 
-    /// <summary>The saved game lacks pets bought on another computer, or by who closed the menu before the server had answered.</summary>
+    /// <summary>The saved game lacks pets bought on another computer, or whose answer came after the menu had closed.</summary>
     private void TakeBought(ShopGoods? goods)
     {
         var missing = goods?.goods.Where(static g => g.IsOwned && g.Item.StartsWith(Goods, StringComparison.Ordinal)).Select(static g => g.Item[Goods.Length..])

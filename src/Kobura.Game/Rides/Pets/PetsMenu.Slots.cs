@@ -22,12 +22,12 @@ public sealed partial class PetsMenu
         .. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture),
     ];
 
-    // Whom the player thinks of for a place.
+    // The pet chosen for a place.
     private PetKind? _looked;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>Whom one has only looked at goes.</summary>
+    /// <summary>A pet that was only looked at goes.</summary>
     private void ShowPlaces()
     {
         PetCorner.Of(World)?.ShowPets();
@@ -41,7 +41,7 @@ public sealed partial class PetsMenu
         _list.Children.Set(Enumerable.Range(1, PetRules.Most).Select(SlotCard));
     }
 
-    /// <summary>Shows all pets by their pictures, to choose who gets a place.</summary>
+    /// <summary>Shows all pets by their pictures, to choose one for a place.</summary>
     private void ChooseFor(int slot)
     {
         var now = Config.pets.Find(p => p.slot == slot);

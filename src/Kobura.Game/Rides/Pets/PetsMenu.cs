@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Where players get their pets and choose who comes along: they buy, hatch or choose them, by edition.</summary>
+/// <summary>Where players get their pets and choose which come along: they buy, hatch or choose them, by edition.</summary>
 [Screen("pets")]
 [MenuDoor("Pets", "paw", "Who trots after you to school", Order = 5, Group = MenuGroup.You)]
 public sealed partial class PetsMenu : SideMenu
@@ -20,18 +20,18 @@ public sealed partial class PetsMenu : SideMenu
     protected override string Icon => "paw";
 
     /// <summary>Without pets or nests the corner is empty.</summary>
-    protected override string View => AllStaticMemberVariable.BUILD_QUESSA_QZ || PetOwner.Chosen().Count > 0 ? "PETS" : "DEFAULT";
+    protected override string View => EditionHas.PetEggs || PetOwner.Chosen().Count > 0 ? "PETS" : "DEFAULT";
 
     protected override IReadOnlyList<(string View, string Icon, string Tip)> Views =>
         Interface.Screen<HomeScreen>() is null ? [] : [("PETS", "paw", "Pets"), ("PETS_2", "search", "From near"), ("DEFAULT", "person", "You")];
 
     protected override void OnBuilt()
     {
-        if (AllStaticMemberVariable.BUILD_KX)
+        if (EditionHas.PetShop)
         {
             LoadShop();
         }
-        else if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        else if (EditionHas.PetEggs)
         {
             _tabs.Visible = true;
             _tabs.Changed = ShowNests;
@@ -48,7 +48,7 @@ public sealed partial class PetsMenu : SideMenu
     /// <summary>What was only looked at doesn't stay.</summary>
     protected override void OnHidden()
     {
-        if (!AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        if (!EditionHas.PetEggs)
         {
             PetCorner.Of(World)?.ShowPets();
         }

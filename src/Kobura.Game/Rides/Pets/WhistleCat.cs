@@ -14,8 +14,8 @@ public sealed class WhistleCat : AvatarPart
 {
     private const string Page = "CAT";
 
-    // Seconds until it has caught up with who has just come.
-    private const float Late = 1.5f;
+    // Seconds until it has caught up with a newcomer.
+    private const float SecondsToCatchUp = 1.5f;
 
     // Behind all other pets, so that it doesn't stand in them.
     private const int Place = 4;
@@ -42,7 +42,7 @@ public sealed class WhistleCat : AvatarPart
     /// <summary>It sits beside the avatar of the start menu.</summary>
     public static void WaitAtMenu(World world)
     {
-        if (AllStaticMemberVariable.BUILD_KX)
+        if (EditionHas.SchoolCats)
         {
             Make(world, OwnCoat, new Vector3(-2.4f, Places.Intro.IntroPlan.Terrace, 23.1f), Angles.ToRotation(0f, 75f, 0f));
         }
@@ -68,14 +68,14 @@ public sealed class WhistleCat : AvatarPart
 
     protected override void OnStart()
     {
-        if (IsOwn && AllStaticMemberVariable.BUILD_KX)
+        if (IsOwn && EditionHas.SchoolCats)
         {
             StartRoutine(Come());
         }
 
         IEnumerable<Wait> Come()
         {
-            yield return Wait.Seconds(Late);
+            yield return Wait.Seconds(SecondsToCatchUp);
             World.Do(new CatDeed(OwnCoat, Waits: false));
         }
     }

@@ -43,8 +43,8 @@ public sealed partial class FashionContestManager : SideMenu
     protected override string View => "CONTEST";
 
     /// <summary>In some editions flying needs some play first.</summary>
-    private static bool MayFly => AllStaticMemberVariable.BUILD_KX ? AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= LoyaltyToFly
-        : AllStaticMemberVariable.BUILD_QUESSA_QZ ? Skill.SharingPhotos.IsOwned : AllStaticMemberVariable.basicUser is not { } user || user.isLevelHighEnough();
+    private static bool MayFly => EditionHas.ScoreByLoyalty ? AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= LoyaltyToFly
+        : EditionHas.WheelOfFortune ? Skill.SharingPhotos.IsOwned : AllStaticMemberVariable.basicUser is not { } user || user.isLevelHighEnough();
 
     private ContestLook Chosen => _row.Looks[_chosen];
 

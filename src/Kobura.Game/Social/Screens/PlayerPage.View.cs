@@ -99,7 +99,7 @@ public sealed partial class PlayerPage
         ? null
         : new Panel { Role = Roles.Card, Padding = 12f, Children = { new Label(_profile.AboutMe) { Rich = true, Verbatim = true } } };
 
-    /// <summary>Large at a click.</summary>
+    /// <summary>Pictures of the player's looks; a click shows them large.</summary>
     private Grid Looks(List<KeptLook> looks)
     {
         var grid = new Grid { Columns = 4, Gap = 6f };

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>For those who look under the bonnet: what the game writes about itself, numbers over the picture, and ways to any place.</summary>
+/// <summary>For developers: the game's log, numbers over the picture, and ways to any place.</summary>
 [Screen("developer")]
 public sealed partial class DeveloperManager : SideMenu
 {

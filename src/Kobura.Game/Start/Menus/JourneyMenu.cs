@@ -16,7 +16,7 @@ public sealed class JourneyMenu : SideMenu
 
     protected override string Icon => "map";
 
-    /// <summary>Who plays by keys wants to go somewhere.</summary>
+    /// <summary>The focus begins at the places.</summary>
     protected override Widget? KeysBegin => _first;
 
     protected override Widget Content()

@@ -15,7 +15,7 @@ public static class MenuAvatar
 {
     private const float MovesFor = 2.4f;
 
-    /// <summary>What the player had chosen to wear before they put on a whole look, such as somebody else's; null if they wear it.</summary>
+    /// <summary>What the player had chosen to wear before they put on a whole look; null if they wear it.</summary>
     public static EquippedKobura? Before =>
         Looks.beforeChange is { Length: > 0 } before && before != Records.ToJson(AvatarStyle.Played.Clothes()) ? Records.FromJson<EquippedKobura>(before) : null;
 
@@ -27,7 +27,7 @@ public static class MenuAvatar
     /// </summary>
     public static void Wear(World world, EquippedKobura worn)
     {
-        if (AllStaticMemberVariable.BUILD_KX)
+        if (EditionHas.ClothesForPoints)
         {
             WearTheirs(world, worn);
         }
@@ -37,11 +37,11 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>The same for what somebody else wears: whatever is locked for the player is left out.</summary>
+    /// <summary>The same for another player's clothes: locked ones are left out.</summary>
     /// <param name="leftOut">How many things the server has left out already.</param>
     public static void WearTheirs(World world, EquippedKobura worn, int leftOut = 0)
     {
-        if (!AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV && Avatar.Own(world) is { } avatar)
+        if (!EditionHas.FooterMenu && Avatar.Own(world) is { } avatar)
         {
             ShopGoods.Load(avatar, PutOpen, "clothes");
         }
@@ -52,7 +52,7 @@ public static class MenuAvatar
 
         void PutOpen(ShopGoods? goods)
         {
-            if (goods is null && AllStaticMemberVariable.BUILD_KX)
+            if (goods is null && EditionHas.ClothesForPoints)
             {
                 TellNoPrices(world);
                 return;
@@ -74,15 +74,15 @@ public static class MenuAvatar
         }
         else if (count > 0)
         {
-            world.Interface.Notice(AllStaticMemberVariable.BUILD_KX
+            world.Interface.Notice(EditionHas.ClothesForPoints
                 ? count == 1 ? "One thing was left out: here it costs points" : $"{count} things were left out: here they cost points"
                 : count == 1 ? "One thing was left out: it is still locked" : $"{count} things were left out: they are still locked");
         }
     }
 
-    /// <summary>Without the server nobody knows what the player has bought.</summary>
+    /// <summary>Without the server it isn't known what the player has bought.</summary>
     public static void TellNoPrices(World world) => world.Interface.Notice(
-        AllStaticMemberVariable.BUILD_KX ? "The price list isn't here. Try it again when the server can be reached"
+        EditionHas.ClothesForPoints ? "The price list isn't here. Try it again when the server can be reached"
             : "Locked clothes open only with the server. Try it again when it can be reached",
         Roles.Failure);
 

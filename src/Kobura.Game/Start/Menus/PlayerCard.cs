@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Who plays, what they have, and a switch for the music.</summary>
+/// <summary>The player's name, what they have, and a switch for the music.</summary>
 public sealed class PlayerCard : Panel
 {
     // Divided by the number of letters it gives the size at which a long name still fits, alone or beside its sign.
@@ -82,7 +82,7 @@ public sealed class PlayerCard : Panel
 
     private static void Reconnect()
     {
-        AccountProfile.StartAgain();
+        Restart.Go();
     }
 
     private static void ToggleMusic()

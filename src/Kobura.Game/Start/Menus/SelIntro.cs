@@ -38,7 +38,7 @@ public sealed partial class SelIntro : StartMenu
     {
         base.OnFrame(seconds);
         var open = Interface.Screen<SideMenu>()?.Door;
-        _tip.Visible = AllStaticMemberVariable.BUILD_KX && open is null;
+        _tip.Visible = EditionHas.TokazeStory && open is null;
         foreach (var (door, entry) in _doors)
         {
             entry.Selected = door == open;

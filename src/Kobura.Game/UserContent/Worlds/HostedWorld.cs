@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using Kobura.Engine;
 using Kobura.Game.Builder;
+using Kobura.Game.Multiplayer;
 using Kobura.Game.Multiplayer.Lobby;
 using Kobura.Game.Multiplayer.Rooms;
 using Kobura.Game.Places;
@@ -14,8 +15,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>
-/// Brings the world in which a room plays: the game of who opened it fetches it by its number, and the room keeps it for all who come later. Nobody
-/// else's does: another host could have named a world that its maker shows nobody.
+/// Brings the world in which a room plays: the host's game fetches it by its number, and the room keeps it for latecomers. Guests don't fetch it: the
+/// world may be private.
 /// </summary>
 [PartOf(Home.Room)]
 public sealed class HostedWorld : Component
@@ -28,7 +29,7 @@ public sealed class HostedWorld : Component
     private bool IsThere => _client.Document(DocumentKind.Things) is var built
         && (_client is { IsFirst: true, Me: { } me } ? built.CountOf(me.Account) : built.Count) > 0;
 
-    protected override void OnWake() => _client = World.First<RoomWorld>()!.Client;
+    protected override void OnWake() => _client = World.Room!;
 
     protected override void OnStart()
     {

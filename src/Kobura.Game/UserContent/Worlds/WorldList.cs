@@ -39,7 +39,7 @@ internal static class WorldList
             IsLasting = true,
             ReadyPicture = listed => WorldPortrait.Of(owner.World, listed),
             Nothing = "Worlds that you keep online can be shown to others. They weigh 300 or more then.",
-            Tells = static listed => (listed.Facets.Contains("time=night") ? "<icon=moon> " : "") + TranslationManager.Instance.Say($"Weighs {listed.Weight}"),
+            Details = static listed => (listed.Facets.Contains("time=night") ? "<icon=moon> " : "") + TranslationManager.Instance.Say($"Weighs {listed.Weight}"),
             Facets =
             [
                 ("time", "Day and night", [("day", "By day"), ("night", "By night")]),

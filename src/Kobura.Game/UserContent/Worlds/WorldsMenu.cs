@@ -49,7 +49,6 @@ public sealed class WorldsMenu : KeptHereAndOnline
         Pictures = Folder + "-pictures",
         TakePicture = done => ViewPicture.Take(World, done),
         Nothing = "Build a world and keep it here under a name.",
-        Tells = static world => $"Weighs {world.Weight}",
     };
 
     protected override SlotPage<ListedCreation> Online() => WorldList.Make(

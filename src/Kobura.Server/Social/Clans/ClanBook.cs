@@ -8,8 +8,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social.Clans;
 
 /// <summary>
-/// Who belongs to which clan. The president is the member with the highest rank, the oldest of equals, so that there is always
-/// one, whoever leaves or deletes the account. Call what changes something inside a transaction.
+/// The members of all clans. The president is the member with the highest rank, the oldest of equals, so that there is always one. Call what changes
+/// something inside a transaction.
 /// </summary>
 public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
 {

@@ -67,8 +67,8 @@ public static class Controls
     };
 
     /// <summary>
-    /// What to press for an action now, the first of it held: gamepad buttons for who plays with one, otherwise a key. Empty if there is
-    /// nothing, and then the action mustn't be named.
+    /// What to press for an action now, the first of it held: a gamepad's button while one is used, otherwise a key. Empty if there is nothing, and then
+    /// the action mustn't be named.
     /// </summary>
     public static IReadOnlyList<Key> ToPress(Input input, string action)
     {

@@ -28,8 +28,7 @@ public sealed class PictureCache : WorldSystem
     private int _pixels;
 
     /// <summary>
-    /// The picture, or null as long as it isn't here; whoever shows it asks in each frame. <paramref name="isBroken"/> tells that it
-    /// can't be had now.
+    /// The picture, or null as long as it isn't here; its widget asks in each frame. <paramref name="isBroken"/> tells that it can't be had now.
     /// </summary>
     public Texture? Find(PictureSource source, out bool isBroken)
     {

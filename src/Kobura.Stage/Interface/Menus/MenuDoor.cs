@@ -13,7 +13,7 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
         .ToLookup(static s => s.Door!.IsFirst, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption)
         {
             IsForAdmins = s.Door.IsForAdmins, IsForModerators = s.Door.IsForModerators, IsPage = s.IsPage, Group = s.Door.Group,
-            IsOpenIn = () => !s.Door.IsForTall || !AllStaticMemberVariable.BUILD_VW_or_YH,
+            IsOpenIn = () => !s.Door.IsForTall || !EditionHas.SmallFigures,
         });
 
     /// <summary>Those that stand in the start menu itself.</summary>

@@ -233,9 +233,7 @@ public abstract class SideMenu : Screen
 
     private Widget? FirstInBody() => Choices().FirstOrDefault(w => w == KeysBegin) ?? Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
 
-    /// <summary>
-    /// Who moves by keys goes on to what comes later from the server, and stays at the same place when a list is made anew under them.
-    /// </summary>
+    /// <summary>The focus goes on to what comes later from the server, and stays at the same place when a list is made anew.</summary>
     private void KeepPlace()
     {
         var focused = Interface.Focused;

@@ -38,7 +38,7 @@ public sealed class SoundPage : SettingsPage
             Keeper.Change(c => c.isBackgroundMusicOnStartScene = on);
             Play();
         });
-        if (AllStaticMemberVariable.BUILD_QEV)
+        if (EditionHas.HeroOutfits)
         {
             AddChoice("Song", ["No music", "Interstellar mood", "Time to spare"], config.QEV_BG_MUSIC, index =>
             {
@@ -47,7 +47,7 @@ public sealed class SoundPage : SettingsPage
             });
         }
 
-        if (AllStaticMemberVariable.BUILD_QUESSA_QZ)
+        if (EditionHas.ChosenSong)
         {
             int chosen = Array.FindIndex(Songs, s => s.Song.ToString() == config.bmSong);
             AddChoice("Song", [.. Songs.Select(static s => s.Title)], Math.Max(0, chosen), index =>

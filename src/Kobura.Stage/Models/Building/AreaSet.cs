@@ -3,10 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>
-/// Models the areas of a map on worker threads and then puts them into a scene step by step. They stay at hand for who soon
-/// comes back.
-/// </summary>
+/// <summary>Models the areas of a map on worker threads and then puts them into a scene step by step. They stay at hand for a quick return.</summary>
 public sealed class AreaSet(Bounds shaded, params Area[] areas)
 {
     private const float SmallReach = 26f;

@@ -14,10 +14,10 @@ public static class Lettering
     private const float OnSigns = 0.012f;
     private const float BeforeEyes = 0.003f;
 
-    /// <summary>An outline can jump at a corner, so it is asked for this far beside it.</summary>
+    /// <summary>An outline can jump at a corner, so it is measured this far above or below, in parts of the font size.</summary>
     private const float Beside = 0.0005f;
 
-    /// <summary>The strokes of 園 are finer than those of any letter.</summary>
+    /// <summary>Signs such as 園 have finer strokes than letters: they may be off by this part of what letters may.</summary>
     private const float Ideograph = 0.4f;
     private const int FirstIdeograph = 0x4E00;
 

@@ -3,8 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Lets all that is <see cref="ShownNearby"/> look once the cameras stand where they are drawn from. Who is in a room from one moment
-/// to the next would otherwise see the house without it, for as long as the first picture of the room takes.
+/// Updates each <see cref="ShownNearby"/> after the cameras have moved. Otherwise the first frame after a jump into a room would show the room empty.
 /// </summary>
 internal sealed class RoomsInView : WorldSystem
 {

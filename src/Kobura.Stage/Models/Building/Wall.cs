@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// A straight wall with openings. Whoever walks along it from its start to its end has its outside on the right,
-/// so the walls of a house go round against the clock, seen from above with Z up the page.
+/// A straight wall with openings. Along the wall from its start to its end the outside is on the right, so the walls of a house go round against the
+/// clock, seen from above with Z up the page.
 /// </summary>
 public sealed class Wall(Vector2 from, Vector2 to)
 {

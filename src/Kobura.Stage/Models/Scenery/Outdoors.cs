@@ -75,14 +75,11 @@ internal static class Outdoors
             m.Rod(Palette.White, new Vector3(0f, High - 0.02f, side * Long), new Vector3(0f, 0f, side * (Long + 1.1f)), 0.012f, 4);
         }
 
-        int a = 0;
-        foreach (float z in (ReadOnlySpan<float>)[-Long])
+        // The wall at the back, seen from outside and from inside.
+        var wall = m.Paint(color.Shade(0.86f));
+        foreach (var (z, face) in (ReadOnlySpan<(float, Vector3)>)[(-Long, -Vector3.UnitZ), (-Long + 0.01f, Vector3.UnitZ)])
         {
-            var wall = m.Paint(color.Shade(0.86f));
-            a = wall.Corner(new Vector3(-Wide, 0f, z), -Vector3.UnitZ);
-            wall.Seen(a, wall.Corner(new Vector3(Wide, 0f, z), -Vector3.UnitZ), wall.Corner(new Vector3(0f, High, z), -Vector3.UnitZ), -Vector3.UnitZ);
-            a = wall.Corner(new Vector3(-Wide, 0f, z + 0.01f), Vector3.UnitZ);
-            wall.Seen(a, wall.Corner(new Vector3(Wide, 0f, z + 0.01f), Vector3.UnitZ), wall.Corner(new Vector3(0f, High, z + 0.01f), Vector3.UnitZ), Vector3.UnitZ);
+            wall.Seen(wall.Corner(new Vector3(-Wide, 0f, z), face), wall.Corner(new Vector3(Wide, 0f, z), face), wall.Corner(new Vector3(0f, High, z), face), face);
         }
 
         m.Post(Palette.Sky, -0.4f, 0f, -0.1f, 0.62f, 0.12f, 1.7f, 0.05f).Post(Palette.Rose, 0.4f, 0f, -0.1f, 0.62f, 0.12f, 1.7f, 0.05f);

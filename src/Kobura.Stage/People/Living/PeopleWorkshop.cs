@@ -89,7 +89,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }), hurries);
     }
 
-    /// <summary>What shows where nothing is painted yet, in the size of paintings, and for clothes a model of who wears them.</summary>
+    /// <summary>What shows where nothing is painted yet, in the size of paintings, and for clothes a model of their wearer.</summary>
     internal Task<(Picture Picture, Mesh? Body)> Ground(PaintedPart part, Look look)
     {
         var make = Maker(look.Outfit).Make;

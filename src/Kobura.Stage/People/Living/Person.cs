@@ -57,8 +57,7 @@ public sealed class Person : Component
     public bool IsReady => !_isStale;
 
     /// <summary>
-    /// For somebody whom others want to see at once: their look is made before all else, and until it is there they wear what
-    /// somebody else around has on.
+    /// For a person who must show at once: their look is made before all else, and until it is there they wear what another one around has on.
     /// </summary>
     public bool IsAwaited
     {

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Lets a person turn the head to whoever is near, for a while and then away again, and stand a little unlike all others:
-/// each breathes in its own time and has its own bearing. It adds to what the animator has posed.
+/// Lets a person turn the head to people nearby, for a while and then away again, and stand a little unlike all others: each breathes in its own time and
+/// has its own bearing. It adds to what the animator has posed.
 /// </summary>
 public sealed class Attention : Component
 {

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Keeps poses that players made, here or elsewhere, to what a body naturally does: it looks after a person whose
-/// animator rests or plays something streamed. Who applies a pose to other bones calls <see cref="Keep"/>.
+/// Keeps poses that players made, here or elsewhere, to what a body naturally does: it looks after a person whose animator rests or plays something
+/// streamed. Code that poses other bones calls <see cref="Keep"/>.
 /// </summary>
 public sealed class NaturalPose : Component
 {

@@ -4,8 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Tells a person's animator how the body really travels, whoever moves it: the player's keys, a path or the network.
-/// So legs always fit the way, and feet don't slide.
+/// Tells a person's animator how the body really travels, by the player's keys, a path or the network. So legs always fit the way, and feet don't slide.
 /// </summary>
 public sealed class PaceMeter : Component
 {

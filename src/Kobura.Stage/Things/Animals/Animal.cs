@@ -4,8 +4,8 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Things;
 
 /// <summary>
-/// Lives in an animal's body. Whoever moves the object makes it walk or run; left alone it looks about, sits down, eats
-/// or sleeps as it likes. The body shows some frames later, when it is made.
+/// Lives in an animal's body. Its mover makes it walk or run; left alone it looks about, sits down, eats or sleeps as it likes. The body shows some
+/// frames later, when it is made.
 /// </summary>
 public sealed class Animal : Component
 {

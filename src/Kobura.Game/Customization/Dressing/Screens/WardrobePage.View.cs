@@ -87,7 +87,7 @@ public sealed partial class WardrobePage
             _paint,
             new Button("", () => Open("trimmings"), Roles.Button, "gem")
             {
-                Name = "rings", Tip = "Rings, nails and studs", Visible = !_isGirl && !AllStaticMemberVariable.BUILD_VW_or_YH,
+                Name = "rings", Tip = "Rings, nails and studs", Visible = !_isGirl && !EditionHas.SmallFigures,
             },
             new Button("", TakeAllOff, Roles.Button, "close") { Name = "take-off", Tip = "Take off all extras" },
             new Button("", Undo, Roles.Button, "undo") { Name = "undo", Tip = "Undo" },

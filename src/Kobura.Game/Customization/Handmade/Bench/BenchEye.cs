@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Looks at the workbench from all sides: the right button turns it, the wheel brings it closer. Who lets it go can move it about too.</summary>
+/// <summary>Looks at the workbench from all sides: the right button turns it, the wheel brings it closer. A free view can be moved about too.</summary>
 public sealed class BenchEye : Component
 {
     /// <summary>Runes that it takes to move it about.</summary>

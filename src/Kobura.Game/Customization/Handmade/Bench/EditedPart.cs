@@ -55,7 +55,7 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
     {
     }
 
-    /// <summary>Who chooses another surface still has the same part in hand.</summary>
+    /// <summary>After another surface the same part is still in hand.</summary>
     public bool Equals(EditedPart? other) => ReferenceEquals(other?.Part, Part);
 
     public override int GetHashCode() => Part.GetHashCode();

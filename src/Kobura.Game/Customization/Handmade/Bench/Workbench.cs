@@ -76,7 +76,7 @@ public sealed class Workbench : WorldSystem
 
     protected override void OnRemoved()
     {
-        // Who closes the window while building.
+        // A closed window keeps the work.
         if (_isOpen)
         {
             Remember();
@@ -139,7 +139,7 @@ public sealed class Workbench : WorldSystem
     /// <summary>Puts a thing on the bench and goes there. Asks first if something would be lost.</summary>
     public static void Go(Screen from, HandmadeThing thing, string name = "") => Clear(from, () => from.World.Get<Workbench>().Lay(thing, name));
 
-    /// <summary>Goes there to hang what somebody else built on the avatar.</summary>
+    /// <summary>Goes there to hang another maker's thing on the avatar.</summary>
     public static void Clone(Screen from, ListedCreation original, HandmadeThing thing) => Clear(from, () =>
     {
         (thing.combinations, thing.jsonUserGeneratedItemMappings) = ([], []);

@@ -189,7 +189,7 @@ public sealed partial class WorkbenchScreen
         _shownVersion = _thing.Version;
         (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears && !IsClone);
 
-        // Nothing stands before who tries it on.
+        // Nothing stands before the model.
         _thing.Object.ActiveSelf = !Wears;
         _table?.ActiveSelf = !Wears;
         _title.Text = Bench.Name.Length > 0 ? Bench.Name : TranslationManager.Instance.Say("Something new");

@@ -22,7 +22,7 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private readonly Dictionary<HandmadeThing.Place, SceneObject> _worn = [];
 
-    // The number of each way's newest place: nobody takes a new one for one that was taken away.
+    // The number of each way's newest place: numbers of removed ones aren't used again.
     private readonly Dictionary<HandmadeThing.Way, int> _numbers = [];
 
     private BenchThing _thing = null!;
@@ -74,7 +74,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         float least = float.MaxValue;
         foreach (var (it, make) in Editables())
         {
-            if (it.Active && it.GetBelow<MeshRenderer>() is not null && EditedThing.BoundsOf(it).Meets(from, way) is { } distance && distance < least)
+            if (it.Active && it.GetBelow<MeshRenderer>() is not null && Bounds.Of(it).Meets(from, way) is { } distance && distance < least)
             {
                 (best, least) = (make(), distance);
             }
@@ -111,7 +111,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         ? _worn.Select(w => (w.Value, (Func<IEditable>)(() => Edited(w.Key))))
         : _thing.Parts.All.Where(p => _thing.Shown(p) is not null).Select(p => (_thing.Shown(p)!.Children.First(), (Func<IEditable>)(() => new EditedPart(_thing, p))));
 
-    /// <summary>Adds a part. Who still has one of its kind in hand tries the pattern on that.</summary>
+    /// <summary>Adds a part. If one of its kind is still in hand, that one gets the pattern.</summary>
     private void Add(ThingKind kind, Pattern? pattern)
     {
         if (Editing.Chosen is EditedPart { Part: var held } && held.resourcePath == kind.Template && Editing.Lay(pattern))
@@ -173,7 +173,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         _thing.Refresh(part);
     }
 
-    /// <summary>Shows or hides who tries things on.</summary>
+    /// <summary>Shows or hides the model.</summary>
     private void ShowModel(bool on)
     {
         _model?.Destroy();
@@ -204,7 +204,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         ShowTab();
     }
 
-    /// <summary>Turns to the table or to who tries things on.</summary>
+    /// <summary>Turns to the table or to the model.</summary>
     private void ShowTab()
     {
         if (Wears)

@@ -49,7 +49,7 @@ public sealed partial class BagMenu
     {
         _use.Visible = item is not null && item == _chosen;
         _throw.Visible = _use.Visible && !IsKey(item!);
-        _present.Visible = _throw.Visible && AllStaticMemberVariable.BUILD_VW_or_YH;
+        _present.Visible = _throw.Visible && EditionHas.SmallFigures;
         _name.Text = place.Length > 0 ? place : item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");
         _values.Children.Clear();
         _values.Children.Add([.. place.Length > 0 ? []
@@ -64,7 +64,7 @@ public sealed partial class BagMenu
         return Values(GearTotals.Of([(item.Kind, _rolls[item.Id])]), worn is null ? null : GearTotals.Of([(worn.Kind, _rolls[worn.Id])]));
     }
 
-    /// <param name="account">Who adds something to each value.</param>
+    /// <param name="account">The account whose upgrades add to each value.</param>
     private static List<Row> Values(GearTotals now, GearTotals? before, BasicUser? account = null)
     {
         var rows = new List<Row>();

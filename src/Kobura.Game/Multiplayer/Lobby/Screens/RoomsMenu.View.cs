@@ -54,15 +54,15 @@ public sealed partial class RoomsMenu
     private Widget[] _pages = [];
     private bool _areFull;
 
-    private static bool HasPlays => AllStaticMemberVariable.BUILD_KX;
+    private static bool HasPlays => EditionHas.RoomPlays;
 
     /// <summary>What explains missing players and answers.</summary>
     internal const string AloneHere = "You play on the server inside your game. To meet here, friends need to play on the same server as you.";
 
-    private static bool HasOneSize => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
+    private static bool HasOneSize => EditionHas.OneRoomSize;
 
     /// <summary>In edition KX rooms are called by what they are for.</summary>
-    private static bool MayName => !AllStaticMemberVariable.BUILD_KX || AllStaticMemberVariable.IS_ADMIN;
+    private static bool MayName => !EditionHas.RoomPlays || AllStaticMemberVariable.IS_ADMIN;
 
     protected override Widget Content()
     {

@@ -10,7 +10,7 @@ internal sealed partial class Land
     private const float Kept = 75f;
     private const float CutCorner = 7f;
 
-    /// <summary>What people walk on. It takes much memory, so that only who is there should have it.</summary>
+    /// <summary>What people walk on. It takes much memory, so only a map in use has it.</summary>
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
     /// <summary>The land with its ways.</summary>

@@ -36,7 +36,7 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Sets one of several kinds of tree at each chosen place of a box that nobody has planned for anything else.</summary>
+    /// <summary>Sets one of several kinds of tree at each chosen free place of a box.</summary>
     public Planting Grow(string[] kinds, Vector2 min, Vector2 max, int count, int seed, Func<Vector3, bool>? where = null, float size = 1f)
     {
         Scatter(min, max, count, seed, 1.8f, where, (at, i) =>

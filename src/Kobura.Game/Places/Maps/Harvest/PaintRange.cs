@@ -95,7 +95,7 @@ internal static class PaintRange
     [Listed(Order = 7)]
     private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", Map)
     {
-        IsFirst = static () => AllStaticMemberVariable.BUILD_QEV,
+        IsFirst = static () => EditionHas.PaintFights,
         Forbids = Customs.Throws | Customs.Pairs | Customs.Magic | Customs.Blasts | Customs.Rides,
         ForbidsBecause = "In the paint range all are after the ghosts",
     };

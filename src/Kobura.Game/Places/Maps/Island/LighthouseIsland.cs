@@ -11,7 +11,7 @@ internal static class LighthouseIsland
 {
     private const float PierEnd = -92f;
 
-    // Metres from the water's edge to the line of floats, beyond which nobody swims.
+    // Metres from the water's edge to the line of floats, where swimming ends.
     private const float Bathing = 12f;
 
     private static readonly Vector2 Light = new(36f, 38f);

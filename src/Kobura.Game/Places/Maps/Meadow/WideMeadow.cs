@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Nothing but grass and sky, with room for whatever players build; a windmill and a balloon watch over it.</summary>
+/// <summary>Grass and sky, with room for players' buildings; a windmill and a balloon watch over it.</summary>
 internal static class WideMeadow
 {
     private const float Flat = 44f;

@@ -75,7 +75,7 @@ internal static class Cafe
 
     private static void Outside(Model m)
     {
-        // Two ears and a face: one sees from afar who is at home.
+        // Two ears and a face: one sees from afar that cats live here.
         foreach (float x in (ReadOnlySpan<float>)[-1f, 1f])
         {
             Vector2[] ear = [new(-0.95f, 0f), new(0.95f, 0f), new(x * 0.5f, 1.7f)];

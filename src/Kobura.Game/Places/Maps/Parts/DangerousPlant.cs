@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A glass house in which a flower has grown too large. It snaps at whoever comes near, but only for fun.</summary>
+/// <summary>A glass house in which a flower has grown too large. It snaps at people nearby, but only for fun.</summary>
 internal static class DangerousPlant
 {
     private const float Radius = 8f;

@@ -29,7 +29,7 @@ internal sealed class Hall(string name, float width, float depth)
     /// <summary>What is written above the door.</summary>
     public string Board { get; init; } = "";
 
-    /// <summary>Storeys above the room that nobody enters; 0 gives it the roof at once.</summary>
+    /// <summary>Closed storeys above the room; 0 gives it the roof at once.</summary>
     public int Storeys { get; init; }
 
     /// <summary>Flat with a rim, or a saddle.</summary>

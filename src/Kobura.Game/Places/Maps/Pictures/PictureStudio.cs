@@ -21,7 +21,7 @@ public sealed class PictureStudio : WorldSystem
     // The window draws it now.
     private volatile bool _isTaken;
 
-    /// <summary>Whether nobody waits for a picture.</summary>
+    /// <summary>Whether no picture is awaited.</summary>
     public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _ahead is null;
 
     /// <summary>Waits until all places are ready for their picture; the next frame takes it.</summary>

@@ -22,7 +22,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
     // The menu's own people and things come first.
     private const float MostSeconds = 3f;
 
-    // Things that a shelf of the wardrobe shows at first: nobody knows which shelf a player opens.
+    // Things that a shelf of the wardrobe shows at first: any shelf can be opened next.
     private const int InView = 6;
 
     // Pictures that are taken side by side.
@@ -35,8 +35,8 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         var studio = World.Get<PictureStudio>();
         yield return Wait.Run(Pause(0f));
 
-        // Whoever plays the mysteries looks at their days first.
-        foreach (var picture in AllStaticMemberVariable.BUILD_QVR ? QuessaQvrRemake.Pictures : [])
+        // Players of the mysteries look at their days first.
+        foreach (var picture in EditionHas.Mysteries ? QuessaQvrRemake.Pictures : [])
         {
             yield return Wait.Run(Pause(0f));
             studio.TakeAhead(picture, QuessaQvrRemake.PictureWidth, QuessaQvrRemake.PictureHeight);
@@ -81,7 +81,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         }
     }
 
-    /// <summary>Waits for the next moment in which nobody needs the machine for something else.</summary>
+    /// <summary>Waits for the next moment in which the machine has time.</summary>
     private IEnumerable<Wait> Pause(float patience)
     {
         do

@@ -44,7 +44,7 @@ internal static class PlacePictures
     {
         get
         {
-            var story = Backgrounds.Where(static b => AllStaticMemberVariable.BUILD_KX && b.Name.StartsWith("backgrounds/BG_TOKZE", StringComparison.Ordinal));
+            var story = Backgrounds.Where(static b => EditionHas.TokazeStory && b.Name.StartsWith("backgrounds/BG_TOKZE", StringComparison.Ordinal));
             return [Of(Journey.Usual), .. story, .. Journey.Here.Where(static j => j != Journey.Usual).Select(Of)];
         }
     }

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A balloon on a rope: who sits in its basket is lifted up, looks around and comes down again.</summary>
+/// <summary>A balloon on a rope: its passengers are lifted up, look around and come down again.</summary>
 internal static class Balloon
 {
     private const float Height = 26f;

@@ -12,7 +12,7 @@ public sealed class Shuttles : Component
     // Metres within which a player sees it leave, and within which it waits for them, so many seconds longer than usual.
     private const float Near = 20f, Beside = 6f, MostSeconds = 20f;
 
-    // Metres a second at which a player comes towards it, and seconds for which it stays at least for who did so just now.
+    // Metres a second at which a player comes towards it, and the least seconds for which it then stays.
     private const float Coming = 0.5f, Courtesy = 2f;
 
     private float _at;
@@ -21,7 +21,7 @@ public sealed class Shuttles : Component
     private bool _returns;
     private bool _hasTold;
 
-    // A player has built it, and nobody has been on it yet: it doesn't leave its builder behind.
+    // A player has built it and hasn't been on it yet: it doesn't leave its builder behind.
     private bool _isNew;
 
     /// <summary>In the space of the object's parent.</summary>
@@ -39,13 +39,13 @@ public sealed class Shuttles : Component
     /// <summary>Looks along the line; it keeps its front on the way back.</summary>
     public bool Turns { get; set; }
 
-    /// <summary>What a player reads whom it leaves behind for the first time; empty for nothing.</summary>
+    /// <summary>What a player reads who was left behind for the first time; empty for nothing.</summary>
     public string Farewell { get; set; } = "";
 
-    /// <summary>What a player reads who comes to its start while it is away, for the seconds until it is back; null for nothing.</summary>
+    /// <summary>What a player reads at its start while it is away, for the seconds until it is back; null for nothing.</summary>
     public Func<int, string>? IsBackIn { get; set; }
 
-    /// <summary>Whether it stands still for the player, who is beside it: others leave them the first choice of a seat.</summary>
+    /// <summary>Whether it stands still for the player beside it: others leave them the first choice of a seat.</summary>
     public bool IsWaiting => _at == 0f && _rest > -MostSeconds && _far < Beside;
 
     private Vector3 Start => Transform.Parent?.Point(Line[0]) ?? Line[0];
@@ -119,7 +119,7 @@ public sealed class Shuttles : Component
         Place();
     }
 
-    /// <summary>Stays for a player who comes, and tells who comes too late when it is back.</summary>
+    /// <summary>Stays for a player who comes, and tells latecomers when it is back.</summary>
     private void Watch(float seconds)
     {
         float far = Avatar.Own(World) is { } player && !Carries(player) ? Vector3.Distance(player.Transform.Position, Start) : float.MaxValue;

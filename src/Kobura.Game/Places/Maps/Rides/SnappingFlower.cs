@@ -10,8 +10,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A flower with a mouth. It sways, turns to whoever is nearest, and nips who comes too close. Fed with <see cref="PlantFood"/> it
-/// sleeps for a while and grows; once it is full-grown, one bite knocks people out.
+/// A flower with a mouth. It sways, turns to the nearest one, and nips at people who come too close. Fed with <see cref="PlantFood"/> it sleeps for a
+/// while and grows; once it is full-grown, one bite knocks people out.
 /// </summary>
 public sealed class SnappingFlower : Component
 {
@@ -23,7 +23,7 @@ public sealed class SnappingFlower : Component
     private const float Young = 0.85f, Grown = 1f, Largest = 1.3f, Growth = 0.033f, Digests = 2f;
     private const int Parts = 3;
 
-    /// <summary>The property of the room that tells it to those who come later.</summary>
+    /// <summary>The property of the room that tells it to latecomers.</summary>
     private const string SizeKey = "plant";
 
     // Seconds for which it sleeps after a meal, and until it has closed its mouth.
@@ -108,7 +108,7 @@ public sealed class SnappingFlower : Component
         _head.LocalPosition = new Vector3(0.2f * MathF.Sin(_time * 0.9f), 3f + (0.08f * MathF.Sin(_time * 1.7f)), sees ? 0.35f : 0f);
     }
 
-    /// <summary>Whoever comes later sees it as large as it is.</summary>
+    /// <summary>Latecomers see it as large as it is.</summary>
     protected override void OnStart()
     {
         if (World.Room?.Room?.Properties.GetValueOrDefault(SizeKey) is float size && float.IsFinite(size))

@@ -155,7 +155,7 @@ internal static class SnowVillage
         m.Put(snow, new Vector3(Parts[0].X, Parts[0].Height, Parts[0].Z), Parts[0].Yaw);
     }
 
-    /// <summary>Along both sides of the sledge run, to be seen from the village: white on white, nobody would find it.</summary>
+    /// <summary>Along both sides of the sledge run, to be seen from the village: white on white, it would be hard to find.</summary>
     private static void DrawFlags(Model m)
     {
         const float Aside = 2.3f, Height = 2.4f;

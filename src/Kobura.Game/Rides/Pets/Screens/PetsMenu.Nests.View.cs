@@ -43,7 +43,7 @@ public sealed partial class PetsMenu
         },
     };
 
-    /// <summary>A picture of the pets, and who comes along where nobody else plays.</summary>
+    /// <summary>A picture of the pets, and the ones that come along when the player is alone.</summary>
     private Row Company() => new()
     {
         Gap = 10f,

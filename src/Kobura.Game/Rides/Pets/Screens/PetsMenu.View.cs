@@ -39,7 +39,7 @@ public sealed partial class PetsMenu
         return new Widget { Children = { new Column { Gap = 12f, Children = { _tabs, _claim, _note, _choice, new ScrollView { Grow = 1f, Children = { _list } } } }, _state } };
     }
 
-    /// <summary>One of the four places: who is there, and the way to somebody else.</summary>
+    /// <summary>One of the four places: its pet, and the way to another one.</summary>
     private Panel SlotCard(int slot)
     {
         var now = Config.pets.Find(p => p.slot == slot);
@@ -95,7 +95,7 @@ public sealed partial class PetsMenu
         return all;
     }
 
-    /// <summary>Marks who is looked at, and shows the other coats of that kind.</summary>
+    /// <summary>Marks the chosen one, and shows the other coats of that kind.</summary>
     private void ShowLooked()
     {
         foreach (var tile in _list.Tree().OfType<Button>())

@@ -24,7 +24,7 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
     private static readonly MenuDoor[] Others =
     [
         new("keys", "Keys", "hand"), new("messages", "Messages", "list"), new("bag", "Bag", "bag"),
-        new("mysteries", "Mysteries", "search") { IsOpenIn = static () => AllStaticMemberVariable.BUILD_QVR },
+        new("mysteries", "Mysteries", "search") { IsOpenIn = static () => EditionHas.Mysteries },
     ];
 
     public IReadOnlyList<MenuDoor> Doors(World world)

@@ -50,7 +50,7 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
         }
 
         var doors = entry.Doors(World);
-        // Who wants to play isn't led back to what they looked at last.
+        // The way to play doesn't lead back to the last page.
         var last = entry == FooterEntry.All[^1] ? null : _shown.GetValueOrDefault(entry);
         Show(entry, doors, last ?? doors.FirstOrDefault(d => d.Screen == entry.First) ?? doors[0]);
     }
@@ -59,7 +59,7 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
     {
         if (door.IsPage)
         {
-            // What the panel shows stays for who comes back.
+            // What the panel shows stays for a return.
             Interface.Open(door.Screen);
             return;
         }

@@ -47,7 +47,7 @@ public sealed partial class SelIntro
         Gap = 12f,
         Children =
         {
-            new EditionTitle(AllStaticMemberVariable.BUILD_KX ? 48f : 72f) { Anchor = Anchor.TopLeft, Margin = new Edges(0f, 0f, 0f, AllStaticMemberVariable.BUILD_KX ? 0f : 6f) },
+            new EditionTitle(EditionHas.TokazeStory ? 48f : 72f) { Anchor = Anchor.TopLeft, Margin = new Edges(0f, 0f, 0f, EditionHas.TokazeStory ? 0f : 6f) },
             Card,
             new Row
             {
@@ -56,9 +56,9 @@ public sealed partial class SelIntro
                 {
                     new Button("Story", OnClick_Story, Roles.Primary, "play")
                     {
-                        Name = "Story", MinHeight = 60f, IconSize = 24f, Padding = new Edges(10f, 8f), Grow = 1f, Visible = AllStaticMemberVariable.BUILD_KX,
+                        Name = "Story", MinHeight = 60f, IconSize = 24f, Padding = new Edges(10f, 8f), Grow = 1f, Visible = EditionHas.TokazeStory,
                     },
-                    AllStaticMemberVariable.BUILD_KX
+                    EditionHas.TokazeStory
                         ? new Button("Free play", OnClick_Play) { Name = "Play", Tip = "Without the story", MinHeight = 60f, Padding = new Edges(10f, 8f) }
                         : new Button("Play", OnClick_Play, Roles.Primary, "play") { Name = "Play", MinHeight = 60f, IconSize = 24f, Grow = 1f },
                 },

@@ -8,8 +8,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The terms of a battle between players. Field: shareKey. Reply: <see cref="TCG_JSONPvP"/>; without a status if the battle is gone or
-/// somebody else plays it. Who looks at another's while their own has begun is told of their own: its time runs.
+/// The terms of a battle between players. Field: shareKey. Reply: <see cref="TCG_JSONPvP"/>; without a status if the battle is gone or others play it.
+/// While the player's own one runs, the reply is about that.
 /// </summary>
 [ReadsOnly]
 public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers players) : WebAction

@@ -5,8 +5,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Offers the paintings for one outfit to who wears another, and the other way round, or ends that. Fields: outfit_id,
-/// alternative_outfit_id; material for one of their materials alone. Reply: OK†message.
+/// Offers the paintings for one outfit to wearers of another, and the other way round, or ends that. Fields: outfit_id, alternative_outfit_id; material
+/// for one of their materials alone. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 public sealed class CreateAlternative(KoburaDb db) : WebAction

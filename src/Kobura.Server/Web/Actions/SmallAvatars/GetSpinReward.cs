@@ -6,10 +6,7 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>
-/// Draws a field of the roulette for whoever has seen a tip to its end, and gives what it shows. Reply: OK†message†field, from 1; or
-/// FAIL†message.
-/// </summary>
+/// <summary>Draws a field of the roulette after a tip was read to its end, and gives what it shows. Reply: OK†message†field, from 1; or FAIL†message.</summary>
 public sealed class GetSpinReward(TimedGifts gifts, DailyLimits limits) : WebAction
 {
     private const int MostADay = 20;

@@ -67,7 +67,7 @@ internal sealed class Chute
             }
 
             m.Rod(rim, Corner(i, 0).At, Corner(i + 1, 0).At, 0.06f, 6).Rod(rim, Corner(i, Sides).At, Corner(i + 1, Sides).At, 0.06f, 6);
-            // Cameras stay out of it, and who gets off on the way stands on it. Only its top is open to walkers.
+            // Cameras stay out of it, and one can stand on it. Only its top is open to walkers.
             if (i >= Between && i % 2 == 0)
             {
                 var (from, to) = (_places[i], _places[Math.Min(i + 2, _places.Length - 1)]);

@@ -4,10 +4,10 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The top of a slide, where a swimming ring waits. Who steps into it slides down.</summary>
+/// <summary>The top of a slide, where a swimming ring waits. A step into it slides down.</summary>
 public sealed class SlideTop : Component
 {
-    // Wide enough that nobody gets past the ring and falls off the stairs.
+    // Wide enough to keep people from falling off the stairs beside the ring.
     private const float Reach = 0.75f, Height = 1f;
 
     private bool _wasNear;
@@ -20,7 +20,7 @@ public sealed class SlideTop : Component
         place.Add<SlideTop>(s => s.Chute = chute);
     }
 
-    /// <summary>Where a rider is who has come so far, so many radians up the right side; and how turned.</summary>
+    /// <summary>Where a rider is at that part of the way, so many radians up the right side; and how turned.</summary>
     public (Vector3 At, Quaternion Turn, Vector3 Way) Rider(float far, float angle)
     {
         var (lowest, way) = Chute.At(far);
@@ -37,7 +37,7 @@ public sealed class SlideTop : Component
             return;
         }
 
-        // Who got off at the top has to come back first.
+        // After getting off at the top one has to come back first.
         var gap = own.Transform.Position - Transform.Point(Chute.Top);
         bool isNear = (gap with { Y = 0f }).Length() < Reach && MathF.Abs(gap.Y) < Height;
         if (isNear && !_wasNear)

@@ -1,0 +1,94 @@
+using static Kobura.Stage.AllStaticMemberVariable;
+
+namespace Kobura.Stage;
+
+/// <summary>
+/// What the running edition has. The letters stand for School life (QZ), Tokaze High (KX), Village (VW), Heights (YH), Mysteries (QVR)
+/// and Heroes (QEV).
+/// </summary>
+public static class EditionHas
+{
+    /// <summary>Small figures with levels, gold, gems, gifts and islands.</summary>
+    public static bool SmallFigures => BUILD_VW || BUILD_YH;
+
+    /// <summary>The detective story in the Willow Wing.</summary>
+    public static bool Mysteries => BUILD_QVR;
+
+    /// <summary>The story of Tokaze High, with its menu, places and pictures.</summary>
+    public static bool TokazeStory => BUILD_KX;
+
+    /// <summary>The large buttons at the foot of the start menu.</summary>
+    public static bool FooterMenu => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
+
+    /// <summary>Tips that speak of the school.</summary>
+    public static bool SchoolTips => BUILD_QUESSA_QZ || BUILD_KX;
+
+    /// <summary>Clothes for loyalty points, or for quests.</summary>
+    public static bool ClothesForPoints => BUILD_KX;
+
+    /// <summary>Clothes that cost nothing, but are noted on the account.</summary>
+    public static bool ClothesOnAccount => BUILD_QUESSA_QZ;
+
+    /// <summary>Unlocks for stickers, tails and the like from the server.</summary>
+    public static bool SpecialUnlocks => BUILD_QUESSA_QZ;
+
+    /// <summary>Pages and things that open with runes.</summary>
+    public static bool RuneGates => BUILD_QUESSA_QZ;
+
+    /// <summary>Outfits of heroes, which are downloaded and painted by their materials.</summary>
+    public static bool HeroOutfits => BUILD_QEV;
+
+    /// <summary>Handmade things can be cloned.</summary>
+    public static bool Cloning => BUILD_QEV;
+
+    /// <summary>Paint fights come first: more puppets, and blasters with a reserve.</summary>
+    public static bool PaintFights => BUILD_QEV;
+
+    /// <summary>A bar for the tools that were found.</summary>
+    public static bool ToolBar => BUILD_KX;
+
+    /// <summary>Gear from the bag in the avatar's hands.</summary>
+    public static bool GearInHands => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
+
+    /// <summary>Flying without wings.</summary>
+    public static bool FlyingWithoutWings => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
+
+    /// <summary>Settings for each movement of the camera.</summary>
+    public static bool CameraInDetail => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
+
+    /// <summary>Eggs that hatch into pets.</summary>
+    public static bool PetEggs => BUILD_QUESSA_QZ;
+
+    /// <summary>A shop for pets.</summary>
+    public static bool PetShop => BUILD_KX;
+
+    /// <summary>Cats that live at school and come at a whistle.</summary>
+    public static bool SchoolCats => BUILD_KX;
+
+    /// <summary>Dragons are earned by finding their eggs.</summary>
+    public static bool DragonEggs => BUILD_QUESSA_QZ;
+
+    /// <summary>Spins for the wheel of fortune.</summary>
+    public static bool WheelOfFortune => BUILD_QUESSA_QZ;
+
+    /// <summary>Scores by days played and runes.</summary>
+    public static bool ScoreByDays => BUILD_QUESSA_QZ;
+
+    /// <summary>Scores by monsters and experience.</summary>
+    public static bool ScoreByLevel => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
+
+    /// <summary>Scores by loyalty points and discoveries.</summary>
+    public static bool ScoreByLoyalty => BUILD_KX;
+
+    /// <summary>All players see what any player builds.</summary>
+    public static bool BuildingForAll => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
+
+    /// <summary>Rooms have one size.</summary>
+    public static bool OneRoomSize => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
+
+    /// <summary>Rooms are named after what is played there.</summary>
+    public static bool RoomPlays => BUILD_KX;
+
+    /// <summary>The player chooses the start menu's song.</summary>
+    public static bool ChosenSong => BUILD_QUESSA_QZ;
+}
