@@ -357,6 +357,7 @@ public abstract class GameRound : Component
         }
 
         _guest!.Get<ThirdPersonCharacter>()?.Cheer();
+        FirstSight.Show("First win", _guest);
         StartRoutine(GoBack(Game.Cheering, "Congratulations"));
     }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Kobura.Engine;
 using Kobura.Game.Accounts;
+using Kobura.Game.Player;
 using Kobura.Game.Story;
 using Kobura.Protocol.Bag;
 using Kobura.Protocol.Mysteries;
@@ -181,6 +182,22 @@ public sealed class MysteryBook : Manager<MysteryBook>
         else if (Next > Day && !wasDone && StoryProgress.IsDone(Progress, Day))
         {
             World.Interface.Notice("You know enough for today. The menu leads to the next day.", Roles.Success);
+        }
+
+        if (Known.Solved.Count == 1)
+        {
+            StartRoutine(ShowFirst());
+        }
+    }
+
+    /// <summary>Shows the player's joy about the first quest of all, once the talk or the search that solved it is over.</summary>
+    private IEnumerable<Wait> ShowFirst()
+    {
+        yield return Wait.Until(() => !DialogueManager.Instance.IsConversationActive
+            && World.First<ConversationCamera>() is null && World.Interface.Screen<SelectionManagerQVR>() is null);
+        if (Avatar.Own(World)?.Object is { } player && FirstSight.Show("First mystery", player))
+        {
+            player.Get<ThirdPersonCharacter>()?.Cheer();
         }
     }
 

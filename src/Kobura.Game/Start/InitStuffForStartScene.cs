@@ -86,6 +86,11 @@ public sealed class InitStuffForStartScene : Component
         }
 
         avatar.Add<Avatar>(static a => a.IsOwn = true);
+        if (SaveGame.Instance.IsLookBrought)
+        {
+            AvatarStyle.Played.Keep(AvatarStyle.Played.Brought());
+        }
+
         AvatarStyle.ShowMine(avatar).IsAwaited = true;
         avatar.Add<TurnsToCamera>();
     }

@@ -101,9 +101,11 @@ public sealed class FirstSight : Component
         }
     }
 
-    /// <summary>The part of the way up to the first wall, and without a lamp post before it.</summary>
+    /// <summary>The part of the way up to the first wall, and without a lamp post before it. What rolls about is soon gone.</summary>
     private Vector3 Free(Bounds box, Vector3 way) =>
-        World.Get<PhysicsWorld>().SphereCast(box.Center, box.Size.Y * Clear, way, out var hit, way.Length(), Solid) ? Vector3.Normalize(way) * hit.Distance : way;
+        World.Get<PhysicsWorld>().SphereCast(box.Center, box.Size.Y * Clear, way, out var hit, way.Length(), Solid) && hit.Collider.Body is not { IsKinematic: false }
+            ? Vector3.Normalize(way) * hit.Distance
+            : way;
 
     private Bounds Box() => Whom.Get<Animal>()?.Bounds ?? Whom.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
 }
