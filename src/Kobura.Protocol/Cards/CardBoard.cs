@@ -6,6 +6,7 @@ namespace Kobura.Protocol.Cards;
 /// </summary>
 public sealed class CardBoard
 {
+    /// <summary>Slots of the board, and cards in each hand.</summary>
     public const int Slots = 9, HandSize = 5;
 
     private const int Columns = 3;

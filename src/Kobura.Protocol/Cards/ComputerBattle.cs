@@ -8,7 +8,7 @@ namespace Kobura.Protocol.Cards;
 /// </summary>
 public sealed class ComputerBattle
 {
-    /// <summary>So long the quickest player sits at the table, as the computer thinks about each of its cards.</summary>
+    /// <summary>The shortest time that a battle can take, as the computer thinks about each of its cards.</summary>
     public static readonly TimeSpan Quickest = TimeSpan.FromSeconds(10);
 
     private readonly TCG_JSONDeal _deal;

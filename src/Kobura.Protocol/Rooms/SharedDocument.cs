@@ -5,6 +5,7 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public sealed class SharedDocument
 {
+    /// <summary>Parts into which a document is split for latecomers.</summary>
     public const int Pieces = 32;
 
     private readonly Dictionary<long, int> _ofMaker = [];

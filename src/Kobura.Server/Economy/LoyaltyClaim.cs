@@ -7,6 +7,7 @@ namespace Kobura.Server.Economy;
 /// <param name="Left">How long until then; zero or less if now.</param>
 public readonly record struct LoyaltyClaim(int Amount, TimeSpan Left)
 {
+    /// <summary>Points of the first claim, and of each later one.</summary>
     private const int First = 1, Usual = 5;
     private static readonly TimeSpan Pause = TimeSpan.FromHours(4);
 
