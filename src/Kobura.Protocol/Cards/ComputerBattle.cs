@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kobura.Protocol.Cards;
 
 /// <summary>
-/// A battle against the computer. Hands, seed and the player's moves decide all of it: the game plays it for the player's eyes, and
-/// the server plays it again to learn who has won.
+/// A battle against the computer. It follows from the hands, the seed and the player's moves alone: the game shows it, and
+/// the server replays it to find the winner.
 /// </summary>
 public sealed class ComputerBattle
 {
@@ -70,7 +70,7 @@ public sealed class ComputerBattle
         return move;
     }
 
-    /// <summary>Plays the whole battle again; null if the log doesn't tell all of it, or a move that can't be.</summary>
+    /// <summary>Replays the whole battle. Null if the log is incomplete or holds an impossible move.</summary>
     public static GameOverStatus? Replay(TCG_JSONDeal deal, string gameLog)
     {
         var battle = new ComputerBattle(deal);

@@ -1,9 +1,9 @@
 namespace Kobura.Protocol.Pets;
 
-/// <summary>What game and server agree on about pets that walk with their players.</summary>
+/// <summary>Rules that game and server share for pets that walk with their players.</summary>
 public static class PetRules
 {
-    /// <summary>The deed by which a player's game tells the room of its pets: kinds, names, sizes, and whether they wait.</summary>
+    /// <summary>Name of the call with which a game tells the room about its player's pets: kinds, names, sizes, and whether they wait.</summary>
     public const string Deed = "bring pets";
 
     /// <summary>Pets that can follow one player.</summary>

@@ -41,6 +41,6 @@ public static class RoomKeys
     /// <summary>What a day at school is like there.</summary>
     public const string School = "school";
 
-    /// <summary>What only the host changes. By these their game knows which of their grounds it is: another one would be saved over it.</summary>
+    /// <summary>Properties that only the host changes. They tell the host's game which land this is, so that it isn't saved over another one.</summary>
     public static IReadOnlyList<string> OfHost { get; } = [Map, World, VerifiedOnly, NoBuilding];
 }

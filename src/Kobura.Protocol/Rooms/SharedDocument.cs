@@ -11,7 +11,7 @@ public sealed class SharedDocument
     private readonly Dictionary<long, int> _ofMaker = [];
     private readonly Dictionary<long, DocumentEntry>[] _pieces = [.. Enumerable.Range(0, Pieces).Select(static _ => new Dictionary<long, DocumentEntry>())];
 
-    // Many may come at once and all get the same.
+    // Cached, as many latecomers may need the same piece.
     private readonly byte[]?[] _packed = new byte[]?[Pieces];
 
     public int Count { get; private set; }

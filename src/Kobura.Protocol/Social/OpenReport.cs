@@ -25,8 +25,8 @@ public sealed class OpenReport
     public bool HasView { get; set; }
 
     /// <summary>
-    /// What the reported player had said by then, from the server's records, a line each. A bold name marks the writer in private letters,
-    /// and before lines that may be answers.
+    /// What the reported player shows, then what both players said before the complaint, from the server's records. Each line that somebody said
+    /// begins with the writer's name in bold.
     /// </summary>
     public string Said { get; set; } = "";
 

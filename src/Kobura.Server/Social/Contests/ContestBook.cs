@@ -10,6 +10,7 @@ namespace Kobura.Server.Social.Contests;
 /// <summary>Looks that players show each other, and the votes for them. Call what changes something inside a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
+    /// <summary>Finished contests that can still be seen, and voters that are shown for a look.</summary>
     private const int Finished = 4, VotersShown = 50;
 
     /// <summary>Primes that mix looks: each player sees them in another order.</summary>
