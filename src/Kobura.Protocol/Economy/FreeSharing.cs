@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Economy;
 
-/// <summary>In edition QZ a player who has won much at the wheel and came back the next day shares photos without buying that.</summary>
+/// <summary>Edition QZ sells the right to share photos. Players get it free for enough wins at the wheel and days in a row.</summary>
 public static class FreeSharing
 {
     /// <summary>Slots to win.</summary>

@@ -87,7 +87,7 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
-    // A handmade thing says itself what it is called and weighs: a copy of the look would have the same name and weight.
+    // The name and weight of a handmade thing come from its own record, so a copied look has the same ones.
     private static readonly Dictionary<string, string> Item = new()
     {
         ["category"] = "shelf",

@@ -11,7 +11,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles between players. Each has one at a time: it waits for somebody, is played, and stays theirs until they have seen how it ended. A move out of
+/// Battles between players. Each player has one at a time: it waits for an opponent, is played, and stays until both have seen the result. A move out of
 /// time loses. Nothing is staked; what the winner gets is a gift of the school.
 /// </summary>
 public sealed class CardMatches(

@@ -201,7 +201,7 @@ public sealed class CardTrades(
             ? owned
             : throw new Refusal("One of the two cards isn't there any more");
 
-    /// <summary>The partner needs no letter about it any more, unless the same player has offered something else too.</summary>
+    /// <summary>Deletes the partner's letter about a trade, unless the same player has offered another one.</summary>
     private async Task Answered(CardTrade trade)
     {
         if (!await All.AnyAsync(t => t.Id != trade.Id && t.OpenerId == trade.OpenerId && t.PartnerId == trade.PartnerId && !t.IsArchived

@@ -11,7 +11,7 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 {
     public DbSet<Player> Players => Set<Player>();
 
-    /// <summary>All accounts that somebody plays with: neither the one of what comes with the game nor what is left of deleted ones.</summary>
+    /// <summary>Accounts of real players: without the owner of what comes with the game, and without the remains of deleted accounts.</summary>
     public IQueryable<Player> Playing => Players.Where(static p => !p.NameKey.StartsWith(Player.Nobody));
 
     /// <summary>The player of that name, or null.</summary>

@@ -83,7 +83,7 @@ public sealed class LandBook(KoburaDb db)
         return Put(last, player, "", content, cubes);
     }
 
-    /// <summary>The same with one that is kept under a name. The one before becomes a copy: the player's games take over what is here, and it may lie nowhere else.</summary>
+    /// <summary>The same with a land that is kept under a name. The one before becomes a copy: the player's games replace theirs, so it may exist nowhere else.</summary>
     public async Task Choose(Land land, Player player)
     {
         await BeginWith(player, land.Content, known: 0);

@@ -34,7 +34,7 @@ public sealed partial class Room
         return _left.Count >= MostLeft || Array.TrueForAll(places, static p => p is null) || Array.Exists(places, p => p is { } place && IsNear(own, place));
     }
 
-    /// <summary>Only the host leads a student away who follows a player. Standing beside a student is enough to talk.</summary>
+    /// <summary>Only the host can take a student who follows another player. To talk, it is enough to stand beside the student.</summary>
     private bool IsWithAnother(Member member, Vector3? own, Thing student)
     {
         int leader = student.Owner == 0 ? _master : student.Owner;

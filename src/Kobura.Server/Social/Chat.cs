@@ -15,6 +15,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
 
     private static readonly TimeSpan Forgiven = TimeSpan.FromMinutes(3);
 
+    /// <summary>How long messages are kept.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
     /// <summary>Refuses a player who is banned from writing.</summary>

@@ -55,7 +55,7 @@ public sealed partial class Wording
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
 
-    /// <summary>Whether a word stands there for which players are banned when they write such again and again.</summary>
+    /// <summary>Whether the text has a bad word that counts towards a ban.</summary>
     public bool IsBad(string text) => _bad.FindIn(Spellings(text)) is not null;
 
     /// <summary>Why that can't be written to others, as the player reads it; null if it can.</summary>
