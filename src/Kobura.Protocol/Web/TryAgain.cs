@@ -17,7 +17,7 @@ public static class TryAgain
     /// <summary>The device's account has changed, and the game doesn't know yet: it was deleted or logged out, perhaps on another machine.</summary>
     public const string OtherAccount = "This machine plays with another account now. Start the game again";
 
-    /// <summary>Of what monsters have left: it comes bit by bit.</summary>
+    /// <summary>Refuses loot that comes faster than monsters can be beaten.</summary>
     public const string Soon = "Nobody finds so much so soon. It stays there for later";
 
     public static bool Is(string refusal) => refusal is Busy or Much or NoAccount or OtherAccount or Soon;

@@ -15,7 +15,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
 
     private readonly long _start = time.GetTimestamp();
 
-    /// <summary>Visits that count for a player in a minute.</summary>
+    /// <summary>Openings and visits that count for a player in a minute.</summary>
     private const int MostInMinute = 6;
 
     /// <summary>Names of rooms that are kept for each player.</summary>
