@@ -39,7 +39,7 @@ internal sealed class DataHold : IDisposable
         }
         catch
         {
-            // Lets go of the lock, or no program could take the folder again.
+            // Releases the lock, or no program could take the folder again.
             hold.Dispose();
             throw;
         }

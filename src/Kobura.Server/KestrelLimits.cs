@@ -9,7 +9,7 @@ internal static class KestrelLimits
     /// <summary>Bytes of the largest request: a save game or a picture as a form.</summary>
     public const int LargestRequest = 16 * 1024 * 1024;
 
-    /// <summary>Open connections, and as many to the rooms.</summary>
+    /// <summary>Open connections for requests, and the same number again for the rooms.</summary>
     private const int MostConnections = 2500;
 
     public static void Configure(this KestrelServerOptions kestrel, ServerOptions options)
@@ -18,7 +18,7 @@ internal static class KestrelLimits
         kestrel.Limits.MaxRequestBodySize = LargestRequest;
         kestrel.Limits.MaxConcurrentConnections = kestrel.Limits.MaxConcurrentUpgradedConnections = MostConnections;
 
-        // By HTTP/2 each connection would bring a hundred requests at a time.
+        // HTTP/2 would allow a hundred requests at a time on each connection.
         kestrel.ConfigureEndpointDefaults(static endpoint => endpoint.Protocols = HttpProtocols.Http1);
         if (options.Certificate is { } file)
         {

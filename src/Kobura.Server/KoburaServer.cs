@@ -9,7 +9,7 @@ namespace Kobura.Server;
 /// <summary>The game's server: web actions and rooms. A game or a test starts it inside itself, or it runs alone.</summary>
 public sealed class KoburaServer : IAsyncDisposable
 {
-    /// <summary>Milliseconds for which a start waits for the data.</summary>
+    /// <summary>Milliseconds for which a start retries while another program reads the data folder.</summary>
     private const int Longest = 5000;
 
     private readonly WebApplication _app;
@@ -75,7 +75,7 @@ public sealed class KoburaServer : IAsyncDisposable
         }
         catch
         {
-            // First of all the app: as soon as the folder is free, another server may open the database.
+            // The app ends first: as soon as the folder is free, another server may open the database.
             if (app is not null)
             {
                 await app.StopAsync();
@@ -103,7 +103,7 @@ public sealed class KoburaServer : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
 
-        // What these tell comes again as an exception, where it is known whether it matters.
+        // These errors are also thrown as exceptions, and the caller knows whether they matter.
         builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
             .AddFilter("Microsoft.AspNetCore.Server.Kestrel", LogLevel.Error).AddFilter("Microsoft.EntityFrameworkCore", LogLevel.Critical)
             .AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
@@ -119,7 +119,7 @@ public sealed class KoburaServer : IAsyncDisposable
 
         var app = builder.Build();
 
-        // Games go on asking while their server is started anew, and would find tables half renewed.
+        // Requests wait during the start, as the tables may be half updated.
         var database = new Lazy<Task<string?>>(() => Task.Run(() => app.Services.PrepareDatabase(parts)));
         app.Use(async (http, next) =>
         {

@@ -17,7 +17,7 @@ catch (ArgumentException e)
     return 2;
 }
 
-// Each database query holds a thread, and the pool adds only two a second: until it has enough, rooms would stand still on a small machine.
+// Each database query blocks a thread, and the pool adds only two a second. With too few at the start, rooms would stall on a small machine.
 const int Threads = 64;
 ThreadPool.GetMinThreads(out int workers, out int ports);
 ThreadPool.SetMinThreads(Math.Max(workers, Threads), ports);

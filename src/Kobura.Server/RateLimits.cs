@@ -5,12 +5,12 @@ namespace Kobura.Server;
 /// <summary>Rate limits of the server's own actions: a token bucket for each key, for as long as the server runs.</summary>
 public sealed class RateLimits(TimeProvider time)
 {
-    /// <summary>Buckets that are kept at least before full ones are forgotten.</summary>
+    /// <summary>Buckets that are kept before full ones are removed.</summary>
     private const int KeysBeforeCleanUp = 1000;
 
     private readonly ConcurrentDictionary<string, TokenBucket> _buckets = [];
 
-    // New ones since the full ones were forgotten, and how many there may be. Counting all at each question would lock the dictionary.
+    // Buckets added since the last clean-up, and their limit. Counting the dictionary at each request would lock it.
     private int _new, _many = KeysBeforeCleanUp;
 
     /// <summary>

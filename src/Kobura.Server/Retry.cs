@@ -1,8 +1,9 @@
 namespace Kobura.Server;
 
-/// <summary>Tries again for some seconds what fails while a virus scanner or a back-up has a file open; Windows allows nothing then.</summary>
+/// <summary>Retries file operations for some seconds. On Windows they fail while a virus scanner or a back-up has the file open.</summary>
 internal static class Retry
 {
+    /// <summary>Attempts, and milliseconds between them.</summary>
     private const int Tries = 100, Pause = 50;
 
     public static void Try(Action work) => Try(() =>

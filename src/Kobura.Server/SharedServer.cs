@@ -8,6 +8,7 @@ namespace Kobura.Server;
 /// </summary>
 public sealed class SharedServer : IAsyncDisposable
 {
+    /// <summary>How long a game waits for the server at its start, time between two looks at it, and the same after a failure.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
 
     private readonly CancellationTokenSource _end = new();

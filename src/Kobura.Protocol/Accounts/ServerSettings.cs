@@ -12,31 +12,31 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>The heaviest part of things to wear; administrators take any.</summary>
     public int PRICE_LIMIT() => Of(9);
 
-    /// <summary>Whether players place only so much for others in a while: 1 if so.</summary>
+    /// <summary>1 limits the weight that a player can place for others in a period.</summary>
     public int B_RESTRICTION_APPLIED() => Of(1);
 
-    /// <summary>Weight of what one player places for others in that while.</summary>
+    /// <summary>Weight that one player can place in that period.</summary>
     public int B_LIMIT_P_PER_MINUTE() => Of(400);
 
-    /// <summary>How many seconds it lasts.</summary>
+    /// <summary>Seconds of that period.</summary>
     public int B_REFRESH_TIME() => Of(120);
 
-    /// <summary>Players from which on a room has this limit.</summary>
+    /// <summary>Players in a room from which on the limit applies.</summary>
     public int B_R_A_FOR_ROOMS_WITH() => Of(4);
 
-    /// <summary>With so many runes one wears all clothes of edition QZ.</summary>
+    /// <summary>Runes with which a player can wear all clothes of edition QZ.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
-    /// <summary>Others wear a locked thing when a draw of so many numbers from 0 on gives at most 49.</summary>
+    /// <summary>Size of the draw that opens locked clothes for a while: a number from 0 to below this is drawn, and up to 49 opens a piece.</summary>
     public int AUTO_UNLOCK_CHANCE() => Of(400);
 
     /// <summary>Most players of a room in which time can run faster.</summary>
     public int BLOCK_FAST_IN_ROOMS_BIGGER_THAN() => Of(3);
 
-    /// <summary>Whole metres between two players beyond which they begin nothing together.</summary>
+    /// <summary>Metres between two players beyond which they can't start anything together.</summary>
     public int PLAYERS_RANGE_MUST_BE() => Of(10);
 
-    /// <summary>Runes that one needs to hand in a handmade thing.</summary>
+    /// <summary>Runes that a player needs to hand in a handmade thing.</summary>
     public int MIN_RUNE_ASSET_2_0_REVIEW() => Of(5);
 
     /// <summary>Ways to wear one handmade thing.</summary>

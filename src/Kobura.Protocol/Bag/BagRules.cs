@@ -93,7 +93,7 @@ public sealed class BagRules(int rows)
 
     private bool IsInside(GearKind kind, int cell) => cell >= 0 && cell < Cells - ((kind.Cells - 1) * Columns);
 
-    /// <summary>Where something goes whose place another one takes.</summary>
+    /// <summary>The new place of a thing that had to make room for another one.</summary>
     private BagItem? Instead(List<BagItem> others, BagItem old, BagItem by)
     {
         if (by.IsEquipped && old.Kind.Fits(by.Place))

@@ -6,7 +6,7 @@ namespace Kobura.Protocol.Bag;
 /// <param name="Chance">Percent of hits that are lucky.</param>
 public sealed record GearRoll(int Damage, int Critical, int Chance, int Fire, int Electro, int Light, int Ice)
 {
-    /// <summary>The most of each that is ever rolled.</summary>
+    /// <summary>The highest value of each.</summary>
     public const int Best = 24;
 
     /// <summary>From 0 for plain to 7 for the rarest.</summary>

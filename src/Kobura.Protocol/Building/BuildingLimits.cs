@@ -12,15 +12,15 @@ public static class BuildingLimits
     public const int PlayersWithWater = 4;
 
     /// <summary>
-    /// What all that stands in a room may weigh, since every game there has to draw it: twice as much as a world that is loaded at once, for
-    /// what grows there by hand.
+    /// Weight of all things in a room together, since every game there has to draw them. It is twice the weight of the heaviest world, which
+    /// leaves room for building by hand.
     /// </summary>
     public const int Heaviest = 20_000;
 
     /// <summary>Cubes along each side of a land of cubes, and upwards.</summary>
     public const int LandSide = 34, LandHeight = 20;
 
-    /// <summary>A cube is one byte: its kind in so many lower bits, its quarter turns in the two above.</summary>
+    /// <summary>A cube is one byte: these lower bits hold its kind, the two above its quarter turns.</summary>
     public const int CubeKindBits = 5;
 
     private static readonly Lazy<HashSet<int>> CubeKinds =

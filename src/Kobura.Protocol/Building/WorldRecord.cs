@@ -12,9 +12,10 @@ public sealed class WorldRecord
     /// <summary>Things that one world holds.</summary>
     public const int MostThings = 5000;
 
+    /// <summary>Number of skies, and of kinds of weather.</summary>
     public const int Skies = 11, Effects = 3;
 
-    /// <summary>A thing, its size, place, turn and colour are records of their own. Reading millions of empty ones would take gigabytes.</summary>
+    /// <summary>JSON objects in a record, as each thing consists of five. Without a limit, millions of empty ones would take gigabytes of memory.</summary>
     private const int MostRecords = 1 + (MostThings * 5);
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
@@ -31,7 +32,7 @@ public sealed class WorldRecord
     public float SKYBOX_R = 1f, SKYBOX_G = 1f, SKYBOX_B = 1f;
     public List<Thing> jsonJSONSaveObjects = [];
 
-    /// <summary>What it weighs by the catalogue, whatever it says itself. What isn't there any more weighs nothing.</summary>
+    /// <summary>Weight by the catalogue, not by the record's own field. Things that are no longer in it weigh nothing.</summary>
     [JsonIgnore]
     public int Weight => jsonJSONSaveObjects.Sum(static t => CatalogueThing.Find(t.key)?.Weight ?? 0);
 
@@ -75,7 +76,7 @@ public sealed class WorldRecord
         /// <summary>A pattern, or the number of a photo; empty for its own look.</summary>
         public string tKey = "";
 
-        /// <summary>Of a frame for the builder's own photos: by what their game knows which one hangs in it. Empty for all else.</summary>
+        /// <summary>For a frame with a private photo: the key by which the builder's game finds the photo. Otherwise empty.</summary>
         public string frame = "";
 
         public int resource;

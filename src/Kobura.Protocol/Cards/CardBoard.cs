@@ -2,10 +2,11 @@ namespace Kobura.Protocol.Cards;
 
 /// <summary>
 /// A board of three by three slots, numbered from 1 by rows, with the hands of two sides. A card that is put down captures each neighbour of the other
-/// side whose facing value is lower. Whose turn it is, others decide.
+/// side whose facing value is lower. It doesn't check whose turn it is.
 /// </summary>
 public sealed class CardBoard
 {
+    /// <summary>Slots of the board, and cards in each hand.</summary>
     public const int Slots = 9, HandSize = 5;
 
     private const int Columns = 3;

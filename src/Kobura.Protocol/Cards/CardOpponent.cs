@@ -27,6 +27,7 @@ public sealed record CardOpponent(string Key, string Difficulty, int Level, int 
     /// <summary>Draws five cards: the own one and four of about the same strength.</summary>
     public List<TCG_JSONCard> Deal(Dice dice)
     {
+        // The largest difference in strength.
         const int Apart = 1;
         var own = CardDesign.Find(Key);
         var others = CardDesign.All.Where(c => c != own && Math.Abs(c.Power - Power) <= Apart).ToList();

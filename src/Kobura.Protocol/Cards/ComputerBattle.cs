@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Kobura.Protocol.Cards;
 
 /// <summary>
-/// A battle against the computer. Hands, seed and the player's moves decide all of it: the game plays it for the player's eyes, and
-/// the server plays it again to learn who has won.
+/// A battle against the computer. It follows from the hands, the seed and the player's moves alone: the game shows it, and
+/// the server replays it to find the winner.
 /// </summary>
 public sealed class ComputerBattle
 {
-    /// <summary>So long the quickest player sits at the table, as the computer thinks about each of its cards.</summary>
+    /// <summary>The shortest time that a battle can take, as the computer thinks about each of its cards.</summary>
     public static readonly TimeSpan Quickest = TimeSpan.FromSeconds(10);
 
     private readonly TCG_JSONDeal _deal;
@@ -70,7 +70,7 @@ public sealed class ComputerBattle
         return move;
     }
 
-    /// <summary>Plays the whole battle again; null if the log doesn't tell all of it, or a move that can't be.</summary>
+    /// <summary>Replays the whole battle. Null if the log is incomplete or holds an impossible move.</summary>
     public static GameOverStatus? Replay(TCG_JSONDeal deal, string gameLog)
     {
         var battle = new ComputerBattle(deal);

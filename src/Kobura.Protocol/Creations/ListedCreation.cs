@@ -6,7 +6,7 @@ public sealed class ListedCreation
     /// <summary>The <see cref="Text"/> of what comes with the game: its data is a movement as the game writes them, and it has no picture.</summary>
     public const string ReadyMade = "ready-made";
 
-    /// <summary>Begins the refusal of one that is gone, or that the player may see no longer. All other refusals say nothing about it.</summary>
+    /// <summary>Start of the refusal for a creation that is gone or hidden from the player. Other refusals don't mean that.</summary>
     public const string Missing = "There is no such ";
 
     public long Id { get; set; }
@@ -22,7 +22,7 @@ public sealed class ListedCreation
     /// <summary>The player who asked made it.</summary>
     public bool IsOwn { get; set; }
 
-    /// <summary>By what lists of this kind are divided, if they are.</summary>
+    /// <summary>The category by which lists of this kind are divided, if they are.</summary>
     public string Category { get; set; } = "";
 
     /// <summary>What lists tell besides, in the kind's own words.</summary>
@@ -30,7 +30,7 @@ public sealed class ListedCreation
 
     public CreationState State { get; set; }
 
-    /// <summary>What became of the changes that its maker has made since it was public; others don't see them yet. Only told to its maker.</summary>
+    /// <summary>State of the maker's changes since it became public, which others don't see yet. Sent to its maker only.</summary>
     public CreationState? NewVersion { get; set; }
 
     /// <summary>Players who have reported it; only told to moderators.</summary>

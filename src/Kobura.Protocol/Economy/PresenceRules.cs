@@ -1,8 +1,8 @@
 namespace Kobura.Protocol.Economy;
 
-/// <summary>What game and server agree on about what stands over players' heads.</summary>
+/// <summary>Rules that game and server share for what stands over players' heads.</summary>
 public static class PresenceRules
 {
-    /// <summary>The deed that has everybody in the room ask the server what a player shows now.</summary>
+    /// <summary>Name of the call after which all games in the room ask the server again what a player shows.</summary>
     public const string Deed = "show presence";
 }

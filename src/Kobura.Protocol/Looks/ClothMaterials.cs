@@ -11,6 +11,6 @@ public static class ClothMaterials
     /// <summary>Their words, in the order of menus.</summary>
     public static readonly IReadOnlyList<string> All = ["top", "skirt", "sleeves", "legs", "shoes", "collar", "apron"];
 
-    /// <summary>By what paintings for one material of an outfit are found; an empty material stands for the whole outfit.</summary>
+    /// <summary>The key by which paintings for one material of an outfit are found. An empty material stands for the whole outfit.</summary>
     public static string Of(string outfit, string material) => material.Length == 0 ? outfit : $"{outfit} {material}";
 }

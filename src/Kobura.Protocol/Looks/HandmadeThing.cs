@@ -19,6 +19,7 @@ public sealed class HandmadeThing
     /// <summary>Separates the parts of a file's name, so no name has it.</summary>
     public const char Dagger = '†';
 
+    /// <summary>Letters of a name.</summary>
     private const int LongestName = 60;
 
     // Metres from the bone that carries it.

@@ -30,17 +30,18 @@ public static class LookRecord
     /// <summary>The field that only looks of small avatars have.</summary>
     public const string Parts = "smartCustomizationList";
 
-    /// <summary>Stands before the number of what a player painted when it is asked whether that may be worn.</summary>
+    /// <summary>Prefix of a painting's number when the right to wear it is checked.</summary>
     public const string Painting = "painting ";
 
-    /// <summary>Stands before the number of a ring when it is asked whether that may be worn.</summary>
+    /// <summary>Prefix of a ring's number when the right to wear it is checked.</summary>
     public const string Ring = "ring ";
 
-    /// <summary>Stands before the name that a player has given to a handmade thing at home.</summary>
+    /// <summary>Prefix of the name of a handmade thing that is only on this machine.</summary>
     public const string AtHome = "@";
 
     private const string Built = "ASSET_2_0_EQUIPS", Painted = "STREAMING_TEXTURE_ASSET";
 
+    /// <summary>Letters of a text in the record.</summary>
     private const int LongestText = 120;
 
     // One outfit can have many parts, each with a name and a colour.
@@ -86,7 +87,7 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
-    // A handmade thing says itself what it is called and weighs: a copy of the look would have the same name and weight.
+    // The name and weight of a handmade thing come from its own record, so a copied look has the same ones.
     private static readonly Dictionary<string, string> Item = new()
     {
         ["category"] = "shelf",
@@ -132,7 +133,7 @@ public static class LookRecord
         }
     }
 
-    /// <summary>The own look as all take it: clean, and with no more things that players built than fit. A longer one would be refused.</summary>
+    /// <summary>The player's own look, cleaned and shortened to the length that servers accept.</summary>
     public static string Fit(string look)
     {
         using var whole = JsonDocument.Parse(look);

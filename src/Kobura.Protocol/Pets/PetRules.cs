@@ -1,14 +1,15 @@
 namespace Kobura.Protocol.Pets;
 
-/// <summary>What game and server agree on about pets that walk with their players.</summary>
+/// <summary>Rules that game and server share for pets that walk with their players.</summary>
 public static class PetRules
 {
-    /// <summary>The deed by which a player's game tells the room of its pets: kinds, names, sizes, and whether they wait.</summary>
+    /// <summary>Name of the call with which a game tells the room about its player's pets: kinds, names, sizes, and whether they wait.</summary>
     public const string Deed = "bring pets";
 
-    /// <summary>So many come along at the most.</summary>
+    /// <summary>Pets that can follow one player.</summary>
     public const int Most = 4;
 
+    /// <summary>Letters of a pet's name.</summary>
     public const int LongestName = 20;
 
     /// <summary>The name of an egg before the player names it.</summary>
@@ -17,5 +18,6 @@ public static class PetRules
     /// <summary>What eggs need, as the game asks for it.</summary>
     public const string Love = "LOVE", Warmth = "HEAT", Food = "NUTRITION", Odds = "ODDS";
 
+    /// <summary>Sizes of pets.</summary>
     public const int Smallest = 1, Natural = 5, Largest = 30;
 }

@@ -4,7 +4,7 @@ namespace Kobura.Protocol.Rooms;
 
 /// <summary>One piece of what a room builds.</summary>
 /// <param name="Number">Names it in its document.</param>
-/// <param name="Maker">Account of its maker. The server says so, or the host's game for what it puts back.</param>
+/// <param name="Maker">Account of its maker. Set by the server, or by the host's game when it restores a room.</param>
 /// <param name="Value">Empty for what was taken away.</param>
 public readonly record struct DocumentEntry(long Number, long Maker, byte[] Value)
 {
@@ -25,7 +25,7 @@ public readonly record struct DocumentEntry(long Number, long Maker, byte[] Valu
         return bytes.ToArray();
     }
 
-    /// <summary>Null if the bytes, which anybody may have sent, hold no entries of that kind.</summary>
+    /// <summary>Null if the bytes hold no valid entries of that kind.</summary>
     public static List<DocumentEntry>? Read(byte[]? packed, DocumentKind kind)
     {
         if (packed is null)

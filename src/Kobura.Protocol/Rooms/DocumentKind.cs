@@ -24,7 +24,7 @@ public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool Is
         .Select(static f => (DocumentKind)f.GetValue(null)!)
         .ToDictionary(static k => k.Name));
 
-    /// <summary>Whether games can show such an entry. An unseen one could neither be taken away nor built over.</summary>
+    /// <summary>Whether games can show such an entry. Players could neither remove an invisible one nor build over it.</summary>
     public Func<DocumentEntry, bool> CanBeSeen { get; private init; } = static _ => true;
 
     public static IReadOnlyCollection<DocumentKind> All => ByName.Value.Values;

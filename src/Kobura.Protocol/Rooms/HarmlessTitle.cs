@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// What a room is called in place of a bad name, or of what somebody else had called it. Moderators choose nothing else: all would read it, also in
-/// complaints, as what the room's host has called it.
+/// Replaces the bad name of a room. Moderators can choose only these titles: a free text would be shown to all players, and in complaints,
+/// as if the host had written it.
 /// </summary>
 public static partial class HarmlessTitle
 {
@@ -13,7 +13,7 @@ public static partial class HarmlessTitle
     /// <summary>The same for all rooms of one bad name.</summary>
     public static string InPlaceOf(string name) => Make(new Random(name.Aggregate(0, static (sum, letter) => unchecked((sum * 31) + letter))));
 
-    /// <summary>What newcomers get of a title that they type: nothing past the list of bad words with signs that look alike.</summary>
+    /// <summary>A new player's title without the signs x and 6, with which bad words could get past the filter.</summary>
     public static string OfNewcomer(string typed) => Alike().Replace(typed, static sign => sign.Value == "6" ? "4" : "♥");
 
     public static bool Is(string? title) => title is not null && Form().IsMatch(title);

@@ -12,7 +12,7 @@ public interface IRoomsClient
     /// <summary>The client was taken out of its room without having asked; it is in the lobby.</summary>
     Task Removed(RoomExit why);
 
-    /// <summary>The account has begun newer connections than it may have, so this one ends. The client must not come back by itself.</summary>
+    /// <summary>The account has too many newer connections, so this one ends. The client must not reconnect by itself.</summary>
     Task SentAway();
 
     /// <summary>A player has come in, or has another name now.</summary>

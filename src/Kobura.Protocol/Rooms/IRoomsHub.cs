@@ -28,7 +28,7 @@ public interface IRoomsHub
     Task<RoomRefusal> Return(string room, int number);
 
     /// <summary>
-    /// Opens a room that was the asker's and is gone, for all who were in it. What was built there follows by <see cref="Refill"/>.
+    /// Opens a lost room of the asker's again, for all players who were in it. What was built there follows by <see cref="Refill"/>.
     /// </summary>
     /// <param name="players">The players who were there, the asker too: account and number of each.</param>
     /// <param name="last">The highest number that was given: new players get higher ones.</param>

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// What every game in a room has by itself, such as a ball or a student. The last taker's game makes an object for it, with its name as the only thing
-/// told about it, and moves it for all.
+/// Things that every game in a room has from the map, such as a ball or a student. The game of the player who took one last creates a networked
+/// object for it, with its name as the only data, and moves it for all.
 /// </summary>
 public static class MapThings
 {

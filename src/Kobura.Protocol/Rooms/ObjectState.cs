@@ -6,6 +6,7 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>Where a networked object is, and a few bytes that only its own code reads (such as its movement).</summary>
 public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation, ReadOnlyMemory<byte> Extra = default)
 {
+    /// <summary>Bytes of position and rotation.</summary>
     private const int HeadBytes = 20;
 
     /// <summary>Most bytes that <see cref="Extra"/> may have.</summary>

@@ -17,7 +17,7 @@ public static class RoomKeys
     /// <summary>At this hour players need a torch, if the room was opened for it or always has it. Where the day passes they don't.</summary>
     public const string Night = "Night";
 
-    /// <summary>Set if it is always the same hour: then the day's beginning is told as if the server's clock showed nothing.</summary>
+    /// <summary>Set if the hour never changes. The day's beginning is then relative to 0 instead of the server's clock.</summary>
     public const string Stands = "stands";
 
     /// <summary>Set if it is for verified players only.</summary>
@@ -41,6 +41,6 @@ public static class RoomKeys
     /// <summary>What a day at school is like there.</summary>
     public const string School = "school";
 
-    /// <summary>What only the host changes. By these their game knows which of their grounds it is: another one would be saved over it.</summary>
+    /// <summary>Properties that only the host changes. They tell the host's game which land this is, so that it isn't saved over another one.</summary>
     public static IReadOnlyList<string> OfHost { get; } = [Map, World, VerifiedOnly, NoBuilding];
 }

@@ -11,6 +11,7 @@ public static class RoomLimits
     /// <summary>Letters in the name of a room, a template, a call or a property, and in a version or a password.</summary>
     public const int Name = 128;
 
+    /// <summary>Properties of a room, and of each player.</summary>
     public const int Properties = 64;
 
     /// <summary>Bytes of all properties of a room or of a player together.</summary>
@@ -25,6 +26,7 @@ public static class RoomLimits
     /// <summary>Bytes of an object's state, its place included.</summary>
     public const int StateBytes = 220;
 
+    /// <summary>Networked objects that one player can own.</summary>
     public const int ObjectsOfPlayer = 300;
 
     /// <summary>Of those, what is neither an avatar nor one of the map's own: a ride and a cart, and some for quick changes.</summary>
@@ -36,6 +38,7 @@ public static class RoomLimits
     /// <summary>Bytes a room keeps for latecomers: buffered calls and what objects are made with.</summary>
     public const int KeptBytes = 4 * 1024 * 1024;
 
+    /// <summary>Buffered calls that a room keeps for latecomers.</summary>
     public const int KeptCalls = 2000;
 
     /// <summary>The share of each player in <see cref="KeptCalls"/>.</summary>

@@ -5,18 +5,16 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public sealed class SharedDocument
 {
+    /// <summary>Parts into which a document is split for latecomers.</summary>
     public const int Pieces = 32;
 
     private readonly Dictionary<long, int> _ofMaker = [];
     private readonly Dictionary<long, DocumentEntry>[] _pieces = [.. Enumerable.Range(0, Pieces).Select(static _ => new Dictionary<long, DocumentEntry>())];
 
-    // Many may come at once and all get the same.
+    // Cached, as many latecomers may need the same piece.
     private readonly byte[]?[] _packed = new byte[]?[Pieces];
 
     public int Count { get; private set; }
-
-    /// <summary>Of memory, about.</summary>
-    public int Bytes { get; private set; }
 
     public IEnumerable<DocumentEntry> All => _pieces.SelectMany(static p => p.Values);
 
@@ -36,7 +34,6 @@ public sealed class SharedDocument
         if (piece.TryGetValue(entry.Number, out var old))
         {
             _ofMaker[old.Maker]--;
-            Bytes -= SizeOf(old);
         }
 
         if (entry.IsGone)
@@ -47,7 +44,6 @@ public sealed class SharedDocument
         {
             piece[entry.Number] = entry;
             _ofMaker[entry.Maker] = CountOf(entry.Maker) + 1;
-            Bytes += SizeOf(entry);
         }
 
         Count += piece.Count;
@@ -68,8 +64,6 @@ public sealed class SharedDocument
         Array.ForEach(news, Put);
         return news;
     }
-
-    private static int SizeOf(DocumentEntry entry) => entry.Value.Length + 100;
 
     /// <summary>The piece in which that number stands.</summary>
     public static int PieceOf(long number) => (int)((ulong)number % Pieces);

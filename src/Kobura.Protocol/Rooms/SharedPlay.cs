@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Deeds that every game in a room has to know, or the games would no longer agree: things taken, party games, goods, students sent home.</summary>
+/// <summary>Calls that keep all games in a room in the same state: things taken, party games, goods, students sent home.</summary>
 public static class SharedPlay
 {
     private static readonly HashSet<string> Deeds = ["have things", "start game", "play game", "end game", "show goods", "send students home"];

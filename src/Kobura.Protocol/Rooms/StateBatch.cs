@@ -8,7 +8,10 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public sealed class StateBatch
 {
+    /// <summary>Bytes before the first entry.</summary>
     private const int HeadBytes = 8;
+
+    /// <summary>Bytes before the state in each entry.</summary>
     private const int EntryHeadBytes = 6;
     private byte[] _bytes = new byte[1024];
     private int _length = HeadBytes;

@@ -5,12 +5,12 @@ namespace Kobura.Protocol.Rooms;
 
 /// <summary>
 /// Arguments of remote calls and values of properties as bytes. They may be null, bool, int, long, float, double, string, Vector3, Quaternion, byte[],
-/// string[] and int[], and arrive as exactly the type they were sent as. No number among them is endless or none at all, and no place lies out of reach,
+/// string[] and int[], and arrive as exactly the type they were sent as. Numbers are always finite, and positions within <see cref="Farthest"/>,
 /// so readers can calculate with them.
 /// </summary>
 public static class Values
 {
-    /// <summary>Metres from the middle of a map, and more than any other part of a vector or a float needs.</summary>
+    /// <summary>The largest value of a float or of a part of a vector; for positions in metres.</summary>
     private const float Farthest = 1_000_000f;
 
     private enum Kind : byte
@@ -53,7 +53,7 @@ public static class Values
         return true;
     }
 
-    /// <summary>Whether a part of a place can be one; no comparison holds for what is no number.</summary>
+    /// <summary>Whether the number is within <see cref="Farthest"/>. False for NaN, too.</summary>
     internal static bool IsInReach(float part) => Math.Abs(part) <= Farthest;
 
     /// <summary>A table as names and values in turn.</summary>
@@ -140,7 +140,7 @@ public static class Values
         return values;
     }
 
-    /// <summary>A claimed length is believed only if that many values fit into what is left.</summary>
+    /// <summary>Checks a length against the bytes that are left, before memory is reserved for it.</summary>
     private static int Count(BinaryReader reader, int bytesOfOne)
     {
         int count = reader.ReadInt32();

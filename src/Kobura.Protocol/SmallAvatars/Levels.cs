@@ -6,6 +6,7 @@ public static class Levels
     /// <summary>From here on players share photos and take part in contests.</summary>
     public const int Known = 3;
 
+    /// <summary>Experience at the second level; that of further levels grows with the square.</summary>
     private const int Step = 28;
 
     /// <summary>Experience at which a level begins; the first one begins with none.</summary>

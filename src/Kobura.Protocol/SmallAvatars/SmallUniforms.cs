@@ -5,7 +5,7 @@ namespace Kobura.Protocol.SmallAvatars;
 /// <summary>The uniforms of small avatars: some are everybody's, the others come from the shop in their order.</summary>
 public static class SmallUniforms
 {
-    /// <summary>So many are everybody's.</summary>
+    /// <summary>Uniforms that everybody has.</summary>
     public const int Free = 7;
 
     /// <summary>The start of the names of what unlocks them, before the number.</summary>

@@ -5,7 +5,7 @@ public sealed class Circle
 {
     public List<ListedFriend> People { get; set; } = [];
 
-    /// <summary>Numbers that blocked players had until they deleted their accounts: what they have built still bears those.</summary>
+    /// <summary>Former account numbers of blocked players who have deleted their accounts. Their buildings still carry these numbers.</summary>
     public List<long> Gone { get; set; } = [];
 
     /// <summary>Whose buildings the player lets in, besides those of friends. The game keeps their numbers and asks for the rest.</summary>

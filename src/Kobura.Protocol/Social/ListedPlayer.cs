@@ -6,7 +6,7 @@ public sealed class ListedPlayer
     /// <summary>Stands in lists in place of a blocked player's name.</summary>
     public const string Nameless = "—";
 
-    /// <summary>A picture that moves has so many side by side.</summary>
+    /// <summary>Frames of an animated picture, side by side.</summary>
     public const int FilmLength = 12;
 
     /// <summary>Number of the account. The name can change hands, the number never does.</summary>

@@ -12,21 +12,21 @@ public sealed class OpenReport
 
     public ListedPlayer About { get; set; } = new();
 
-    /// <summary>What the other one was called in the week before it and since, but for the name of today. It can be about any of them.</summary>
+    /// <summary>Other names of the reported player, from a week before the complaint until now. The complaint can be about any of them.</summary>
     public List<string> FormerNames { get; set; } = [];
 
     /// <summary>Name of the complainer; empty if nobody did.</summary>
     public string By { get; set; } = "";
 
-    /// <summary>Number of the picture that it is about, as <see cref="ListedPlayer.Picture"/>, though the player can show another one by now; 0 for none.</summary>
+    /// <summary>Version of the reported picture, as <see cref="ListedPlayer.Picture"/>; 0 for none. The player may show a newer one.</summary>
     public long Picture { get; set; }
 
-    /// <summary>A picture of what stands in a room comes with it, as the game of the complainer has made it.</summary>
+    /// <summary>Whether a picture of the buildings in the room comes with it, made by the complainer's game.</summary>
     public bool HasView { get; set; }
 
     /// <summary>
-    /// What the other one had said by then, from the server's own records, a line each. Where the two wrote to each other alone, and before lines that can be an
-    /// answer, bold names say who did.
+    /// What the reported player shows, then what both players said before the complaint, from the server's records. Each line that somebody said
+    /// begins with the writer's name in bold.
     /// </summary>
     public string Said { get; set; } = "";
 

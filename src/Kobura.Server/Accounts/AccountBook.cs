@@ -43,7 +43,7 @@ public sealed class AccountBook(
         player.Role = await roles.OfNew(player.Id);
         var device = await Device(ask.Device!, player.Id);
 
-        // Only the device leads back to an account without a password, so a guest's new one doesn't take its place.
+        // A guest's new account doesn't replace the device's own one: without a password only the device leads back to that.
         bool staysGuest = await db.Players.AnyAsync(p => p.Id == device.HomePlayerId && p.PasswordHash == null);
         (device.PlayerId, device.HomePlayerId) = (player.Id, staysGuest ? device.HomePlayerId : player.Id);
         return player;
@@ -53,7 +53,7 @@ public sealed class AccountBook(
     public async Task LogIn(string keyHash, long playerId) => (await Device(keyHash, playerId)).PlayerId = playerId;
 
     /// <summary>
-    /// Returns the device to its own account; from there it leaves for a new one. False if nobody could come back to the account, because it has no password.
+    /// Returns the device to its own account, or from there to a new one. False if the account has no password, since nobody could log in to it again.
     /// </summary>
     public async Task<bool> LogOut(string keyHash)
     {
@@ -109,7 +109,7 @@ public sealed class AccountBook(
         db.Players.Remove(player);
     }
 
-    /// <summary>Whether somebody has that name or one that reads like it, or a moderator has forbidden it.</summary>
+    /// <summary>Whether the name is taken, looks like a taken one, or is forbidden.</summary>
     /// <param name="but">Number of an account that doesn't count.</param>
     public async Task<bool> IsTaken(string name, long but = 0)
     {

@@ -11,7 +11,7 @@ internal sealed class AccountsPart : IServerPart
     public void AddServices(IServiceCollection services, ServerOptions options)
     {
 
-        // It seals the tokens for the rooms, and games ask for a new one at each connection.
+        // Keys for the tokens of the rooms. They needn't survive a restart, as games ask for a new token at each connection.
         services.AddDataProtection().UseEphemeralDataProtectionProvider();
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
         services.AddAuthorization();

@@ -10,7 +10,7 @@ namespace Kobura.Server.Accounts;
 /// </summary>
 public sealed class Backups(KoburaDb db)
 {
-    /// <summary>The copy from before stays while the last one has less than this part of it: somebody may back up an empty game on a new machine.</summary>
+    /// <summary>The older copy is replaced only if the last one has at least this share of its size. A new machine may have sent an empty game.</summary>
     private const double Whole = 0.9;
 
     public static bool IsWhole(string payload) => payload.Length is >= BackUpRules.Shortest and <= BackUpRules.Largest;

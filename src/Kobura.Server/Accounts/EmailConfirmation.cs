@@ -33,7 +33,7 @@ internal static class EmailConfirmation
         string? hash = DeviceKey.Hash(code);
         _ = long.TryParse(code?.Split('-')[0], CultureInfo.InvariantCulture, out long account);
 
-        // One after the other, whichever account it is for: an address verifies one.
+        // One confirmation at a time: an address verifies only one account.
         return await changes.Make(0, async () =>
         {
             if (hash is null || await db.Players.SingleOrDefaultAsync(p => p.Id == account && p.EmailCode == hash) is not { } player)

@@ -10,7 +10,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
 {
     private const string NotSent = "The mail could not be sent, please try again later";
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Pause after a time-out, in milliseconds.</summary>
     private const int Pause = 60_000;
 
     /// <summary>The usual port, and the one where a mail server expects TLS from the beginning.</summary>

@@ -30,7 +30,7 @@ public sealed partial class Names
     /// </summary>
     public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || (Japanese().IsMatch(name) && name.All(IsDrawn));
 
-    /// <summary>Whether it would do, if only the game could draw all of its characters.</summary>
+    /// <summary>Whether a name is valid but for characters that the game's font lacks.</summary>
     public static bool IsRare(string name) => Japanese().IsMatch(name) && !IsAllowed(name);
 
     /// <summary>

@@ -8,6 +8,7 @@ namespace Kobura.Server.Accounts;
 /// <summary>Keeps passwords as salted, slow digests. Do this work outside a transaction: it takes long on purpose.</summary>
 public sealed class Passwords(IPasswordHasher<Player> hasher)
 {
+    /// <summary>Letters of the shortest password.</summary>
     public const int Shortest = 5;
 
     private static readonly HashSet<string> Common =
@@ -21,7 +22,7 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
         : Common.Contains(password) ? throw new Refusal("Others guess this password quickly. Take two words that have nothing to do with each other")
         : hasher.HashPassword(null!, password);
 
-    /// <summary>Takes as long for an account without a password, so that the time doesn't tell which names exist.</summary>
+    /// <summary>Takes equally long for accounts without a password. Otherwise the time would reveal which names exist.</summary>
     public bool IsRight(string? hash, string password) =>
         hasher.VerifyHashedPassword(null!, hash ?? _nobodys, password) != PasswordVerificationResult.Failed && hash is not null;
 }

@@ -7,14 +7,15 @@ namespace Kobura.Server.Accounts;
 /// <summary>Counts the days on which a player plays, and gives spins of the wheel for them.</summary>
 public static class PlayDays
 {
-    /// <summary>The clock that runs until the next day of play is no longer the one after the last.</summary>
+    /// <summary>Name of the clock that runs until the streak of days is broken.</summary>
     public const string InRow = "in row";
 
+    /// <summary>Spins of the wheel for each seventh day in a row.</summary>
     private const int SpinsForWeek = 3;
 
     /// <summary>
-    /// Two days in a row lie within this time, in all time zones. The server's days are others: between an afternoon in Los Angeles and the next one can
-    /// lie a whole one.
+    /// The longest time between play on two days in a row, in any time zone. The server's own days don't fit: for players in Los Angeles a whole
+    /// one can lie between two afternoons.
     /// </summary>
     private static readonly TimeSpan TwoDays = TimeSpan.FromDays(2);
 

@@ -9,6 +9,7 @@ namespace Kobura.Server.Accounts;
 /// </summary>
 public sealed class Verification(KoburaDb db, ServerOptions options)
 {
+    /// <summary>Runes that a player needs.</summary>
     private const int Runes = 1;
 
     /// <summary>How far the player is, as the game reads it.</summary>

@@ -1,19 +1,19 @@
 namespace Kobura.Server.Arena;
 
-/// <summary>Brings together what both games tell of a duel in the paint arena: it counts as won once both have told the same.</summary>
+/// <summary>Matches the reports of both games about a duel in the paint arena. A win counts once both agree.</summary>
 public sealed class Duels(TimeProvider clock)
 {
-    /// <summary>What one side has told is forgotten after that. A game that can't reach the server tells it a minute later.</summary>
+    /// <summary>How long one side's report waits for the other. A game that can't reach the server reports a minute later.</summary>
     private static readonly TimeSpan Waits = TimeSpan.FromMinutes(5);
 
-    /// <summary>A loser rests for longer than that.</summary>
+    /// <summary>The shortest time between two defeats of one player.</summary>
     private static readonly TimeSpan Rests = TimeSpan.FromSeconds(4);
 
     private readonly Dictionary<long, DateTimeOffset> _lost = [];
     private readonly Dictionary<(long Winner, long Loser, bool ByLoser), DateTimeOffset> _told = [];
     private readonly Lock _gate = new();
 
-    /// <summary>Whether that player can have lost again so soon.</summary>
+    /// <summary>Whether the player's last defeat is long enough ago.</summary>
     public bool CanLose(long loser)
     {
         lock (_gate)

@@ -13,9 +13,10 @@ public sealed class Bags(KoburaDb db)
     /// <summary>Level of surprises with better gear.</summary>
     internal const int SuperiorLevel = 12;
 
+    /// <summary>Rows of a new bag, rows that are sold at once, and surprises in a new bag.</summary>
     private const int FirstRows = 7, RowsAtOnce = 2, FirstSurprises = 3;
 
-    /// <summary>So many new things the game shows. What is found or given has to wait for places among them; what is earned comes in any case.</summary>
+    /// <summary>New things that the game can show. Found things and presents need a free place among them; earned ones don't.</summary>
     internal const int MostNew = 9;
 
     private const string Full = "Your bag is full. Throw something away first";

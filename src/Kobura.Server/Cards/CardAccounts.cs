@@ -13,6 +13,7 @@ namespace Kobura.Server.Cards;
 /// <summary>How far players have come with the cards, and how they are called at the table.</summary>
 public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording)
 {
+    /// <summary>Letters of a name at the table.</summary>
     private const int LongestName = 24;
 
     /// <summary>The player's account, made with the first cards if there is none yet. Call it inside a transaction.</summary>

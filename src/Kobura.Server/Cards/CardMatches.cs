@@ -11,17 +11,21 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles between players. Each has one at a time: it waits for somebody, is played, and stays theirs until they have seen how it ended. A move out of
+/// Battles between players. Each player has one at a time: it waits for an opponent, is played, and stays until both have seen the result. A move out of
 /// time loses. Nothing is staked; what the winner gets is a gift of the school.
 /// </summary>
 public sealed class CardMatches(
     KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, RateLimits rates, TimeProvider time)
 {
+    /// <summary>Battles a day that bring the winner something.</summary>
     public const int GiftsADay = 3;
 
     private const string Gifts = "cardGifts", Letters = "BCDFGHJKMNPQRSTVWXYZ23456789";
+
+    /// <summary>Characters of a battle's key, and battles that one player can make in an hour.</summary>
     private const int KeyLength = 6, MostInHour = 60;
 
+    /// <summary>Time for each side's first move, and for all later ones.</summary>
     private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -52,7 +56,7 @@ public sealed class CardMatches(
             throw new Refusal("No gifts are left today: play for the glory");
         }
 
-        // Nobody plays more, and each battle is kept.
+        // A rate limit, as every battle is kept in the database.
         if (!rates.Allows($"battle {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Wait a moment, then try it again");
@@ -249,10 +253,10 @@ public sealed class CardMatches(
         return $"You won a card: \"{gift.Name}\"";
     }
 
-    /// <summary>Both players may change a battle at the same time: the second waits, and then reads what the first did.</summary>
+    /// <summary>Locks the battle, so that a second change waits and then reads the result of the first.</summary>
     private async Task<CardMatch> Lock(long id)
     {
-        // The numbers of players are positive.
+        // Negative, as players are locked by their positive numbers.
         await db.Lock(-id);
         var match = await All.SingleOrDefaultAsync(m => m.Id == id) ?? throw new Refusal("This battle is over");
         await db.Entry(match).ReloadAsync();

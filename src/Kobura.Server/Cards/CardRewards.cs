@@ -8,7 +8,7 @@ internal static class CardRewards
     /// <summary>What fills the bar of each rarity.</summary>
     private static readonly int[] Limits = [25, 40, 60, 90, 130, 180];
 
-    /// <summary>Least strength of an opponent's cards, and how much more the next rarity takes.</summary>
+    /// <summary>Strength of an opponent for the commonest rarity, and how much more each further rarity takes.</summary>
     private const float Weakest = 16f, Step = 3f;
 
     public static int LimitOf(RarityType rarity) => Limits[(int)rarity];

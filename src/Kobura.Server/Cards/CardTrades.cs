@@ -16,6 +16,7 @@ namespace Kobura.Server.Cards;
 public sealed class CardTrades(
     KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, ListedPlayers players, RateLimits rates, TimeProvider time)
 {
+    /// <summary>Trades in a player's list, running ones that a player can have opened, new ones in an hour, and letters of a trade's name.</summary>
     private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40;
     private const string Gone = "This trade is over";
 
@@ -138,7 +139,7 @@ public sealed class CardTrades(
     /// <summary>A card that the player has, or that is offered in one of their trades.</summary>
     public async Task<TCG_JSONCards> Card(long player, string id)
     {
-        // Cards in trades go by trade, side and card, such as "12-mine-fox": what a player has seen stays what it was.
+        // Cards in trades are named by trade, side and card, such as "12-mine-fox", so a name never comes to mean another card.
         string[] parts = id.Split('-', 3);
         TCG_JSONCard? card = null;
         if (parts.Length == 3 && long.TryParse(parts[0], CultureInfo.InvariantCulture, out long number))
@@ -163,7 +164,7 @@ public sealed class CardTrades(
             throw new Refusal(Gone);
         }
 
-        // Both may act at the same time. Battles take the other negative numbers, and a negative one here would be that of a player.
+        // Locks the trade. Its number is negative and apart from those of battles, as positive numbers lock players.
         await db.Lock(-1_000_000_000_000L - number);
         return await All.Where(CardTrade.Runs).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player))
             ?? throw new Refusal(Gone);
@@ -182,7 +183,7 @@ public sealed class CardTrades(
     {
         var (opener, partner) = (trade.OpenerId!.Value, trade.PartnerId!.Value);
 
-        // The asker is locked already. Waiting for the other one here could have both wait for each other.
+        // The asker is locked already. Locking the partner too could cause a deadlock.
         if (db.Database.IsNpgsql() && !await db.Database.SqlQuery<bool>($"SELECT pg_try_advisory_xact_lock({partner}) AS \"Value\"").SingleAsync())
         {
             throw new Refusal("Wait a moment, then try it again");
@@ -200,7 +201,7 @@ public sealed class CardTrades(
             ? owned
             : throw new Refusal("One of the two cards isn't there any more");
 
-    /// <summary>The partner needs no letter about it any more, unless the same player has offered something else too.</summary>
+    /// <summary>Deletes the partner's letter about a trade, unless the same player has offered another one.</summary>
     private async Task Answered(CardTrade trade)
     {
         if (!await All.AnyAsync(t => t.Id != trade.Id && t.OpenerId == trade.OpenerId && t.PartnerId == trade.PartnerId && !t.IsArchived

@@ -10,12 +10,13 @@ namespace Kobura.Server.Creations;
 /// <summary>Lists creations page by page; the database finds, sorts and counts them.</summary>
 public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 {
+    /// <summary>Makers in a ranking.</summary>
     private const int MostMakers = 50;
 
-    /// <summary>Longer lists end here.</summary>
+    /// <summary>Creations that one list has on all its pages.</summary>
     private const int MostListed = 2000;
 
-    /// <summary>So many are found and sorted at once. A database that walks through all in a list's order instead takes far longer to find them.</summary>
+    /// <summary>Up to this many matches are fetched by index and sorted. Walking through the list in its order would take far longer for few matches.</summary>
     private const int MostRows = 4000;
 
     public async Task<CreationPage> List(CreationQuery query)
@@ -134,7 +135,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
     }
 
-    /// <summary>The numbers of all that one part of the question leaves, for each part that may leave few. Each comes from an index alone.</summary>
+    /// <summary>For each filter that may match few creations, the numbers of its matches. Each query needs an index only.</summary>
     private IEnumerable<IQueryable<long>> Narrow(CreationQuery query)
     {
         var all = Listed(query);
@@ -167,8 +168,8 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     }
 
     /// <summary>
-    /// All of one edition. Codes open a photo in each, wherever it comes from, and in some no moderator plays: those who decide see them all, or nobody would
-    /// hear who complains.
+    /// Moderators see photos of all editions: a code opens a photo in each, and some editions may have no moderator who plays there. Complaints
+    /// would go unread.
     /// </summary>
     private IQueryable<Creation> Listed(CreationQuery query)
     {

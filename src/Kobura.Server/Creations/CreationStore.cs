@@ -16,7 +16,7 @@ namespace Kobura.Server.Creations;
 /// </summary>
 public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
-    /// <summary>So many players are not all wrong: moderators look at what they report, and a code opens it no longer until then.</summary>
+    /// <summary>Reports after which moderators check a creation, and its code stops working until they have.</summary>
     internal const int ReportsToHide = 3;
 
     private DbSet<Creation> All => db.Set<Creation>();
@@ -65,12 +65,12 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
     /// <param name="isLooked">
-    /// The player wants to see it. What strangers hang up or wear comes to a game by itself: moderators see that as others do, unless they have
-    /// looked at it and nobody has refused it since.
+    /// True when the player asks to see it. False when a game fetches what others wear or hang up: moderators then see only what everybody sees,
+    /// and what they have looked at and nobody has refused since.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        // Blocked makers' photos don't come from other players' walls or lines either.
+        // This also hides photos of blocked makers on walls and in chat lines of other players.
         if (!isLooked && kind is PhotoKind
             && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == player.Id && a.IsBlocked && All.Any(c => c.Id == id && c.PlayerId == a.OtherId)))
         {
@@ -361,12 +361,12 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public Task<bool> ToggleFavourite(Player player, CreationKind kind, long id) => Toggle(player, kind, id, CreationMark.Favourite);
 
     /// <summary>
-    /// Tells the moderators that something is wrong with it. Only verified players count. Unchecked things are looked at after one report by a player who
-    /// was shown them.
+    /// Reports it to the moderators. Only reports of verified players count, but for the first one
+    /// about an unchecked creation.
     /// </summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {
-        // Viewers often block the maker first, or end the friendship.
+        // A report stays possible after the viewer has blocked the maker or ended the friendship.
         var creation = await Coded(kind).SingleOrDefaultAsync(c => c.Id == id && Marks(id, CreationMark.Opened).Any(m => m.PlayerId == player.Id))
             ?? await Visible(player, kind, id);
         if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report)
@@ -384,7 +384,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
     }
 
-    /// <summary>Its maker doesn't get rid of what somebody complains about before a moderator has seen it.</summary>
+    /// <summary>Refuses changes by the maker until a moderator has seen the reports.</summary>
     private async Task CheckReports(Creation creation)
     {
         if (creation is { State: not CreationState.Public, Reports: > 0 } && await db.Staff.AnyAsync())
@@ -464,8 +464,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     }
 
     /// <summary>
-    /// For others who decide about a creation, before they read it: its maker holds the own number in each change, and could put something else into its
-    /// place at the same moment. Nobody else may ask for it, or they could have a moderator wait for them who waits for the moderator.
+    /// Locks the maker's account before a moderator reads a creation and decides about it. The maker's changes take the same lock, so the content
+    /// can't be replaced meanwhile. Only for moderators: a lock on another player's account could otherwise cause a deadlock.
     /// </summary>
     private async Task HoldMaker(long id) =>
         await db.Lock(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync());

@@ -7,7 +7,7 @@ namespace Kobura.Server.Creations;
 /// <summary>Creations that come with the game, so that no library is empty on its first day. They belong to an account that nobody plays.</summary>
 internal static class ReadyMade
 {
-    /// <summary>Those of a kind are numbered up to here, so that later games can bring more. What players leave behind comes after it.</summary>
+    /// <summary>Numbers of ready-made creations stay below this, so that later versions can add some. Creations of deleted accounts come after it.</summary>
     internal const int MostNumbers = 1_000_000;
 
     private static readonly string[] Editions = ["QZ", "VW", "YH", "QVR", "QEV"];

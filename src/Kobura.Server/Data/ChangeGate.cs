@@ -1,6 +1,6 @@
 namespace Kobura.Server.Data;
 
-/// <summary>SQLite takes one writer at a time; waiting here is cheaper than being turned away by the file.</summary>
+/// <summary>Lets one change at a time write to SQLite. Waiting here is cheaper than retries on a locked file.</summary>
 public sealed class ChangeGate(ServerOptions options) : IDisposable
 {
     private readonly SemaphoreSlim _one = new(1);

@@ -6,6 +6,7 @@ namespace Kobura.Server.Data;
 /// <summary>Makes a change wholly or not at all. Changes of one player happen one after the other.</summary>
 public sealed class Changes(KoburaDb db, ChangeGate gate)
 {
+    /// <summary>Attempts for a change that PostgreSQL refuses because of another one.</summary>
     private const int Tries = 5;
 
     private readonly List<Action> _whenSaved = [];
@@ -33,7 +34,7 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     }
 
     /// <summary>
-    /// Does something as soon as the running change is saved, and never if it is undone. Others who hear of the change then read what is new.
+    /// Runs an action once the running change is saved, and never if it is undone. Others who hear of the change then read the new data.
     /// </summary>
     public void WhenSaved(Action act) => _whenSaved.Add(act);
 

@@ -7,10 +7,10 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
 {
     private const string Database = "kobura.db", Copy = "kobura-spare.db";
 
-    /// <summary>SQLite's numbers for a damaged database and for a file that is none.</summary>
+    /// <summary>SQLite's error codes for a damaged database, and for a file that is no database.</summary>
     private const int Corrupt = 11, NotADatabase = 26;
 
-    /// <summary>Accounts that may have been made since the copy. Games know accounts by their numbers, so nobody new gets one of those.</summary>
+    /// <summary>Account numbers that are skipped after a restore. Accounts made since the copy had them, and games still know these numbers.</summary>
     private const int LostNumbers = 1000;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), AfterStart = TimeSpan.FromMinutes(1), BetweenLooks = TimeSpan.FromHours(1);
@@ -26,7 +26,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
             return null;
         }
 
-        // The database goes first: if the program ends in between, the next start finds none and goes on here. SQLite would write a log that stays into the copy.
+        // The database is moved first: if the program ends in between, the next start finds none and continues here. A log that stays would be written into the copy.
         string aside = $"kobura-damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}.db";
         foreach (string part in (string[])["", "-wal", "-shm", "-journal"])
         {
@@ -106,7 +106,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
         return command.ExecuteScalar();
     }
 
-    /// <summary>Has a file on the disk before it takes the place of another one.</summary>
+    /// <summary>Flushes a file to the disk before it replaces another one.</summary>
     private static void Flush(string file)
     {
         using var written = File.OpenHandle(file, access: FileAccess.ReadWrite);

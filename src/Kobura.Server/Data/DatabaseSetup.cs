@@ -8,8 +8,10 @@ namespace Kobura.Server.Data;
 
 internal static class DatabaseSetup
 {
+    /// <summary>Connections of the pool to PostgreSQL, unless the owner sets another number.</summary>
     private const int UsualPool = 90;
 
+    /// <summary>How long the names of rooms are kept.</summary>
     private static readonly TimeSpan RoomNamesStay = TimeSpan.FromDays(30);
 
     public static void AddDatabase(this IServiceCollection services, ServerOptions options)
@@ -65,7 +67,7 @@ internal static class DatabaseSetup
         return aside;
     }
 
-    /// <summary>SQLite has one lock for its memory statistics, for which all readers wait. They can only be turned off before its first use.</summary>
+    /// <summary>Turns off SQLite's memory statistics, whose one lock slows down all readers. It must happen before the first use.</summary>
     private static void CountNoMemory()
     {
         Batteries_V2.Init();
@@ -91,7 +93,7 @@ internal static class DatabaseSetup
         db.ConfigureWarnings(static warnings => warnings.Ignore(RelationalEventId.PendingModelChangesWarning));
         if (options.Postgres is { } connection)
         {
-            // As it comes, PostgreSQL gives a usual user 97 connections, but the library would open 100.
+            // By default PostgreSQL allows a usual user 97 connections, but the library would open 100.
             var pool = new NpgsqlConnectionStringBuilder(connection);
             pool.MaxPoolSize = pool.MaxPoolSize == new NpgsqlConnectionStringBuilder().MaxPoolSize ? UsualPool : pool.MaxPoolSize;
             db.UseNpgsql(pool.ConnectionString);
@@ -101,7 +103,7 @@ internal static class DatabaseSetup
         db.UseSqlite(SqliteFile(options));
         if (!options.OldestIsAdmin)
         {
-            // The owner's game forgets what it has earned as soon as its own server has it: there even a power cut takes nothing.
+            // The game deletes its own record of earnings once the server has confirmed them, so here a power cut may not lose a change.
             db.AddInterceptors(new SqliteSpeed());
         }
     }

@@ -11,7 +11,7 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 {
     public DbSet<Player> Players => Set<Player>();
 
-    /// <summary>All accounts that somebody plays with: neither the one of what comes with the game nor what is left of deleted ones.</summary>
+    /// <summary>Accounts of real players: without the owner of what comes with the game, and without the remains of deleted accounts.</summary>
     public IQueryable<Player> Playing => Players.Where(static p => !p.NameKey.StartsWith(Player.Nobody));
 
     /// <summary>The player of that name, or null.</summary>
@@ -52,10 +52,10 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     public Task Lock(long number) =>
         Database.IsNpgsql() ? Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({number})") : Task.CompletedTask;
 
-    /// <summary>Locks what two players have with each other. No other number is so low.</summary>
+    /// <summary>Locks the relations between players. It is the lowest number in use.</summary>
     public Task LockPair(long one, long other) => Lock(long.MinValue | (((Math.Min(one, other) << 31) ^ Math.Max(one, other)) & (long.MaxValue >> 1)));
 
-    /// <summary>Locks all names, so that no two players take the same one. New players lock that number in any case.</summary>
+    /// <summary>Locks all names, so that two players can't take the same one. New accounts take this lock in any case.</summary>
     public Task LockNames() => Lock(0);
 
     protected override void OnModelCreating(ModelBuilder model) => model.ApplyConfigurationsFromAssembly(typeof(KoburaDb).Assembly);

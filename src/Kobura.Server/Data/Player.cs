@@ -81,7 +81,7 @@ public sealed class Player
     /// <summary>The wheel's slot that was drawn but not yet taken; 0 for none.</summary>
     public int DrawnSlot { get; set; }
 
-    /// <summary>What the player has won and not been told yet, because the game ended before its picture did; empty for nothing.</summary>
+    /// <summary>A prize that the game hasn't shown yet, because it ended too early; empty for none.</summary>
     public string Untold { get; set; } = "";
 
     /// <summary>The sign beside the name; 0 for none.</summary>
@@ -99,7 +99,7 @@ public sealed class Player
     /// <summary>What the player's page says about them.</summary>
     public string AboutMe { get; set; } = "";
 
-    /// <summary>Grows whenever the player arranges the bag, so that an older picture of it can't be saved over a newer one; 0 for no bag yet.</summary>
+    /// <summary>Version of the bag's arrangement. It stops a game from saving an outdated one; 0 for no bag yet.</summary>
     public int BagVersion { get; set; }
 
     /// <summary>Friends don't see in which room the player is.</summary>

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>What players may do so many times a day. It is kept with the account, since a server inside the game ends with it.</summary>
+/// <summary>Daily limits of players. They are stored with the account, since a server inside the game ends with it.</summary>
 public sealed class DailyLimits(KoburaDb db)
 {
     /// <summary>Tips that a player reads for a turn of the prize wheel, and for an unlock point.</summary>

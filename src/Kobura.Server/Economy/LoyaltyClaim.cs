@@ -7,7 +7,10 @@ namespace Kobura.Server.Economy;
 /// <param name="Left">How long until then; zero or less if now.</param>
 public readonly record struct LoyaltyClaim(int Amount, TimeSpan Left)
 {
+    /// <summary>Points of the first claim, and of each later one.</summary>
     private const int First = 1, Usual = 5;
+
+    /// <summary>Time between two claims.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromHours(4);
 
     public bool IsFirst => Amount == First;

@@ -7,6 +7,7 @@ namespace Kobura.Server.Economy;
 /// <summary>How far players are with the tasks of the runes.</summary>
 public sealed class RuneProgress(KoburaDb db)
 {
+    /// <summary>Heartbeats that a running game sends in an hour.</summary>
     private const int BeatsAnHour = 12;
 
     /// <summary>What tasks can measure besides what games report, which stands in the table "counters".</summary>

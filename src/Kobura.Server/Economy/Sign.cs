@@ -8,7 +8,7 @@ namespace Kobura.Server.Economy;
 /// <param name="Symbol">The name of its icon.</param>
 public sealed record Sign(int ID, int Stars, string Symbol)
 {
-    /// <summary>For administrators alone.</summary>
+    /// <summary>Number of the sign that only administrators can wear.</summary>
     public const int Admin = 1000;
 
     private static readonly (string Edition, Sign Sign)[] All =

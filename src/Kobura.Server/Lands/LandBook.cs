@@ -60,7 +60,7 @@ public sealed class LandBook(KoburaDb db)
 
     /// <summary>Has the player's next room begin with this.</summary>
     /// <param name="known">
-    /// When that was kept which the game had last, as ticks. What another machine has kept since, on which the player went on meanwhile, becomes a copy.
+    /// Time of the last version that the game had, as ticks. If another machine has saved a newer one since, that becomes a copy.
     /// </param>
     /// <returns>The land as it is kept now.</returns>
     public async Task<Land> BeginWith(Player player, string content, long? known = null)
@@ -70,7 +70,7 @@ public sealed class LandBook(KoburaDb db)
         if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content
             && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content))
         {
-            // Two of one second don't replace each other.
+            // The name contains the second, so another copy of the same second needs a new one.
             string name = NameOf(last.Saved);
             for (int i = 1; await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name == name); i++)
             {
@@ -83,7 +83,7 @@ public sealed class LandBook(KoburaDb db)
         return Put(last, player, "", content, cubes);
     }
 
-    /// <summary>The same with one that is kept under a name. The one before becomes a copy: the player's games take over what is here, and it may lie nowhere else.</summary>
+    /// <summary>The same with a land that is kept under a name. The one before becomes a copy: the player's games replace theirs, so it may exist nowhere else.</summary>
     public async Task Choose(Land land, Player player)
     {
         await BeginWith(player, land.Content, known: 0);
@@ -97,7 +97,7 @@ public sealed class LandBook(KoburaDb db)
 
     public void Delete(Land land) => db.Remove(land);
 
-    /// <summary>The copy that a new one replaces: the same land, or if there are too many the oldest that isn't the first of its day. Null while there is room.</summary>
+    /// <summary>The copy that a new one replaces: one of the same land, else the oldest that isn't the first of its day. Null while there is room.</summary>
     private async Task<Land?> PlaceForCopy(Player player, string content, int cubes)
     {
         var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);
@@ -124,7 +124,7 @@ public sealed class LandBook(KoburaDb db)
     {
         var land = old ?? db.Add(new Land { PlayerId = player.Id, Name = name, Content = content }).Entity;
 
-        // Not every database keeps more than microseconds, and the game compares it.
+        // Some databases keep only microseconds, and the game compares this time.
         var now = DateTime.UtcNow;
         now = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerMillisecond));
 

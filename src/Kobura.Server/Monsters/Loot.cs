@@ -17,10 +17,10 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {
     private const string Clock = "loot";
 
-    /// <summary>One monster comes in seven seconds, and each leaves one thing. Gathered at the end they are many at once.</summary>
+    /// <summary>Rate limit for gold: one monster in the first time, and at once as many as fit into the second. A monster comes every seven seconds.</summary>
     private static readonly TimeSpan Each = TimeSpan.FromSeconds(5), Gathered = TimeSpan.FromMinutes(3);
 
-    /// <summary>A chest is one in ten; a potion makes each monster leave one for a minute.</summary>
+    /// <summary>The same for chests. One monster in ten leaves one; with a potion each does for a minute.</summary>
     private static readonly TimeSpan Chest = TimeSpan.FromSeconds(15);
 
     /// <summary>Tells how much gold it was.</summary>

@@ -13,10 +13,13 @@ namespace Kobura.Server.Pets;
 /// </summary>
 public sealed class Nests(KoburaDb db)
 {
+    /// <summary>Eggs in a nest, pets of a player, and pets that follow the player at once.</summary>
     public const int MostEggs = 10, MostPets = 20, MostFollow = 2;
 
+    /// <summary>Size of a new pet, and growth by a meal. Then percent that an egg hatches: without care, for each act of care, and at most.</summary>
     private const int StartSize = 4, Meal = 2, Chance = 45, ChanceOfCare = 6, BestChance = 95;
 
+    /// <summary>Time until the next egg comes, and between two acts of care for an egg.</summary>
     private static readonly TimeSpan UntilNext = TimeSpan.FromHours(4), BetweenCare = TimeSpan.FromMinutes(30);
 
     /// <summary>The eggs in the order in which they came.</summary>

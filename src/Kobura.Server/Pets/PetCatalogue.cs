@@ -5,6 +5,7 @@ namespace Kobura.Server.Pets;
 /// <summary>What can hatch, by the table that the game has, too.</summary>
 internal static class PetCatalogue
 {
+    /// <summary>Number of the first pet, a number that no pet has, and coats of each kind.</summary>
     private const int First = 640, Unused = 778, Coats = 3;
 
     /// <summary>How many kinds each type of egg may bring.</summary>

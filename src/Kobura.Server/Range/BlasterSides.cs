@@ -12,6 +12,7 @@ public sealed class BlasterSides(KoburaDb db)
 
     private const string Kind = "blaster-side";
 
+    /// <summary>Letters of a blaster's name.</summary>
     private const int LongestName = 30;
 
     /// <summary>A blaster's name as it is kept; refuses what can't be one.</summary>

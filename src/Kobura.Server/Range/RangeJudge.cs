@@ -12,12 +12,13 @@ namespace Kobura.Server.Range;
 /// </summary>
 public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
 {
+    /// <summary>The longest shot in metres, and the highest score of one target.</summary>
     public const int Farthest = 90, MostPoints = 100;
 
-    // A blaster with several beams breaks as many things at once, and a slow answer lets some shots come together.
+    // Things that one report can break. A blaster with several beams breaks many at once, and a slow connection joins several shots.
     private const int MostAtOnce = 20;
 
-    // Reports in a row, and how many more there may be each second.
+    // Rate limit for reports: so many at once, and so many each second.
     private const int Burst = 12, PerSecond = 8;
 
     private readonly ConcurrentDictionary<long, Visit> _visits = [];

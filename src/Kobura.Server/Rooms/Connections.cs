@@ -2,12 +2,12 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Sees to it that no account holds more connections than a player needs.</summary>
+/// <summary>Limits the connections of each account, and passes changes of accounts on to them.</summary>
 public sealed class Connections(RoomsOptions options, IRooms rooms)
 {
     private readonly Dictionary<long, List<Visitor>> _ofAccount = [];
 
-    /// <summary>A game that ended without a word may still hold old ones; the oldest gives way.</summary>
+    /// <summary>Closes the oldest connection over the limit. A game that crashed may still hold some.</summary>
     public void Add(Visitor visitor)
     {
         Visitor? oldest = null;
@@ -96,7 +96,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The account is gone, or only these devices may play with it. Others can still be in a room since before they were logged out.</summary>
+    /// <summary>Ends the account's connections, but for those of these devices. Devices that were logged out can still be in a room.</summary>
     public void SendAway(long account, IReadOnlyCollection<string>? butDevices = null)
     {
         foreach (var visitor in Of(account).Where(v => butDevices?.Contains(v.Device) != true))

@@ -3,7 +3,7 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// Stands between a player and the others in the room: what they read or see of a deed goes through its guard first. The class is
+/// Checks and cleans what players do in a room before others see it. The class is
 /// found by itself and made once, with the services that it asks for.
 /// </summary>
 internal interface IDeedGuard
@@ -21,7 +21,7 @@ internal interface IDeedGuard
     /// <param name="isMade">Whether a thing is made with them.</param>
     Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade) => Task.FromResult((RoomRefusal.None, told));
 
-    /// <summary>Whether somebody may change the document so, as far as the others' machines are concerned.</summary>
+    /// <summary>Whether the change of the document is allowed, so that it doesn't slow down the others' machines.</summary>
     /// <param name="changes">What stood there, if anything did, and what shall.</param>
     /// <param name="now">Milliseconds on the room's clock.</param>
     RoomRefusal Weigh(Member who, IReadOnlyList<(DocumentEntry? Old, DocumentEntry New)> changes, int players, long now) => RoomRefusal.None;

@@ -3,7 +3,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The rooms and connections of one version. <see cref="Rooms"/> guards it against use at the same time.</summary>
+/// <summary>The rooms and connections of one version. <see cref="Rooms"/> locks it.</summary>
 internal sealed class Lobby(string version)
 {
     private readonly Dictionary<string, RoomRow> _listed = [];
@@ -13,7 +13,7 @@ internal sealed class Lobby(string version)
     /// <summary>Code of the edition that is played here, such as "QZ".</summary>
     public string Edition { get; } = version.Split(' ')[^1];
 
-    /// <summary>Players get there only by the word.</summary>
+    /// <summary>Whether only players who know the secret word of the version get there.</summary>
     public bool IsPrivate { get; } = IsPrivateOne(version);
 
     /// <summary>By their names, in which capitals don't count: friends tell each other what to type.</summary>

@@ -45,7 +45,7 @@ internal sealed class PropertyTable
         return RoomRefusal.None;
     }
 
-    /// <summary>The title and those of these names; the title alone if they are more than all in the lobby need to hear.</summary>
+    /// <summary>The title and the properties of these names, for the lobby. Only the title if they exceed the lobby's limit.</summary>
     public byte[] Pick(IEnumerable<string> names) =>
         Values.PackTable(_values.Where(row => IsTitle(row) || names.Contains(row.Key))) is { Length: <= RoomLimits.ListedBytes } picked
             ? picked : Values.PackTable(_values.Where(IsTitle));

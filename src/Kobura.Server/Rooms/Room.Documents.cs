@@ -6,15 +6,15 @@ namespace Kobura.Server.Rooms;
 // What the players build together.
 public sealed partial class Room
 {
-    /// <summary>Entries that one places by hand at once.</summary>
+    /// <summary>Entries that a player can place by hand in one change.</summary>
     private const int MostByHand = 20;
 
-    /// <summary>A guest's entries fill at most one part in four of a document. The host brings a whole land along.</summary>
+    /// <summary>A guest's entries fill at most one part in this many of a document. The host may bring a whole land.</summary>
     private const int GuestShare = 4;
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = DocumentKind.All.ToDictionary(static k => k, static _ => new SharedDocument());
 
-    // Of all things that stand here. To weigh thousands anew for each change would hold up all rooms.
+    // Weight of all things here. Adding up thousands for each change would hold up all rooms.
     private int _weight;
 
     /// <summary>Whether the host has built something that stands here.</summary>
@@ -51,7 +51,7 @@ public sealed partial class Room
         _listingChanged |= HasGround != hadGround;
         if (done.Count > 0)
         {
-            // The asker hears it too: the answer can overtake older news, which would undo there what stands here.
+            // The sender gets it too. The answer can overtake older changes, which would undo this one in the sender's game.
             TellBuilt(kind, done);
         }
 
@@ -138,7 +138,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Tells each latecomer the next piece that has anything in it, with all empty ones before it: their game waits for the last one.</summary>
+    /// <summary>Sends each latecomer the next piece that isn't empty, with all empty ones before it. Their game waits for the last piece.</summary>
     private void TellPieces()
     {
         if (Now < _fillsUntil)

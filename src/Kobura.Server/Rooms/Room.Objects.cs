@@ -5,7 +5,7 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
-    // Milliseconds. Games follow the time in these messages, also where nobody moves.
+    // Milliseconds between messages without any movement. Games set their clocks by the time in them.
     private const int TimeEvery = 1000;
 
     private readonly Things _things = new();
@@ -65,7 +65,7 @@ public sealed partial class Room
             return RoomRefusal.TooMuch;
         }
 
-        // The former owner hears first. Otherwise that game would still move a student who already follows somebody else.
+        // The former owner is told first. Otherwise both games would move the student for a moment.
         if (thing is { MapName: not null, Owner: not 0 })
         {
             TakeFromOthers(thing);
@@ -145,7 +145,7 @@ public sealed partial class Room
         _statesTold = now;
     }
 
-    /// <summary>All that has moved since then, as it is now: what has come to rest isn't told again by its game.</summary>
+    /// <summary>The present states of all objects that have moved since that time. Games don't repeat the state of an object at rest.</summary>
     private byte[] StatesSince(long time, long now)
     {
         foreach (var thing in _things.All.Where(t => t.StateTime >= time))

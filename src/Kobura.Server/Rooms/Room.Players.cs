@@ -4,12 +4,12 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
-    /// <summary>What each row of a snapshot takes as long as it waits. What the room keeps anyway doesn't count.</summary>
+    /// <summary>Bytes that count for each row of a snapshot until it is sent. The content is in memory anyway.</summary>
     private const int RowBytes = 100;
 
     private readonly SortedDictionary<int, Member> _members = [];
 
-    // Until when an account that was put out stays out.
+    // When each excluded account may come back.
     private readonly Dictionary<long, long> _putOut = [];
     private int _lastNumber;
     private int _master;
@@ -69,7 +69,7 @@ public sealed partial class Room
 
     private bool HostHasBlocked(Visitor who) => who.IsBlockedByHost || _opener.Blocked.Contains(who.Account);
 
-    /// <summary>A new number for each player. The last one is shared once all are used up.</summary>
+    /// <summary>A new number for each player. When all are used up, further players share the last one.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
         : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && _cutOff.Values.All(c => c.Number != n)
             && _things.All.All(t => ObjectIds.MakerOf(t.Id) != n));
@@ -210,7 +210,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>The master's game moves students, weather and monsters. The host is master, or in the host's absence the player who is here longest.</summary>
+    /// <summary>The master's game moves students, weather and monsters. The host is master; without the host it is the player who has been here longest.</summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();

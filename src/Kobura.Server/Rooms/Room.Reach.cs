@@ -6,13 +6,13 @@ namespace Kobura.Server.Rooms;
 // Taking one of the map's things or students moves it for all players.
 public sealed partial class Room
 {
-    /// <summary>Metres. A game reaches a few; the others are for what moves fast, as it was told last.</summary>
+    /// <summary>Metres from which a player can take a thing. Games allow only a few; the rest makes up for outdated positions of fast players.</summary>
     private const float Reach = 20f;
 
-    /// <summary>Things whose place a room remembers after their last mover.</summary>
+    /// <summary>Things whose last position the room remembers after their mover has left.</summary>
     private const int MostLeft = 2000;
 
-    // Where things lie whose last mover has left the room.
+    // Positions of things whose last mover has left the room.
     private readonly Dictionary<string, Vector3> _left = [];
 
     /// <summary>Things are taken only where they lie. Students come from anywhere, unless they follow or talk to a player.</summary>
@@ -34,7 +34,7 @@ public sealed partial class Room
         return _left.Count >= MostLeft || Array.TrueForAll(places, static p => p is null) || Array.Exists(places, p => p is { } place && IsNear(own, place));
     }
 
-    /// <summary>Only the host leads a student away who follows a player. Standing beside a student is enough to talk.</summary>
+    /// <summary>Only the host can take a student who follows another player. To talk, it is enough to stand beside the student.</summary>
     private bool IsWithAnother(Member member, Vector3? own, Thing student)
     {
         int leader = student.Owner == 0 ? _master : student.Owner;

@@ -6,10 +6,10 @@ namespace Kobura.Server.Rooms;
 // How players come back after a lost connection, also into a room that was gone.
 public sealed partial class Room
 {
-    /// <summary>Others wait at most so long for what stood there.</summary>
+    /// <summary>Milliseconds for which others wait until the host has restored the buildings.</summary>
     private const long LongestFill = 10_000;
 
-    // The number that each had whose place was given up, and until when they can come back to it.
+    // Numbers of players whose places were given up, and until when they can return to them.
     private readonly Dictionary<long, (int Number, long Until)> _cutOff = [];
 
     private long _fillsUntil;
@@ -37,8 +37,8 @@ public sealed partial class Room
     private void AwaitBack(long account, int number) => _cutOff[account] = (number, Now + (long)_options.KeepRoom.TotalMilliseconds);
 
     /// <summary>
-    /// A room whose creator was cut off waits for them, also when nobody else is here: it knows who was in it and what they built, and nobody has to take the
-    /// creator's word for that.
+    /// A room whose creator was cut off waits for them, even when it is empty. It keeps its own list of players and buildings, which is safer than
+    /// one from the creator's game.
     /// </summary>
     private void CloseIfOver()
     {

@@ -2,7 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// The one place of the rule: a room tells players nothing that a blocked or hidden player does, says, moves or builds.
+// The only place for this rule: a room tells players nothing that a blocked or hidden player does, says, moves or builds.
 public sealed partial class Room
 {
     /// <summary>Hides these accounts from the asker, and no others, until the asker leaves.</summary>
@@ -34,7 +34,7 @@ public sealed partial class Room
     private bool Hears(Member viewer, CallRow call) =>
         SharedPlay.Holds(call.Name) || !_members.TryGetValue(call.Sender, out var sender) || Sees(viewer, sender.Account);
 
-    /// <summary>The host sees all that is built: their game keeps the land, and would lose what it isn't told.</summary>
+    /// <summary>The host sees all buildings. Their game saves the land, and would lose the hidden ones.</summary>
     private bool SeesWorkOf(Member viewer, long maker) => viewer.Account == _creator || Sees(viewer, maker);
 
     private static PlayerRow RowFor(Member viewer, Member player) => player.Row with { IsHidden = !Sees(viewer, player.Account) };

@@ -22,7 +22,7 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private readonly bool _isForNight;
 
-    // In milliseconds since 1970: games go on with the times that they know when the machine of the server was started anew.
+    // In milliseconds since 1970, so that times stay comparable after the server's machine was restarted.
     private readonly long _zero;
     private string _host;
 
@@ -52,7 +52,7 @@ public sealed partial class Room
         _guards = guards;
         IsListed = creator.MayChat;
 
-        // Rooms take turns, or all players of all rooms would be written to at the same moment.
+        // Each room starts at another moment, so that not all send at the same time.
         _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);
     }
 
@@ -159,7 +159,7 @@ public sealed partial class Room
                 (_host, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
             }
 
-            // Others would take the next player with that name for this one.
+            // Otherwise players would take the next user of that name for this one.
             var member = _members.Values.FirstOrDefault(m => m.Account == player.Id);
             if (member is not null && member.Name != player.Name)
             {
@@ -187,8 +187,8 @@ public sealed partial class Room
     }
 
     /// <summary>
-    /// Sends the states that gathered, if it is time again, and looks after the places of those whose connection broke. Where somebody just changes thousands
-    /// of cubes it does so the next time: no other room waits for that.
+    /// Sends the gathered states if it is time again, and frees the places of lost connections. Skips a turn while the room is locked by a large change,
+    /// so that no other room waits.
     /// </summary>
     internal void Tick()
     {
@@ -270,12 +270,12 @@ public sealed partial class Room
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>The host, and administrators. Moderators don't: one of them could follow somebody and put them out of each room.</summary>
+    /// <summary>The host and administrators. Moderators can't: one could follow a player and put them out of every room.</summary>
     private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
     /// <summary>
-    /// Whether it may change and take away whatever others built. Nobody comes by that right because others go. Nor do moderators have it: what they take
-    /// away would be gone from the host's own land, too.
+    /// Whether the visitor may change and remove what others built. The right doesn't pass on when the host leaves. Moderators don't have it, as
+    /// their removals would also change the host's saved land.
     /// </summary>
     private bool MayTidy(Member member) => member.Account == _creator;
 

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Notes who opened which room and counts who opens and joins them, since runes depend on it and it is fun. Nobody waits for it.</summary>
+/// <summary>Records who opened which room, and counts openings and visits for runes. It works in the background.</summary>
 internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, RateLimits rates, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
     /// <summary>Names of the counters.</summary>
@@ -15,10 +15,10 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
 
     private readonly long _start = time.GetTimestamp();
 
-    /// <summary>Joining the same room again and again counts once.</summary>
+    /// <summary>Openings and visits that count for a player in a minute.</summary>
     private const int MostInMinute = 6;
 
-    /// <summary>Names kept of each player: the latest ones.</summary>
+    /// <summary>Names of rooms that are kept for each player.</summary>
     private const int MostNames = 30;
 
     /// <summary>Whether a room may have that name or title. Tells the visitor why not.</summary>
@@ -40,8 +40,8 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
     }
 
     /// <summary>
-    /// Whether another player had a room of that name and may be about to open it again, since the server has just begun. Otherwise its guests would come
-    /// into the wrong room.
+    /// Whether the name is reserved for its former host, who may be about to open the room again after a restart of the server. Otherwise the guests
+    /// would return to the wrong room.
     /// </summary>
     public async Task<bool> IsAwaited(Visitor who, string? name)
     {

@@ -6,9 +6,10 @@ namespace Kobura.Server.Rooms;
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
 internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, RateLimits rates, ILogger<Rooms> log) : IRooms
 {
+    /// <summary>Rate limit for wrong passwords of rooms.</summary>
     private const int WrongPasswordsInMinute = 10;
 
-    // Always taken before a room's own lock, never inside it.
+    // Lock order: always take this one before a room's own lock.
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
 

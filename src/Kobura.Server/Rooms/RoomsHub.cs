@@ -144,7 +144,7 @@ internal sealed class RoomsHub(
         var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade);
         if (refusal == RoomRefusal.Malformed && rates.Allows($"refused of {Who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
         {
-            // Games name the sender of such things, but these come to no other game.
+            // The warning names the account, as no other player's game gets such a call.
             log.LogWarning("Account {Account} sent \"{Deed}\" with nothing in it that others could use", Who.Account, guard.Of);
         }
 

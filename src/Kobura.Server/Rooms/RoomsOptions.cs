@@ -33,10 +33,10 @@ public sealed class RoomsOptions
     /// <summary>Rooms that one version's lobby takes.</summary>
     public int RoomsOfLobby { get; set; } = 2000;
 
-    /// <summary>Rooms of one lobby that somebody has opened and is in: one that they lost by a broken connection, and the next.</summary>
+    /// <summary>Open rooms that one host can have in a lobby: one left by a broken connection, and the next.</summary>
     public int RoomsOfPlayer { get; set; } = 2;
 
-    /// <summary>Requests a second that an account may send for long; ten times as many at once. Each kilobyte counts as one more.</summary>
+    /// <summary>Requests a second that an account can send on average; ten times as many at once. Each kilobyte counts as one more.</summary>
     public int RequestRate { get; set; } = 300;
 
     /// <summary>What players may do at most, as the server's owner wants it.</summary>

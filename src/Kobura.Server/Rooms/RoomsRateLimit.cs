@@ -5,11 +5,12 @@ using Microsoft.AspNetCore.SignalR;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// Limits how much each account sends to the rooms. What is more waits, and so does all that comes after it on the same connection. Object states are
+/// Limits how much each account sends to the rooms. Requests over the limit wait, with all later ones of the same connection. Object states are
 /// skipped, since newer ones follow.
 /// </summary>
 internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDisposable
 {
+    /// <summary>Bytes for which a request costs one more token, and seconds of the usual rate that may come at once.</summary>
     private const int BytesOfRequest = 1024, AtOnceSeconds = 10;
 
     private readonly PartitionedRateLimiter<long> _ofAccount = PartitionedRateLimiter.Create<long, long>(account =>

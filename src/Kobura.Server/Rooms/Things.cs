@@ -3,8 +3,8 @@ using Kobura.Protocol.Looks;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// The networked objects of a room. Each is found by its number, its owner and its name in the map, so that a request takes no longer in a full room than in
-/// an empty one: all others there wait for it.
+/// The networked objects of a room, indexed by number, owner and name in the map. So requests take no longer in a full room, where all others
+/// wait for the lock.
 /// </summary>
 internal sealed class Things
 {

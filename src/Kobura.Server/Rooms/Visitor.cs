@@ -9,7 +9,7 @@ namespace Kobura.Server.Rooms;
 /// <param name="hangUp">Ends the connection.</param>
 public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, TimeProvider time)
 {
-    /// <summary>Bytes of notices that may wait, and what each takes besides its content.</summary>
+    /// <summary>Bytes of notices that may wait to be sent, and the overhead that counts for each notice.</summary>
     private const int MostUnsent = 8_000_000, EachNotice = 4000;
 
     private Task _states = Task.CompletedTask;
@@ -49,7 +49,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>Whether the host of the room that it wants to enter has blocked it.</summary>
     public bool IsBlockedByHost { get; set; }
 
-    /// <summary>Accounts that it has blocked. Games don't know whose room it is where a host hides their name, and would show what that is called.</summary>
+    /// <summary>Accounts that it has blocked. The lobby leaves out their rooms, as games don't know the host where the name is hidden.</summary>
     public IReadOnlySet<long> Blocked { get; set; } = new HashSet<long>();
 
     /// <summary>Accounts of its friends, known once it has opened a room again: what they have built there it puts back as its own.</summary>
@@ -101,18 +101,18 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>It reads of them again.</summary>
     internal void Hear(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
 
-    /// <summary>Ends the connection for good. Without a word the client would come back and put out the next one.</summary>
+    /// <summary>Ends the connection for good. It tells the client first, which would otherwise reconnect and close the next connection.</summary>
     internal async Task SendAway()
     {
         Room?.Leave(this);
 
-        // It hangs up itself when it has heard that; at once, the word could be lost on its way.
+        // The client hangs up when it has read the notice. Closing at once could lose it.
         _ = client.SentAway();
         await Task.Delay(TimeSpan.FromSeconds(1), time);
         hangUp();
     }
 
-    /// <summary>Sends a notice. A connection that takes none for long is ended, or its notices would fill the memory.</summary>
+    /// <summary>Sends a notice. Closes a connection that has stopped reading, as its notices would fill the memory.</summary>
     /// <param name="notice">Sends it.</param>
     /// <param name="bytes">Of its content, where that can be much.</param>
     internal void Tell(Func<IRoomsClient, Task> notice, int bytes = 0)

@@ -10,6 +10,7 @@ public sealed class Needs(KoburaDb db)
     /// <summary>A full need.</summary>
     public const int Full = 1000;
 
+    /// <summary>Time in which a full need becomes empty.</summary>
     private static readonly TimeSpan Lasts = TimeSpan.FromDays(1);
 
     /// <summary>How full a need is, from 0 to <see cref="Full"/>.</summary>

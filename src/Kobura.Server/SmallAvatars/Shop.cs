@@ -12,6 +12,7 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>Sells what the table "small-shop" has. Call it inside a transaction.</summary>
 public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
 {
+    /// <summary>Levels of the gear in simple surprises, and in the usual ones.</summary>
     private const int SimpleLevel = 1, UsualLevel = 4;
 
     /// <summary>How many levels the player has bought.</summary>

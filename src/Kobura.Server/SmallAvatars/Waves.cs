@@ -10,8 +10,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>
-/// Counts the waves of monsters that players beat. Each one brings a gem when the week ends: whatever others claim to have beaten, it takes
-/// nothing from anybody.
+/// Counts the waves of monsters that players beat. Each one brings a gem when the week ends. A false report would take
+/// nothing from other players.
 /// </summary>
 public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
 {
@@ -24,14 +24,15 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <summary>A level of bought strength adds so much to a blow.</summary>
     private const int BoughtStrength = 100;
 
+    /// <summary>Gems for each beaten wave.</summary>
     private const int GemsForWave = 1;
 
     private const string Counted = "waves";
 
-    /// <summary>31 monsters come one after the other, one in seven seconds, so no wave is over sooner. The clocks may differ a little.</summary>
+    /// <summary>The shortest time for a wave: 31 monsters come at intervals of seven seconds. Ten seconds less allow for different clocks.</summary>
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
-    /// <summary>Of so long ago waves still count: games tell of those that were beaten while the server was away one right after the other.</summary>
+    /// <summary>The age up to which waves still count. After a lost connection games report several at once.</summary>
     private static readonly TimeSpan Gathered = Shortest * 10;
 
     private static int Now => Week(DateTime.UtcNow);

@@ -10,11 +10,12 @@ namespace Kobura.Server.Social;
 /// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
 public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, RateLimits rates, Connections connections)
 {
-    /// <summary>Lines with a bad word, one after the other. Each <see cref="Forgiven"/> one of them no longer counts.</summary>
+    /// <summary>Lines with a bad word that lead to a ban. One of them expires after each <see cref="Forgiven"/>.</summary>
     public const int BadWordsUntilBan = 10;
 
     private static readonly TimeSpan Forgiven = TimeSpan.FromMinutes(3);
 
+    /// <summary>How long messages are kept.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
     /// <summary>Refuses a player who is banned from writing.</summary>

@@ -6,7 +6,7 @@ public enum ChatStatus
     Ok,
     Empty,
 
-    /// <summary>More letters than fit into a field of the room's chat: over the speaker's head they would hide the map.</summary>
+    /// <summary>Longer than the field of the room's chat allows. The text over the speaker's head would hide the map.</summary>
     TooLong,
 
     /// <summary>The whole school reads one line of a player in two seconds.</summary>

@@ -13,7 +13,7 @@ public sealed class Evidence(KoburaDb db)
     /// <summary>Letters between the two, and lines of both in rooms and to the whole school.</summary>
     private const int MostLines = 30;
 
-    /// <summary>What the other one shows now, what the two wrote to each other, and what both said where the other one has spoken: a line each, with names.</summary>
+    /// <summary>What the reported player shows now, the letters between the two, and what both said in the same places: a line each, with names.</summary>
     /// <param name="title">What else the complaint is about, such as the name of a room.</param>
     public async Task<string> Gather(Player to, long by, ReportKind kind, string title)
     {

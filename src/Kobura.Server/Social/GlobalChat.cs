@@ -13,6 +13,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
     /// <summary>Counts how often a player has collected chat experience.</summary>
     public const string Level = "chatExperience";
 
+    /// <summary>Letters of the longest player's name.</summary>
     private const int LongestName = 30;
 
     /// <summary>What is newer than a message, without what blocked players said.</summary>

@@ -14,7 +14,7 @@ namespace Kobura.Server.Social;
 public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates, Evidence evidence)
 {
-    /// <summary>So many complaints about pictures each player can have open, as each keeps a picture.</summary>
+    /// <summary>Open complaints about pictures that each player can have, since each stores a picture.</summary>
     private const int MostPictures = 10;
 
     private const string Busy = "You have reported much. The moderators need some time";
@@ -24,11 +24,11 @@ public sealed class Moderation(
     private DbSet<Report> Reports => db.Set<Report>();
 
     /// <summary>
-    /// Keeps a complaint together with what both said lately; the player can't make that up. It has a transaction of its own.
+    /// Keeps a complaint with the last lines of both players. Those come from the server's records, so nobody can forge them. It has a transaction of its own.
     /// </summary>
-    /// <param name="title">What players read as the name of the other one's room, if it is about that.</param>
+    /// <param name="title">Title of the reported player's room, if the complaint is about that.</param>
     /// <param name="view">
-    /// What their game shows of what the other one has built, or of all that stands in their room.
+    /// Picture of the reported player's buildings, or of all that stands in their room, made by the complainer's game.
     /// </param>
     public async Task Report(Player who, long about, ReportKind kind, string title = "", string view = "")
     {
@@ -53,9 +53,9 @@ public sealed class Moderation(
     }
 
     /// <summary>
-    /// The oldest complaints first, then the pictures that nobody has let pass yet. Moderators don't read who complains about them, unless there is nobody above them.
+    /// The oldest complaints first, then pictures that wait for approval. Moderators don't see complaints about themselves, but administrators do.
     /// </summary>
-    /// <param name="from">How many complaints stand before these: many wait for an administrator, and moderators look at the others.</param>
+    /// <param name="from">Complaints to skip. Many may wait for an administrator while moderators look at the others.</param>
     public async Task<List<OpenReport>> Open(Player viewer, int from)
     {
         var open = await Reports.AsNoTracking().Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).ThenBy(static r => r.Id)
@@ -83,10 +83,10 @@ public sealed class Moderation(
         ];
     }
 
-    /// <summary>Does it, tells the player, and closes the complaint that was read, with those about the name, picture or buildings that go by it.</summary>
-    /// <param name="report">Number of the complaint that the judge has read; 0 for none.</param>
+    /// <summary>Carries out a verdict and tells the player. Closes the complaint, and those about the same name, picture or buildings if the verdict settles them.</summary>
+    /// <param name="report">Number of the complaint that the moderator has read; 0 for none.</param>
     /// <param name="badName">
-    /// The one that the judge means, if the player or the clan is to have another name. They can have given it up by now, and belong to another clan.
+    /// The name that the moderator means, if the player or the clan gets a new one. The player may have changed name or clan since.
     /// </param>
     public async Task Decide(Player judge, long about, Verdict verdict, long report, string badName)
     {

@@ -20,7 +20,7 @@ public sealed class OldName
     /// <summary>For moderators.</summary>
     public string Shown => Name.Length > 0 ? Name : Read;
 
-    /// <summary>When they gave it up. In the future if it broke the rules: it is free for nobody before that.</summary>
+    /// <summary>When the player gave it up. For a name that broke the rules it is in the future, and nobody can take the name before.</summary>
     public DateTime Until { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<OldName>

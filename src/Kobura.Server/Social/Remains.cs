@@ -6,15 +6,15 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>
-/// What others keep of a deleted account: conversations stay readable, complaints stay with the moderators, and blocks stay. All that belongs to an
-/// account that has nothing but the name, in brackets, and goes when nothing refers to it any more.
+/// Keeps what others need of a deleted account: conversations, complaints and blocks. They move to a placeholder account that has only the old name,
+/// in brackets. It is deleted when nothing refers to it any more.
 /// </summary>
 internal static class Remains
 {
     /// <summary>What a player was called before the account was deleted. Other names stay as they are.</summary>
     public static string WithoutBrackets(string name) => name.Trim('(', ')');
 
-    /// <summary>Numbers that some players had before they deleted their accounts: what they have built still bears those.</summary>
+    /// <summary>Former account numbers of deleted players. Their buildings still carry these numbers.</summary>
     public static async Task<List<long>> NumbersBefore(this KoburaDb db, IReadOnlyCollection<long> heirs) =>
         [.. (await db.Players.Where(p => heirs.Contains(p.Id) && p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody).Select(static p => p.NameKey)
             .ToListAsync()).Select(static key => long.Parse(key.AsSpan(Player.Nobody.Length), CultureInfo.InvariantCulture))];

@@ -6,9 +6,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Now and then asks the whole school something, and gives those who answer chat experience. So the chat lives on an empty server, too.</summary>
+/// <summary>Asks the whole school a question now and then, and gives chat experience for answers. It keeps the chat alive on an empty server.</summary>
 public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
 {
+    /// <summary>Time between two questions.</summary>
     private static readonly TimeSpan Every = TimeSpan.FromHours(6);
 
     private static readonly string[] Lines = [.. TextTable.Read("radio", "server").Rows.Select(static row => row.Text)];

@@ -6,7 +6,7 @@ namespace Kobura.Server.Social;
 /// <summary>Players who play now, and their rooms. Tell it to friends only, and only if the player allows it.</summary>
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
-    /// <summary>A game looks for new letters more often than that.</summary>
+    /// <summary>Time without a request after which a player counts as gone. Games look for new letters more often.</summary>
     private static readonly TimeSpan Silence = TimeSpan.FromSeconds(100);
 
     private readonly ConcurrentDictionary<long, long> _heard = [];

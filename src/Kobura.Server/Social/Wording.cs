@@ -14,12 +14,12 @@ public sealed partial class Wording
     /// <summary>Breaks a tag, so that it shows as it was written.</summary>
     private const char Break = '\u200B';
 
-    /// <summary>What stands for a letter, as in "h3ll0", and for which.</summary>
+    /// <summary>Signs that replace letters, as in "h3ll0", and those letters.</summary>
     private const string Signs = "013457!|$@€¢", Letters = "oieastiisaec";
 
     private readonly WordList _bad = new("bad-words"), _mild = new("mild-words"), _badInNames = new("bad-names"), _badInRooms = new("bad-room-names");
 
-    // Written over whole words, also longer ones.
+    // Stars cover the whole word, also when the swear word is only its beginning.
     private readonly Regex _starred = new($"(?:{string.Join('|', WordList.Read("mild-words").Select(static word => word.Replace("_", @"\b")))})\\p{{L}}*");
 
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
@@ -55,7 +55,7 @@ public sealed partial class Wording
     /// <summary>What players read, without colours and pictures.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
 
-    /// <summary>Whether a word stands there for which players are banned when they write such again and again.</summary>
+    /// <summary>Whether the text has a bad word that counts towards a ban.</summary>
     public bool IsBad(string text) => _bad.FindIn(Spellings(text)) is not null;
 
     /// <summary>Why that can't be written to others, as the player reads it; null if it can.</summary>

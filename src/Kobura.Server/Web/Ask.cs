@@ -32,8 +32,8 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     }
 
     /// <summary>
-    /// Refuses what the game asks for another account than its device has by now: who deletes their own on a sister's machine and hears no answer would delete
-    /// hers with the second try.
+    /// Refuses a request that was meant for another account than the device has now. Example: somebody deletes their account on a sister's machine,
+    /// and the answer is lost. A retry would delete the sister's account.
     /// </summary>
     public void CheckIsFor(long account)
     {

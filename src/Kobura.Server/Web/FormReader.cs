@@ -12,13 +12,14 @@ public sealed class FormReader(WebActions actions, AccountBook accounts)
 {
     private const string Unreadable = "The request can't be read";
 
+    /// <summary>Bytes of a usual form, and bytes that are enough to find its sender.</summary>
     private const int SmallBytes = 256 * 1024, FirstBytes = 512;
 
     public async Task<IFormCollection> Read(HttpContext http)
     {
         var request = http.Request;
 
-        // Browsers name the page that sends a form, games don't. A page must not act for a player whose own server runs on the same machine.
+        // Refuses forms from web pages, which browsers mark with an origin. A page could otherwise act for a player whose server runs on the same machine.
         if (request.Headers.Origin.Count > 0
             || request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true)
         {

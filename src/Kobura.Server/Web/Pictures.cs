@@ -13,9 +13,10 @@ public static class Pictures
     /// <summary>Characters of the largest one as Base64.</summary>
     public const int Largest = 400_000;
 
+    /// <summary>The longest side in pixels, and the quality of JPEG files.</summary>
     private const int LongestSide = 2048, Quality = 88;
 
-    /// <summary>Honest files come back in about the size that they had. Others would fill the disk with what a few bytes tell.</summary>
+    /// <summary>A rewritten picture can have this many times the bytes of the original, and some more. Tiny files that unpack to huge ones are refused.</summary>
     private const int MostGrowth = 3, Head = 4096;
 
     private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];
@@ -53,11 +54,11 @@ public static class Pictures
     }
 
     /// <summary>
-    /// The file with nothing but what is drawn. Texts beside that can be packed a thousand times smaller, and reading one file would take all memory of a small server.
+    /// The PNG file without its texts. They can be compressed a thousand times, and unpacking them could take all memory of a small server.
     /// </summary>
     private static SKData Drawn(ReadOnlySpan<byte> file)
     {
-        // Each part begins with its length and name, and ends with a sum.
+        // Bytes of the file's signature, and of the length, name and checksum of each chunk.
         const int Start = 8, Frame = 12;
         if (!file.StartsWith(PngStart) || file.Length < Start)
         {
@@ -72,7 +73,7 @@ public static class Pictures
             var part = file.Slice(at, (int)length + Frame);
             at += part.Length;
 
-            // What begins with a small letter isn't needed, but for what is clear.
+            // Chunks with a small initial are optional. Only transparency is kept.
             if (char.IsAsciiLetterUpper((char)part[4]) || part[4..].StartsWith("tRNS"u8))
             {
                 part.CopyTo(drawn.AsSpan(end));
@@ -102,7 +103,7 @@ public static class Pictures
         byte[] pixels = new byte[info.BytesSize];
         fixed (byte* at = pixels)
         {
-            // Half a picture isn't one: what the file doesn't fill would be shown as holes.
+            // Refuses incomplete pictures, as the missing part would show as holes.
             if (codec.GetPixels(info, (nint)at) != SKCodecResult.Success)
             {
                 return null;

@@ -6,11 +6,12 @@ namespace Kobura.Server.Web;
 /// <summary>Answers repeated requests with the answer of the first one, as that can be lost on its way.</summary>
 public sealed class RepeatedRequests : IDisposable
 {
+    /// <summary>How long answers are kept for retries.</summary>
     private static readonly TimeSpan Kept = TimeSpan.FromMinutes(5);
 
     private readonly MemoryCache _all = new(new MemoryCacheOptions());
 
-    /// <summary>Runs the action once for each number that a player's game gives its requests, and gives all of them the same answer, also those that come while it runs.</summary>
+    /// <summary>Runs the action once for each request number of a player. Retries get the same answer, also while it still runs.</summary>
     public Task<string> Once(long player, Ask ask, Func<Task<string>> act)
     {
         string number = ask.Optional(TryAgain.Request, 40);

@@ -3,7 +3,7 @@ namespace Kobura.Protocol.Social;
 /// <summary>The looks of a contest that stand side by side, and what the player can do there.</summary>
 public sealed class ContestRow
 {
-    /// <summary>So many always stand there; the school's own looks fill free places.</summary>
+    /// <summary>Looks in a row. The school's own looks fill free places.</summary>
     public const int Places = 7;
 
     public List<ContestLook> Looks { get; set; } = [];

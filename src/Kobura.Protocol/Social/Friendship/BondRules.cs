@@ -9,6 +9,7 @@ public static class BondRules
     /// <summary>Rank of a new bond.</summary>
     public const int FirstRank = 2;
 
+    /// <summary>Number of the first ring that needs a bond, and colours of each kind of ring.</summary>
     private const int FirstOfFriends = 6, Colors = 4;
 
     /// <summary>Days that a bond needs for each rank from the first one on.</summary>

@@ -149,7 +149,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Gives a member's clan names from the server, tells its president, and returns its number; 0 if that clan is gone by now.</summary>
-    /// <param name="badName">Both names, such as "[OWL] Night Owls", as the judge has read them: the member can belong to another clan by now. Empty for that one.</param>
+    /// <param name="badName">Both names, such as "[OWL] Night Owls", as the moderator has read them. The member may have another clan by now. Empty for the present clan.</param>
     public async Task<long> Rename(long member, string badName, Names names)
     {
         await Close();
@@ -160,7 +160,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             return badName.Length == 0 ? throw new Refusal(NoClan) : 0;
         }
 
-        // Its president would found it again at once.
+        // Otherwise its president could found a clan of that name again.
         await db.Forbid(clan.Name);
         await db.Forbid(Beside(clan.ShortName));
         (string name, string shortName) = (clan.Name, clan.ShortName);
@@ -235,7 +235,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Only the president of the clan can do this");
         }
 
-        // A president who followed another one stays, whatever rank others get.
+        // A president who inherited the office gets its rank, so that no promotion of others can take it away.
         own.Rank = ClanRanks.President;
         return member;
     }
@@ -245,7 +245,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     {
         if (!member.IsApproved)
         {
-            // They may be paying for something at this moment.
+            // Locks the account, as the player may be paying for something at this moment.
             await db.Lock(member.PlayerId);
             Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId), Currency.Loyalty, ClanRules.JoiningPrice);
         }

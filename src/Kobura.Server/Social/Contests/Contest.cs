@@ -7,6 +7,7 @@ namespace Kobura.Server.Social.Contests;
 /// <param name="Id">Number of its week.</param>
 public sealed record Contest(int Id)
 {
+    /// <summary>Days of a contest.</summary>
     private const int Days = 7;
 
     private static readonly DateTime First = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);

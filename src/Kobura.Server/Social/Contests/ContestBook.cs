@@ -10,6 +10,7 @@ namespace Kobura.Server.Social.Contests;
 /// <summary>Looks that players show each other, and the votes for them. Call what changes something inside a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
+    /// <summary>Finished contests that can still be seen, and voters that are shown for a look.</summary>
     private const int Finished = 4, VotersShown = 50;
 
     /// <summary>Primes that mix looks: each player sees them in another order.</summary>
@@ -195,7 +196,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             : throw new Refusal("This look has gone");
     }
 
-    /// <summary>Name of the counter of players who have read that they won. Later deletions of voters change nothing.</summary>
+    /// <summary>Name of the counter that marks a player who was told of the win. It keeps the winner when voters delete their accounts later.</summary>
     private static string Won(Contest contest) => $"contest won {contest.Id}";
 
     private async Task<bool> IsWonBy(long player, Contest contest) =>
@@ -210,7 +211,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
     private IQueryable<long> BlockedBy(long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked).Select(static a => a.OtherId);
 
-    /// <summary>As many as have places, the winner first once it is over. Until then each viewer sees them in another order, or only the first ones would get votes.</summary>
+    /// <summary>The looks of one row; after the end the winner comes first. Before, each viewer sees another order, so that all looks get votes.</summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
         var (isOver, won, blocked) = (contest.State == ContestState.Finished, Won(contest), BlockedBy(viewer));

@@ -8,7 +8,7 @@ namespace Kobura.Server.Social.Friendship;
 /// <summary>Bonds of friendship, which both players have agreed to. Call what changes something inside a transaction.</summary>
 public sealed class BondBook(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Within it both must say yes.</summary>
+    /// <summary>Both players must agree within this time.</summary>
     private static readonly TimeSpan Moment = TimeSpan.FromMinutes(1);
 
     private DbSet<BondYes> All => db.Set<BondYes>();

@@ -11,7 +11,7 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
 {
     public override async Task<string> Run(Ask ask)
     {
-        // In the order of their numbers: two friends who delete their accounts at the same moment would wait for each other.
+        // Lets one deletion run at a time. Otherwise two friends who delete their accounts at the same moment could cause a deadlock.
         await db.LockNames();
 
         // The next president hears of it.

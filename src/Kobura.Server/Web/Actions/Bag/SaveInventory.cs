@@ -13,6 +13,7 @@ namespace Kobura.Server.Web.Actions;
 [Once]
 public sealed class SaveInventory(Bags bags) : WebAction
 {
+    /// <summary>Characters of the payload.</summary>
     private const int Longest = 100_000;
 
     public override async Task<string> Run(Ask ask)

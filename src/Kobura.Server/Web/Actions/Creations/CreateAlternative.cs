@@ -11,7 +11,7 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Admin)]
 public sealed class CreateAlternative(KoburaDb db) : WebAction
 {
-    // The name of a material comes behind it.
+    // Letters of an outfit's key. The name of a material may be added to it.
     private const int Longest = LinkedOutfit.LongestKey - 20;
 
     public override async Task<string> Run(Ask ask)

@@ -12,6 +12,7 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Admin)]
 public sealed class UpdateJSONObjective(KoburaDb db) : WebAction
 {
+    /// <summary>Characters of the record as Base64.</summary>
     private const int Longest = 100_000;
 
     public override async Task<string> Run(Ask ask)

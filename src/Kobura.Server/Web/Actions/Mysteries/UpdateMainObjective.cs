@@ -14,6 +14,7 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Admin)]
 public sealed class UpdateMainObjective(KoburaDb db) : WebAction
 {
+    /// <summary>The largest number that a field can have.</summary>
     private const float Farthest = 1000f;
 
     public override async Task<string> Run(Ask ask)

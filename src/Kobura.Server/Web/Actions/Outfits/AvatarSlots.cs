@@ -13,6 +13,7 @@ internal static class AvatarSlots
 {
     public const int Count = 9;
 
+    /// <summary>Places that are open from the start, and runes that open the others.</summary>
     private const int Free = 3, Runes = 3;
 
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;

@@ -11,7 +11,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebAction
 {
-    // Nobody bursts six balloons faster.
+    // Seconds. Nobody bursts six balloons faster.
     private const double ShortestTime = 2;
 
     public override async Task<string> Run(Ask ask)

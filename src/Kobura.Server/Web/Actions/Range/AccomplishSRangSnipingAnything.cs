@@ -11,6 +11,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge) : WebAction
 {
+    /// <summary>Last hits that the game sends along.</summary>
     private const int Kept = 10;
 
     public override async Task<string> Run(Ask ask)

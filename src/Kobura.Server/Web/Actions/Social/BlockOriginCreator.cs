@@ -7,7 +7,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Tells the moderators about a room in the lobby where the player is. If it is one of them who does, the player who opened it meets nobody for a day. Field:
+/// Reports a room in the lobby where the player is. If the player is a moderator, the room's host is put out of all rooms for a day. Field:
 /// room_name. Reply: OK, and the number of that player if it was so.
 /// </summary>
 [Large]
@@ -19,7 +19,7 @@ public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Conne
         string? lobby = connections.LobbyOf(ask.Player.Id);
         string room = ask.Text("room_name");
 
-        // Not a former host of that name: the new one may not be noted yet.
+        // Open rooms come first: the database may still name a former host.
         var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room), "");
         if (!ask.Player.IsModerator && creator == 0)
         {

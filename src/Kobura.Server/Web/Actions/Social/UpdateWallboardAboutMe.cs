@@ -6,6 +6,7 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>Sets what the player's page says about them. Field: message. Reply: OK†text as others read it, or FAIL†message.</summary>
 public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAction
 {
+    /// <summary>Letters of the text.</summary>
     private const int Longest = 300;
 
     public override async Task<string> Run(Ask ask)

@@ -13,6 +13,7 @@ namespace Kobura.Server.Web.Actions;
 [Answers("inserHighscoreQZ", "inserHighscore")]
 public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 {
+    /// <summary>The highest count that is taken from the game for each kind of find.</summary>
     private const int MostFound = 500;
 
     public override async Task<string> Run(Ask ask)

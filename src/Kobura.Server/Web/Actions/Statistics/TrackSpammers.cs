@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class TrackSpammers(RateLimits rates) : WebAction
 {
-    /// <summary>More light things than a room takes of a player in this time.</summary>
+    /// <summary>Rate limit for placed items: so many at once, and so many in a minute. Rooms themselves take even fewer light things.</summary>
     private const int AtOnce = 500, InMinute = 250;
 
     public override Task<string> Run(Ask ask)
