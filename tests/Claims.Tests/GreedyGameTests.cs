@@ -36,7 +36,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game claims what isn't so, from as far away as it can, and what isn't his.</summary>
+/// <summary>Ben's game sends false claims, from as far away as it can, and about things that aren't his.</summary>
 public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     // That of the school, to which no way leads.
@@ -125,7 +125,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         builder.Close();
         await Until(() => field.Round is not null);
 
-        // Whom they don't see can't seek them either.
+        // A seeker whom they don't see can't find them either.
         await Hide();
         await Until(() => field.Round is null);
     }
@@ -615,7 +615,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             BensGame.SetState(bens, nowhere, Quaternion.Identity);
             await Until(() => Ann.Get<Rider>()!.Saddle is null || Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
 
-            // Who flies below is no ground.
+            // A player who flies below is no ground.
             BensGame.SetState(dragon, nowhere - (Vector3.UnitY * 6f), Quaternion.Identity);
             World.Run(0.5f);
             Ann.Get<Rider>()!.GetOff();
@@ -640,7 +640,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => Breathes() && !CanWalk());
         Assert.Contains("You got hit by Dragon Flame. It came from the dragon of \"Ben\"", read);
 
-        // Who only sees the flames reads it, too.
+        // A player who only sees the flames reads it, too.
         Assert.Contains("\"Ben\" lets a dragon breathe fire", notices);
         World.Run(25f);
         Assert.True(CanWalk());

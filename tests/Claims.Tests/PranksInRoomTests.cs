@@ -19,7 +19,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>What players do to each other, and what keeps it off.</summary>
+/// <summary>Tricks that players play on each other, and the protections against them.</summary>
 public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
@@ -34,7 +34,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Told.Exists(static c => c.Name == "be hit"));
         Assert.Equal(Life.Full - 1, life.Left);
 
-        // Who throws may be out of sight.
+        // The player who throws may be out of sight.
         Assert.Contains("\"Ben\" has hit you with a shoe", read);
         await Until(() => Vector3.Distance(stood, Ann.Transform.Position) > 0.2f);
 
@@ -100,7 +100,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow);
         int ann = Ann.Get<Avatar>()!.Player;
 
-        // Nobody is witched in the moment in which they come.
+        // Nobody is enchanted in the moment of their arrival.
         BensGame.Call(CallTarget.Others, "witch", [ann, "CAT"]);
         await Until(() => Told.Exists(static c => c.Name == "be spared"));
         World.Run(10f);
@@ -218,7 +218,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
         Assert.Equal(Life.Full - 1, life.Left);
 
-        // Who has just been hit has time to take cover.
+        // A player who has just been hit has time to take cover.
         int frames = 0;
         await Until(() =>
         {
@@ -332,7 +332,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Ann.Get<Aiming>()!.Aim();
         await BenComes(() => Ben.Get<Trigger>()!.IsUp);
 
-        // Outside the arena a shot takes nothing, and whoever shoots again and again reads once why.
+        // Outside the arena a shot takes nothing, and a player who shoots again and again reads the reason once.
         var read = new List<string>();
         World.Interface.Noticed += read.Add;
         Ben.Get<Life>()!.Take(new Hit(1, Ann) { Tickles = true });

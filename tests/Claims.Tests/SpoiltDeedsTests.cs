@@ -16,11 +16,12 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ben's game is a program that sends whatever a room can carry; Ann plays on and sees nothing of it.</summary>
 public sealed class SpoiltDeedsTests : GameWithBen
 {
+    /// <summary>Repetitions of each spoilt deed.</summary>
     private const int Times = 20;
 
     private static readonly Type[] Deeds = [.. typeof(RoomDeed).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(RoomDeed)) && !t.IsAbstract)];
 
-    // One row a way to spoil values: what it makes of each type. Where it has none, the value is empty.
+    // Each row is a way to spoil values: what it makes of each type. An empty value means that it has none.
     private static readonly Dictionary<string, object?[]> Ways = new()
     {
         ["null"] = [],
@@ -129,7 +130,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
 
         foreach (var kind in new[] { DocumentKind.Things, DocumentKind.Cubes })
         {
-            // So many at once come only from who has opened the room, and nobody weighs them.
+            // So many at once come only from the player who has opened the room, and they count against no limit.
             string[] words = ["", "\0", "NaN", "1e39", "99999999999999", "-", "{}", "1,1"];
             DocumentEntry[] junk = [.. Enumerable.Range(-100, 400).Select(i => new DocumentEntry(i == 0 ? long.MaxValue : i, 0, kind == DocumentKind.Cubes
                 ? [(byte)(200 + (i & 50))]

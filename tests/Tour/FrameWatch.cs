@@ -7,7 +7,10 @@ namespace Kobura.Tour;
 /// <summary>Plays as fast as in front of a player and tells the longest frames of each step, with what held them up.</summary>
 internal sealed class FrameWatch
 {
+    /// <summary>Milliseconds from which a frame counts as long.</summary>
     private const double Long = 50d;
+
+    /// <summary>Frames that are printed for each step, at most.</summary>
     private const int Most = 5;
 
     private readonly List<(double All, double Step, double Code, double Memory)> _frames = [];

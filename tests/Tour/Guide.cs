@@ -13,8 +13,12 @@ namespace Kobura.Tour;
 /// <summary>Clicks through the game step by step. A step that does not come within its time ends the tour.</summary>
 internal sealed class Guide(World world, GameWindow window, string folder, FrameWatch? watch = null)
 {
+    /// <summary>Seconds of game time in a frame.</summary>
     private const float Frame = 1f / 30f;
+
+    /// <summary>Seconds that a step may take.</summary>
     private const double MostSeconds = 60d;
+
     private int _pictures;
 
     /// <summary>Makes all stops, or the one of that name; gives the program's exit code.</summary>
@@ -50,7 +54,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Interface.Type(text);
     }
 
-    /// <summary>Lets the avatar run there by the shortest way, as with a gamepad. Who stands in its way is passed.</summary>
+    /// <summary>Lets the avatar run there by the shortest way, as with a gamepad, and past anybody in its way.</summary>
     public void WalkTo(Vector3 place)
     {
         var avatar = Avatar.Own(GameState.World)!.Transform;
@@ -253,6 +257,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         Play(0.5f);
     }
 
-    /// <summary>Whoever came by and was spoken to can be left in the same way.</summary>
+    /// <summary>Ends the talk with anybody who came by and was spoken to.</summary>
     private bool IsPaused() => world.Interface.Find("leave") is { IsUsable: true } && !DialogueManager.Instance.IsConversationActive;
 }

@@ -9,10 +9,10 @@ public sealed class AnimationSystem : WorldSystem
     /// <summary>Metres from the camera beyond which characters are posed only in every second frame; twice as far, every fourth.</summary>
     public float NearDistance { get; set; } = 20f;
 
-    /// <summary>Scenes after which an unused clip rests: two places, and what shows on the way there.</summary>
+    /// <summary>Scenes after which an unused clip is packed to save memory: two places and the loading screens between them.</summary>
     private const int ScenesUntilRest = 4;
 
-    // For each clip the number of the scene in which it was played last. Those made at run time come once and go.
+    // For each clip the number of the scene in which it was played last. A weak table, because clips made at run time are soon gone.
     private readonly ConditionalWeakTable<Clip, StrongBox<int>> _played = [];
 
     private Vector3? _eye;

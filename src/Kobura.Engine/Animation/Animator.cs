@@ -30,7 +30,7 @@ public sealed partial class Animator : Component
     /// <summary>The clips' own speed over the ground moves the object; off, others must.</summary>
     public bool MovesObject { get; set; }
 
-    /// <summary>Leaves a state only when <see cref="Play"/> says so, for bodies that show what an animator elsewhere does.</summary>
+    /// <summary>Changes its state only through <see cref="Play"/>, for bodies that mirror another animator.</summary>
     public bool IsLed { get; set; }
 
     /// <summary>Metres a second that the feet walk now, in the character's own directions.</summary>

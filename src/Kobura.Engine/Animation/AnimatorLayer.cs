@@ -34,8 +34,8 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
     /// <param name="after">Rounds of the first state's motion that must have played.</param>
     /// <param name="blend">Seconds in which one goes over into the other.</param>
     /// <remarks>
-    /// Ways from any state come first, and of several open ones the one that was added first. A layer stays in a state
-    /// for as long as such a way to it is open and no earlier one is.
+    /// Ways from any state are checked first, in the order in which they were added. A layer stays in a state
+    /// as long as such a way to it is open and no earlier one is.
     /// </remarks>
     public void Go(string? from, string to, string when = "", float blend = 0.2f, float after = 0f) =>
         Add(from, to, when, blend, after, unless: false);

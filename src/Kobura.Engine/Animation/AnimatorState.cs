@@ -19,7 +19,7 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
     /// </summary>
     public string? PaceBy { get; set; }
 
-    /// <summary>The state that this one goes on with: ways from any state to that one don't lead back to it from here.</summary>
+    /// <summary>The state that this one continues. Ways that lead from any state to that one aren't taken from here.</summary>
     public string? PartOf { get; set; }
 
     internal List<AnimatorTransition> Ways { get; } = [];

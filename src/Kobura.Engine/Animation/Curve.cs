@@ -9,13 +9,13 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Curve
 {
-    // Of all that are packed.
+    // Shared by all packed curves in place of their values.
     private static readonly List<Vector4> NoValues = [];
 
     private List<float> _times = [];
     private List<Vector4> _values = [];
 
-    // Instead of the values while they are packed: four numbers each.
+    // The values while the curve is packed: four numbers for each key.
     private short[]? _packed;
 
     // Each key's value and slope, once the curve is in use.

@@ -11,7 +11,7 @@ public static class LimbSolver
     /// <param name="target">Where the end shall be in the world. Beyond reach the limb points there, almost stretched.</param>
     /// <param name="joint">Direction in the world to which the knee or elbow shall point.</param>
     /// <param name="jointInBone">The same direction in the bones' own space when they are not turned.</param>
-    /// <param name="much">From 0 for a limb that stays as it is to 1 for one that reaches the place.</param>
+    /// <param name="much">Strength of the change: 0 leaves the limb as it is, 1 reaches the place.</param>
     public static void Reach(Transform upper, Transform lower, Transform end, Vector3 target, Vector3 joint, Vector3 jointInBone, float much = 1f)
     {
         var (upperFree, lowerFree) = (upper.LocalRotation, lower.LocalRotation);

@@ -14,7 +14,7 @@ internal sealed class PoseTargets
     private readonly Dictionary<string, int> _placesOfBones = [];
     private readonly Dictionary<string, int> _placesOfValues = [];
 
-    // Clips made at run time come once and go.
+    // A weak table, because clips made at run time are soon gone.
     private readonly ConditionalWeakTable<Clip, int[]> _bound = [];
 
     private readonly List<Transform?> _transforms = [];

@@ -8,7 +8,7 @@ internal sealed class ComingSound : Sound
     public ComingSound(string name, Func<Sound?> make)
         : base(name, [])
     {
-        // On a thread of its own: a click doesn't wait until all other workers have built their people and maps. A faulty sound is a short silence.
+        // A thread of its own, so that a click doesn't wait in the workers' queue. A faulty sound becomes a short silence.
         _made = Task.Factory.StartNew(() => make() ?? new Sound(name, new short[Rate / 100]), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 

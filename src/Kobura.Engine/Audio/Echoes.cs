@@ -23,7 +23,7 @@ internal sealed class Echoes
     {
         _deep += 0.045f * (into - _deep);
 
-        // Numbers next to nothing would cost the processor a hundred times as much as others.
+        // Denormal numbers would cost the processor a hundred times as much, so the input is never quite zero.
         into += 1e-15f - _deep;
         foreach (var scatter in _scatters)
         {

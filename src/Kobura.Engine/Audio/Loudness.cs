@@ -3,10 +3,13 @@ namespace Kobura.Engine;
 /// <summary>How loud ears find a sound, in decibels below the loudest that there is (LUFS).</summary>
 public static class Loudness
 {
+    /// <summary>Loudness of silence in LUFS; nothing is quieter.</summary>
     private const float Silence = -70f;
 
     // Ears hear a short sound as part of the moment around it.
     private const float Moment = 0.4f;
+
+    /// <summary>Measurements in each moment, which overlap.</summary>
     private const int Steps = 4;
 
     /// <summary>A short sound is as loud as its loudest moment, a long one as its louder moments on average.</summary>

@@ -12,10 +12,10 @@ internal sealed class Partials
     /// <summary>Waves above this part of the rate can't be heard right and are left out.</summary>
     private const float Highest = 0.42f;
 
-    // Nobody hears a smaller change of pitch.
+    // Change of pitch below which nobody hears a difference.
     private const float SamePitch = 0.0002f;
 
-    // What has faded so far is no longer worked out.
+    // Loudness below which a faded wave is left out.
     private const float Faint = 0.00003f;
 
     private readonly Partial[] _waves;

@@ -3,10 +3,10 @@ namespace Kobura.Engine;
 /// <summary>A song while it is written down: its beat, its named phrases, and the notes that they become.</summary>
 internal sealed class Score(Random random)
 {
-    // Decibels from the usual to the loudest note of a phrase, and to its last.
+    // Decibels by which the loudest note of a phrase is above the usual one, and the last note below it.
     private const float Swell = 2f;
 
-    // The highest waves that the softest stroke wakes, and by how much higher they are for the hardest.
+    // Highest waves of the softest stroke, and by how much higher those of the hardest stroke are, in waves a second.
     private const float Dullest = 5000f;
     private const float Brighter = 10000f;
     private readonly Dictionary<string, string> _phrases = [];

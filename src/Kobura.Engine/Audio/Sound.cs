@@ -1,15 +1,15 @@
 namespace Kobura.Engine;
 
-/// <summary>A sound in numbers of 16 bits. In memory a minute would take 8 MB for two ears: a <see cref="SoundFile"/> is for long ones.</summary>
+/// <summary>A sound as samples of 16 bits. A minute in stereo would take 8 MB: use a <see cref="SoundFile"/> for long ones.</summary>
 /// <param name="name">The recipe's name.</param>
 /// <param name="left">What both ears hear, or the left one.</param>
 /// <param name="right">What the right ear hears, if it is something else; as long as the left one's.</param>
 public class Sound(string name, short[] left, short[]? right = null)
 {
-    /// <summary>Numbers a second, for all sounds.</summary>
+    /// <summary>Samples a second, for all sounds.</summary>
     public const int Rate = 32000;
 
-    /// <summary>The number that stands for 1, the loudest.</summary>
+    /// <summary>The sample value that stands for 1, the loudest.</summary>
     internal const float Full = 32767f;
 
     public string Name { get; } = name;
@@ -25,7 +25,7 @@ public class Sound(string name, short[] left, short[]? right = null)
     /// <summary>False while a worker still makes it; it can be played all the same.</summary>
     public virtual bool IsMade => true;
 
-    /// <summary>How many numbers an ear hears.</summary>
+    /// <summary>Samples for each ear.</summary>
     public virtual int Length => Left.Length;
 
     public float Seconds => (float)Length / Rate;

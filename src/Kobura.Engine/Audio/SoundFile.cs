@@ -4,11 +4,12 @@ using System.Security.Cryptography;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A long sound that stays on the disk: who plays it reads the next moments only. The file has how many ears it is for, the
-/// numbers of one after the other's, and a checksum.
+/// A long sound that stays on the disk; playing reads only the next moments. The file has the number of channels, the
+/// samples of one channel after the other, and a checksum.
 /// </summary>
 public sealed class SoundFile : Sound
 {
+    /// <summary>Bytes of one read or write.</summary>
     private const int Piece = 64 * 1024;
 
     private readonly FileStream _file;

@@ -3,6 +3,7 @@ namespace Kobura.Engine;
 /// <summary>Turns the lines of one recipe into samples.</summary>
 internal sealed class SoundMaker
 {
+    /// <summary>Seconds of the longest sound that a recipe may ask for.</summary>
     private const float Longest = 180f;
 
     // Below this the end of a sound isn't heard.

@@ -50,7 +50,7 @@ public static class SoundMixer
         var (left, right) = voice.Last ?? (voice.Left * Scale, voice.Right * Scale);
         if (voice.Loops && left + right + voice.Left + voice.Right == 0f)
         {
-            // Birds by night, rain under a clear sky: they only keep their place.
+            // Silent sounds, such as those of birds by night, only keep their place.
             voice.Head = (voice.Head + (voice.IsPaused ? 0f : voice.Speed * frames)) % length;
             return;
         }

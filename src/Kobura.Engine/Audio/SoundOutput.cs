@@ -8,9 +8,15 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class SoundOutput : IDisposable
 {
+    /// <summary>Sample frames that are prepared at once, at first.</summary>
     private const int FewestFrames = 1024;
+
+    /// <summary>Sample frames that are prepared at once on a busy machine, at most.</summary>
     private const int MostFrames = 4096;
+
+    /// <summary>Late deliveries after which more is prepared at once.</summary>
     private const int MostLate = 2;
+
     private readonly Speaker _speaker;
     private readonly Log _log;
     private readonly Thread _thread;
@@ -23,7 +29,7 @@ public sealed class SoundOutput : IDisposable
         _thread.Start();
     }
 
-    /// <summary>Without this look, Linux's sound library complains in many lines on machines that have no sound at all.</summary>
+    /// <summary>Without this check, Linux's sound library prints many errors on machines without sound.</summary>
     private static bool MayHaveDevice =>
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
         || File.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse/native");

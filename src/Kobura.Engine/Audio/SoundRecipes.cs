@@ -80,7 +80,7 @@ public sealed class SoundRecipes
 
     /// <summary>
     /// The sound of that name, made on first use; null and one line in the log if there is none or it is faulty. Any thread
-    /// may ask: who wants a click doesn't wait for a song that another thread makes.
+    /// may ask: a click doesn't wait for a song that another thread makes.
     /// </summary>
     public Sound? this[string name] => _made.GetOrAdd(_same.GetValueOrDefault(name, name), static (n, recipes) => new(() => recipes.Make(n)), this).Value;
 
@@ -97,7 +97,7 @@ public sealed class SoundRecipes
     /// <summary>Makes a sound without keeping it.</summary>
     public Sound? Make(string name) => Make(name, static waves => waves.ToSound());
 
-    /// <summary>Makes a sound and hands its waves over: for long ones, which had better go to the disk at once.</summary>
+    /// <summary>Makes a sound and hands its samples over, for long sounds that go to the disk at once.</summary>
     public T? Make<T>(string name, Func<SoundWaves, T> keep)
         where T : class
     {

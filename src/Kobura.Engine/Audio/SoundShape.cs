@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>What is done to whole sounds, one ear at a time: where they start, end and repeat, and how high they go.</summary>
 internal static class SoundShape
 {
-    // Up to here sounds stay as they are; above, they come ever nearer to the highest without reaching it.
+    // Values up to the first limit stay as they are. Above it they approach the second one without reaching it.
     private const float Straight = 0.6f;
     private const float Highest = 0.86f;
 

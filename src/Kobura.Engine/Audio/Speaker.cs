@@ -8,20 +8,21 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Speaker : WorldSystem
 {
+    /// <summary>Sounds that play at the same time, at most.</summary>
     private const int MostVoices = 48;
 
-    // A sound that is asked for twice at once is one sound, not a louder one.
+    // Seconds within which a sound that is asked for twice plays once.
     private const float AtOnce = 0.03f;
     private readonly List<Voice> _voices = [];
 
-    // Of a crowd that does the same at once one hears no more than this: each more would only be louder.
+    // Within this many seconds only a few equal sounds begin: more would only be louder.
     private const float Together = 0.1f;
     private const int Crowd = 3;
 
-    // All but music is together no louder than so many sounds right at the ears: players in a room can cause dozens in a moment, which hurts in headphones.
+    // The sum of all sounds but music is limited to this many sounds at full loudness: dozens at once would hurt in headphones.
     private const float Loud = 4f;
 
-    // Its own, so that what is heard changes nothing of what happens.
+    // A random source of its own, so that sounds don't change the course of the game.
     private readonly Random _random = new(1);
     private readonly Dictionary<string, float> _volumes = [];
     private readonly Dictionary<string, float>.AlternateLookup<ReadOnlySpan<char>> _byPart;
@@ -48,7 +49,7 @@ public sealed class Speaker : WorldSystem
     public float Volume { get; set; } = 1f;
 
     /// <summary>
-    /// Plays something in an empty world, for a worker: the first sound of a game then finds all ready that it takes to play one.
+    /// Plays something in an empty world. A worker does it early, so that the first sound of the game holds up no frame.
     /// </summary>
     public static void Rehearse()
     {
@@ -137,7 +138,7 @@ public sealed class Speaker : WorldSystem
     /// <summary>Whether it goes on everywhere, as songs do and the rain.</summary>
     private static bool IsMusic(Voice voice) => voice is { Place: null, Loops: true };
 
-    /// <summary>What was asked for in the last scene and isn't there yet is heard no more.</summary>
+    /// <summary>Drops a sound that was asked for in the last scene and isn't made yet.</summary>
     private void LeaveBehind(Scene entered)
     {
         lock (Door)

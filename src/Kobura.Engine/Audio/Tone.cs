@@ -5,6 +5,7 @@ namespace Kobura.Engine;
 /// <summary>One layer of a synthesised sound: a wave or noise that starts, glides and fades.</summary>
 internal sealed record Tone
 {
+    /// <summary>Samples for which glides and fades are worked out together.</summary>
     private const int Block = 64;
 
     /// <summary>A wave of <see cref="Timbre"/>, or "noise" for noise.</summary>

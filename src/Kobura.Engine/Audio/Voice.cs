@@ -8,7 +8,7 @@ public sealed class Voice
     // The output is a little behind the game: what has ended may still be on its way to the ears.
     private const float OnItsWay = 0.3f;
 
-    // Times as fast as usual. For more the mixer would need memory without end, and whatever moves may be told to move at any speed.
+    // Highest playing speed, as a multiple of the usual one. It limits the memory that the mixer needs.
     private const float Fastest = 8f;
 
     private float _presence = 1f;

@@ -5,7 +5,7 @@ using System.Reflection.Metadata.Ecma335;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Finds code by an assembly's own tables. To ask each type for its marks would load thousands that a game may never use, and leave an object for
+/// Finds marked code in an assembly's metadata tables. Reflection would load thousands of types that a game may never use, and keep an object for
 /// every method in memory.
 /// </summary>
 public static unsafe class MarkedCode

@@ -8,7 +8,9 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed partial class EndOfSession : IDisposable
 {
+    /// <summary>Index of the window procedure (GWLP_WNDPROC).</summary>
     private const int Procedure = -4;
+
     private const uint Ends = 0x16;
 
     private readonly Handler _handler;

@@ -6,9 +6,16 @@ public sealed class FrameEasing
     /// <summary>Frames that are judged together: single slow ones don't count.</summary>
     private const int Group = 24;
 
+    /// <summary>Seconds of work for a frame above which the picture gets coarser.</summary>
     private const double TooSlow = 1d / 25d;
+
+    /// <summary>Seconds of work for a frame below which the picture may get finer again.</summary>
     private const double Fast = 1d / 50d;
+
+    /// <summary>Smallest scale of the picture.</summary>
     private const float Coarsest = 0.55f;
+
+    /// <summary>Change of the scale at a time.</summary>
     private const float Step = 0.15f;
 
     private readonly double[] _seconds = new double[Group];

@@ -6,8 +6,10 @@ namespace Kobura.Engine;
 /// <summary>The window on the desktop: takes what the player does, steps the world and shows it.</summary>
 public sealed class GameWindow : IDisposable
 {
+    /// <summary>Seconds of game time in each frame while a picture is to be saved.</summary>
     private const float ShotFrame = 1f / 30f;
 
+    /// <summary>Frames a second while the player is busy with another window.</summary>
     private const int BackgroundLimit = 20;
 
     /// <summary>Seconds in a new scene until those who are there from the start have been made.</summary>
@@ -16,13 +18,13 @@ public sealed class GameWindow : IDisposable
     /// <summary>Seconds without newcomers, keys and movement before a clearing up.</summary>
     private const double Rest = 3d;
 
-    /// <summary>Seconds that a new scene waits longer for the first ones where the player never rests, and until the next attempt then.</summary>
+    /// <summary>Seconds after which a new scene is cleared up even if the player never rests, and until it is done once more.</summary>
     private const double Latest = 15d;
 
     /// <summary>Seconds after a clearing up until the next one.</summary>
     private const double BetweenTidying = 10d;
 
-    /// <summary>Bytes of lasting memory beyond what was needed last that are worth a halt.</summary>
+    /// <summary>Bytes of long-lived memory above the last measurement from which a blocking collection is worth it.</summary>
     private const long Waste = 16_000_000;
 
     /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
@@ -209,8 +211,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Runs a part of a frame and says whether it went well. A fault in it is logged and keeps the player from nothing else, least of all from menus and
-    /// the way out. Only where not even the first picture comes can nobody play.
+    /// Runs a part of a frame and says whether it went well. A fault is logged and the other parts still run, so that the player can reach menus and
+    /// the way out. Before the first picture a fault ends the game.
     /// </summary>
     private bool Guard(Action part)
     {
@@ -283,10 +285,10 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// People who arrive leave as much behind as they weigh, in gaps that only a short halt can close. In a new scene that comes soon after it is
-    /// entered, and once more for what workers still finish then; each only when the player has done nothing for a while: in a turn, a scroll or a change
-    /// of clothes the halt would show, and so would the one in which memory is given back a second later. Without such a rest the scene is cleared up
-    /// beside the game meanwhile, which leaves the gaps: frames fill and free them, and the next one would wait for new memory.
+    /// People who arrive leave gaps in memory that only a blocking collection can close. A new scene gets one soon after it is
+    /// entered, and one more for what workers finish later. Both wait until the player has done nothing for a while, because the halt would show in a turn
+    /// or a scroll. So would the halt a second later, when memory is given back. Without such a rest a background collection clears
+    /// the scene up. It leaves the gaps: frames fill and free them, and the next frame would wait for new memory.
     /// </summary>
     private void TidyAtRest()
     {

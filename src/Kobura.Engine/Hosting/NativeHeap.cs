@@ -5,10 +5,19 @@ namespace Kobura.Engine;
 /// <summary>The memory of native code, to which drivers without a graphics card add all textures and meshes.</summary>
 public static unsafe partial class NativeHeap
 {
+    /// <summary>Option of mallopt: size from which a piece is mapped directly (M_MMAP_THRESHOLD).</summary>
     private const int DirectFrom = -3;
+
+    /// <summary>Option of mallopt: free memory that is kept at the top of the heap (M_TRIM_THRESHOLD).</summary>
     private const int KeptFree = -1;
+
+    /// <summary>Option of mallopt: number of pools (M_ARENA_MAX).</summary>
     private const int Pools = -8;
+
+    /// <summary>Advice for madvise: provide the pages now (MADV_POPULATE_WRITE).</summary>
     private const int FillNow = 23;
+
+    /// <summary>Bytes of a page of memory.</summary>
     private const int Page = 4096;
 
     /// <summary>What a driver adds to what it's asked for.</summary>
@@ -17,7 +26,7 @@ public static unsafe partial class NativeHeap
     /// <summary>The most that Linux lets a limit for direct pieces be.</summary>
     private const int Largest = 32 * 1024 * 1024;
 
-    /// <summary>Each further one keeps free memory of its own, and Linux would make one for every thread that ever ran.</summary>
+    /// <summary>Most pools of the allocator. Each keeps free memory of its own, and Linux would make one for each thread.</summary>
     private const int MostPools = 4;
 
     /// <summary>
@@ -26,19 +35,22 @@ public static unsafe partial class NativeHeap
     /// </summary>
     private const int Large = 1088 * 1024;
 
-    /// <summary>The same for what lasts. Pages have a quarter of it.</summary>
+    /// <summary>The same size while something is made that stays for long. Pages have a quarter of it.</summary>
     private const int Lastingly = 16 * 1024;
 
-    /// <summary>Less than the pieces in which drivers keep drawing programs.</summary>
+    /// <summary>Bytes that stay free between two walls: less than the pieces in which drivers keep drawing programs.</summary>
     private const int Hole = 24 * 1024;
 
-    /// <summary>More are never free; another allocator than that of Linux may not tell where new memory begins.</summary>
+    /// <summary>
+    /// Most gaps that are looked for; there are never more. Other allocators than that of Linux may not tell where new memory begins, and the search wouldn't
+    /// end.
+    /// </summary>
     private const int MostHoles = 8000;
 
-    /// <summary>What they fill and free in each frame of a large place.</summary>
+    /// <summary>Bytes that drivers fill and free in each frame of a large place.</summary>
     private const int Spare = 32 * 1024 * 1024;
 
-    /// <summary>The most that a driver without a graphics card fills for one picture and then gives back.</summary>
+    /// <summary>Most bytes that a driver without a graphics card fills for one picture and then gives back.</summary>
     private const int Picture = 128 * 1024 * 1024;
 
     /// <summary>What drivers without a graphics card take for a frame: the large ones for what they are handed, the others for what becomes of it.</summary>

@@ -9,7 +9,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
     /// <summary>Seconds of each frame that bringing things into the graphics card may take.</summary>
     private const double Share = 0.004;
 
-    /// <summary>Frames without work after which the darkroom goes: some seconds.</summary>
+    /// <summary>Frames without work after which the memory for photographs is freed: some seconds.</summary>
     private const int IdleFrames = 150;
 
     private World? _studio;

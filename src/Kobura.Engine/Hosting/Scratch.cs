@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Bytes outside the collected memory. What is large and needed for a moment only would stay in that long after its time.
+/// Bytes outside the collected memory, for large data that is needed for a moment only. The garbage collector would free it late.
 /// </summary>
-/// <param name="length">How many.</param>
-/// <param name="isClear">They are all 0. Of large rooms, only what is written to takes memory then.</param>
+/// <param name="length">Number of bytes.</param>
+/// <param name="isClear">Whether they are all 0 at first. Of a large block, only the written part takes memory then.</param>
 internal sealed unsafe class Scratch(int length, bool isClear = false) : IDisposable
 {
     private byte* _start = (byte*)(isClear ? NativeMemory.AllocZeroed((nuint)length) : NativeMemory.Alloc((nuint)length));

@@ -7,6 +7,7 @@ public readonly record struct WindowPlace(int Width, int Height, bool IsMaximise
     /// <summary>Height of a title bar.</summary>
     public const int Title = 32;
 
+    /// <summary>Height of a task bar.</summary>
     private const int TaskBar = 48;
 
     /// <param name="scale">How much larger than usual the player has set everything on the screen.</param>

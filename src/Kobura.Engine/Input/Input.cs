@@ -66,7 +66,7 @@ public sealed partial class Input : WorldSystem
     /// <summary>Told of each key that goes down, whether the interface takes it or the game.</summary>
     public event Action<Key>? Pressed;
 
-    /// <summary>The player does something, or has to wait for something that they must not miss: they aren't at rest.</summary>
+    /// <summary>Counts as something that the player does, or as something that they must not miss: they aren't at rest.</summary>
     public void Touch() => LastUsed = World.Time.RealNow;
 
     /// <summary>A key goes down. The interface has it first.</summary>

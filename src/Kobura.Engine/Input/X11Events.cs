@@ -4,12 +4,13 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The window library handles all that waits at once and then only tells how keys and buttons stand: a click within one
-/// long frame would never have been. So this takes what the player did out of its queue on X11 and hands it back one event
+/// The window library handles all waiting events at once and then only tells the state of keys and buttons. A click within one
+/// long frame would be lost. So this class takes the events out of the queue of X11 and hands them back one
 /// at a time.
 /// </summary>
 internal sealed unsafe class X11Events
 {
+    /// <summary>Type of the event that tells of a pointer's movement.</summary>
     private const int MotionNotify = 6;
 
     /// <summary>Keys, buttons, the pointer and the focus: among them the order matters.</summary>

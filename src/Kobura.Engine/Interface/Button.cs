@@ -8,7 +8,7 @@ namespace Kobura.Engine;
 /// </summary>
 public class Button : Widget
 {
-    // Some languages need more room: a text may shrink to this part of its size before it is cut.
+    // Some languages need more room. Text may shrink to this part of its size before it is cut.
     private const float Smallest = 0.78f;
 
     public Button()
@@ -43,7 +43,8 @@ public class Button : Widget
     public bool Selected { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// It harms somebody, or can't be taken back: it takes no click that was meant for what was there before, such as the second half of a double click.
+    /// Its action harms somebody or can't be taken back. It ignores a click that was meant for what was there before, such as the second half of a double
+    /// click.
     /// </summary>
     public bool IsGrave { get; set; }
 

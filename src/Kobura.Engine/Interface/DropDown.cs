@@ -70,7 +70,7 @@ public class DropDown : Widget
         var list = new ScrollList { RowHeight = 36f, Gap = 0f, MaxHeight = 300f, Name = "options" };
         var popup = new Panel { Padding = 6f, Width = MathF.Max(Area.Width, MeasureContent(Area.Size).X + Around), Children = { list } };
 
-        // Others can take their place while it is open, such as when a friend comes or goes: what the player reads is what they choose.
+        // The options can change while the list is open, for example when a friend leaves. The player gets the option that they read, not its number.
         var options = _options;
         list.MakeRow = i => new Button(options[i], () => Choose(options, i), Roles.Item) { Name = options[i], TextAlign = Align.Start, Selected = i == _index };
         list.Refresh(options.Count);

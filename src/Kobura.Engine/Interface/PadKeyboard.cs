@@ -3,6 +3,7 @@ namespace Kobura.Engine;
 /// <summary>Letters to choose from with a gamepad. The panel lies beside its field.</summary>
 internal sealed class PadKeyboard : Panel
 {
+    /// <summary>Height of a letter's button.</summary>
     private const float Side = 44f;
 
     // From a small kana to the katakana of the same sound.

@@ -26,7 +26,7 @@ public static class Roles
     /// <summary>A button like any other.</summary>
     public const string Button = "button";
 
-    /// <summary>The one button that leads on.</summary>
+    /// <summary>The main button of a screen, which leads on.</summary>
     public const string Primary = "primary";
 
     /// <summary>A button without a surface.</summary>

@@ -76,10 +76,10 @@ public abstract class Screen : Component
     /// <summary>A key with Ctrl, such as that of "Undo", that no widget used. A screen over the game has it before the game.</summary>
     protected internal virtual bool OnCommand(KeyPress key) => false;
 
-    /// <summary>True if Enter means something to the screen itself: then no button has the keys before the player goes to one.</summary>
+    /// <summary>True if Enter means something to the screen itself: then no button has the focus before the player goes to one.</summary>
     protected internal virtual bool UsesEnter => false;
 
-    /// <summary>Where the keys begin, if that isn't with what leads on.</summary>
+    /// <summary>The widget that gets the focus first, if it isn't the main button.</summary>
     protected internal virtual Widget? KeysBegin => null;
 
     /// <summary>The action that opens it in the game, if there is one: its key closes it again.</summary>

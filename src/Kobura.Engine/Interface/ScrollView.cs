@@ -11,6 +11,7 @@ public class ScrollView : Widget
     /// <summary>Height over which the last thing in view fades while more follows, and what the keys let show of the next.</summary>
     private const float Fade = 30f;
 
+    /// <summary>Distance from the end within which the list counts as scrolled to its end.</summary>
     private const float Near = 40f;
 
     private float _offset;

@@ -5,9 +5,15 @@ namespace Kobura.Engine;
 /// <summary>Buttons of which one is chosen. It shows no pages itself: react to <see cref="Changed"/>.</summary>
 public class Tabs : Row
 {
+    /// <summary>Least room on either side of a button's text.</summary>
     private const float LeastSide = 6f;
+
+    /// <summary>Smallest text, as a part of its usual size.</summary>
     private const float Smallest = 0.75f;
+
+    /// <summary>Added before rounding down, against errors of floating-point numbers.</summary>
     private const float Rounding = 0.01f;
+
     private int _index;
 
     public Tabs()

@@ -4,7 +4,10 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
+    /// <summary>Seconds for which the pointer must rest before a tip shows.</summary>
     private const float TipDelay = 0.5f;
+
+    /// <summary>Seconds that short messages and results stay, and the distance of messages from the window's top.</summary>
     private const float NoticeTime = 3f, ReportTime = 25f, NoticeEdge = 16f;
 
     private readonly List<(Widget Widget, double Begins, double Ends, Func<bool>? IsPast)> _notices = [];
@@ -194,11 +197,12 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// Puts the tip where it covers no heading, no bar and nothing that can be clicked: right beside its button, a little further along, or beside all others. Without
-    /// such a place it goes where it usually does; over the game it stays away, since buttons there have to be at hand.
+    /// Puts the tip where it covers no heading, no bar and nothing that can be clicked: beside its button, a little further along, or beside the whole panel.
+    /// Without such a place it goes where it usually does. Over the game it is left out then, since buttons there have to be at hand.
     /// </summary>
     private void ShowTip(Widget said)
     {
+        // Units: distance of the tip from its button, step of the search, and its reach beside the button, beside a panel and above.
         const float Gap = 6f, Step = 24f, Near = 200f, Farthest = 440f, Over = 120f;
         _tip = new Label(World.Input.UsesGamepad ? WithoutKey(said.Tip!) : said.Tip!, Roles.Tip) { Name = "tip", Data = said.Tip, MaxWidth = 320f, IsPicture = true };
         _above.Children.Add(_tip);

@@ -7,7 +7,7 @@ public sealed partial class UserInterface
     /// <summary>Seconds until a held direction goes on, and from one step to the next.</summary>
     private const double Hold = 0.4, Pace = 0.11;
 
-    /// <summary>Seconds that a panel at the side has to find the place itself when its list is made anew.</summary>
+    /// <summary>Seconds for which a side panel may restore the focus itself after its list was made anew.</summary>
     private const double Patience = 0.3;
 
     private static readonly Key[] Ways = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];

@@ -7,7 +7,7 @@ public sealed partial class UserInterface
     /// <summary>Units by which the arrows move a page, and a gamepad's stick in a second.</summary>
     private const float Row = 48f, Stick = 900f;
 
-    // As far up or down as that part of the way aside something still lies beside an entry.
+    // Something counts as beside an entry if its distance up or down is at most this part of its distance to the side.
     private const float Beside = 0.6f;
 
     // Units by which another row counts as further away for a step to the side.
@@ -26,7 +26,7 @@ public sealed partial class UserInterface
     /// <summary>True if a focus ring helps: the player moves by keys.</summary>
     public bool ShowsFocus { get; private set; }
 
-    /// <summary>Where the player writes now, be it with a gamepad's letters; null for nowhere. What comes up by itself waits meanwhile.</summary>
+    /// <summary>The field in which the player writes now, also with a gamepad's letters; null for none. What opens by itself waits meanwhile.</summary>
     public TextField? Written => Focused as TextField ?? _popupOwner as TextField;
 
     /// <summary>True while keys belong to a text field or a page, not to the game.</summary>
@@ -284,7 +284,7 @@ public sealed partial class UserInterface
 
         if (Focused is not { } from || !(all.Contains(from) || IsAtRest(from)))
         {
-            // What leads on stands out as if the player were on it already.
+            // The main button looks as if it had the focus already.
             var first = First(all);
             FocusByKey(first.Role == Roles.Primary && Nearest(first, [.. all.Where(w => w.Screen == first.Screen)], direction) is { } next ? next : first);
             return true;
@@ -311,8 +311,8 @@ public sealed partial class UserInterface
         if (ScrollView.Around(from, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
             && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(from.Area.Size, direction)) + Row)))
         {
-            // As long as the list goes on that way its next row is meant, not what lies behind its end. Where one sees few rows, it
-            // has come to the place of the one that is gone.
+            // As long as the list goes on in that direction, its next row is meant and not what lies behind its end. In a low list the next row
+            // may already have taken the place of the one that is gone.
             // A list that grows may have made all its rows anew meanwhile.
             var before = from.Area.Center;
             Layout();
@@ -320,7 +320,7 @@ public sealed partial class UserInterface
             best = rows.Contains(from) ? Nearest(from, rows, direction) ?? from : rows.MinBy(w => Vector2.DistanceSquared(w.Area.Center, before));
         }
 
-        // Nobody goes through a hundred rows to reach what stands below them.
+        // To the right of a row comes what stands below the list, so that nobody has to go through a hundred rows.
         best ??= direction.X > 0f && !isHeld && ScrollView.Around(from, static s => !s.Sideways) is { } above ? Below(above, all) : null;
         if (best is not null)
         {
@@ -400,7 +400,8 @@ public sealed partial class UserInterface
                 continue;
             }
 
-            // What lies below a wide entry, within its width, isn't beside it, and what lies all around is only over or under it. Buttons in a row are.
+            // Something below a wide entry, within its width, isn't beside it. Something that surrounds the entry is only over or under it. Buttons in a row
+            // are beside each other.
             bool isWithin = direction.X > 0f ? area.Right <= from.Right : direction.X < 0f && area.X >= from.X;
             if ((isWithin && !w.IsInside(entry)) || (direction.X != 0f && area.Contains(from.Center) && !w.IsInside(entry) && !entry.IsInside(w)))
             {
@@ -417,7 +418,7 @@ public sealed partial class UserInterface
                 ? MathF.Max(0f, MathF.Max(area.X - from.Right, from.X - area.Right))
                 : MathF.Max(0f, MathF.Max(area.Y - from.Bottom, from.Y - area.Bottom));
 
-            // In another row, what begins over or under the entry isn't beside it either, nor is what lies further up or down than aside.
+            // In another row, only what begins outside the entry's width is beside it, and only if it lies further to the side than up or down.
             if (direction.X != 0f && aside > 0f && (ahead < from.Width / 2f || aside > ahead * Beside))
             {
                 continue;
@@ -435,7 +436,9 @@ public sealed partial class UserInterface
         return best;
     }
 
-    /// <summary>Where the keys begin: with what leads on in a page that asks for no text, otherwise in what was opened last, not in the menu beside it.</summary>
+    /// <summary>
+    /// The widget that gets the focus first: the main button in a page without text fields, otherwise one in the topmost screen, not in the menu beside it.
+    /// </summary>
     private Widget First(List<Widget> all) =>
         (_popup is null && (Top ?? Entered)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
         ?? (_popup is null && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog } top && !all.Exists(static w => w.TakesText)

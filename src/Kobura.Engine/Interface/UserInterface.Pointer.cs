@@ -4,9 +4,10 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
+    /// <summary>Units that the pointer must move with its button down until that is a drag.</summary>
     private const float DragStart = 8f;
 
-    // Seconds until a player has seen what came up under the pointer, and units that a hand moves it meanwhile.
+    // Seconds that a player needs to notice something new under the pointer, and units that a hand may move the pointer meanwhile.
     private const double Surprise = 0.5;
     private const float Tremble = 24f;
 
@@ -18,7 +19,7 @@ public sealed partial class UserInterface
     private double _restsSince;
     private double _lastPress = double.NegativeInfinity;
 
-    // When what is under the pointer came there by itself, and what that is; never, if a hand moved the pointer or the list.
+    // Since when something new is under a resting pointer, and what it is. Unset if the player moved the pointer or the list.
     private double _cameUnder = double.NegativeInfinity;
     private (Screen? Screen, string? Name) _under;
 
@@ -28,7 +29,7 @@ public sealed partial class UserInterface
     /// <summary>True while the pointer is over a widget and not over the game.</summary>
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
-    /// <summary>True if the player hasn't clicked for a moment: what opens now does so by itself.</summary>
+    /// <summary>True if the player hasn't clicked for a moment: a screen that opens now wasn't asked for.</summary>
     internal bool IsPointerIdle => World.Time.RealNow - _lastPress > Surprise;
 
     /// <summary>The same for all but its main button.</summary>

@@ -113,7 +113,7 @@ public partial class Widget
 
     public Widget Root => Parent?.Root ?? this;
 
-    /// <summary>Keys reach it like any other, but don't begin with it: for what closes a window.</summary>
+    /// <summary>It can get the focus, but not as the first one: for buttons that close a window.</summary>
     public bool IsAside { get; set; }
 
     /// <summary>The interface that it is shown in, or null.</summary>

@@ -9,6 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Canvas
 {
+    /// <summary>Side of the squares in which a shape is painted, in pixels.</summary>
     private const int Tile = 8;
 
     private readonly Picture _picture;

@@ -201,7 +201,7 @@ public static class EdgeCollapse
         return packed;
     }
 
-    /// <summary>How triangles hang together. It is used again for each round: a whole school of people is thinned out at the first start.</summary>
+    /// <summary>How triangles hang together. The memory is used again for each round, because many people are thinned out at the first start.</summary>
     private sealed class Net(Vector3[] positions)
     {
         private readonly Dictionary<long, int> _numbers = [];

@@ -4,8 +4,13 @@ namespace Kobura.Engine;
 
 public sealed partial class NavAgent
 {
+    /// <summary>Metres from a corner of the way at which the agent turns to the next one.</summary>
     private const float CornerReach = 0.15f;
+
+    /// <summary>Seconds of being hindered after which the agent looks for another way.</summary>
     private const float SecondsUntilNewWay = 1f;
+
+    /// <summary>Metres up or down within which ground is looked for.</summary>
     private const float HeightReach = 0.6f;
 
     private readonly List<NavCorner> _corners = [];

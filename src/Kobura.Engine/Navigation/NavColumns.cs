@@ -1,15 +1,17 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// What is solid above each cell of a square, and from that the surfaces on which a person has room. Serves for one square after the other: a place has
-/// hundreds, and new memory for each would have the whole game wait for its clearing up.
+/// Finds what is solid above each cell of a square, and from that the surfaces on which a person has room. One object is used for one square after the other: a
+/// place has hundreds, and new memory for each would cause long garbage collections.
 /// </summary>
 internal sealed class NavColumns(int size)
 {
     /// <summary>The upright part of the steepest surface's normal that one can stand on.</summary>
     public const float Flattest = 0.695f;
 
-    /// <summary>What counts above one cell, several times as much as any map has. Players can lay thousands of floors over each other: all of them would take hours.</summary>
+    /// <summary>
+    /// Most solid things that count above one cell, several times as many as any map has. Players can stack thousands of floors, which would take hours.
+    /// </summary>
     private const int MostFloors = 100;
 
     /// <summary>Surfaces above one cell, the lowest. A tile counts all of its own with 16 bits.</summary>

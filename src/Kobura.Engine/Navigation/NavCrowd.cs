@@ -5,8 +5,13 @@ namespace Kobura.Engine;
 /// <summary>The ways of all walkers, so that people make room for each other. Everyone keeps to the right when in doubt.</summary>
 internal sealed class NavCrowd
 {
+    /// <summary>Metres within which a walker minds others.</summary>
     private const float Sight = 2.5f;
+
+    /// <summary>Seconds that a walker looks ahead.</summary>
     private const float Foresight = 1.8f;
+
+    /// <summary>Size of the hash table of places.</summary>
     private const int Buckets = 1024;
 
     private readonly List<Walker> _walkers = [];

@@ -23,7 +23,7 @@ internal sealed class NavSolid
         _y = Vector3.Transform(Vector3.UnitY, rotation);
         _z = Vector3.Transform(Vector3.UnitZ, rotation);
 
-        // What is thinner than a cell could slip between two of them.
+        // A thing thinner than a cell could lie between two cells.
         _thick = Vector3.Max(_half, new Vector3(Flat(_x), Flat(_y), Flat(_z)) * ((NavGrid.Cell * 0.5f) + 0.005f));
         var reach = (Vector3.Abs(_x) * _thick.X) + (Vector3.Abs(_y) * _thick.Y) + (Vector3.Abs(_z) * _thick.Z);
         Bounds = new Bounds(center - reach, center + reach);
@@ -161,6 +161,7 @@ internal sealed class NavSolid
     /// <summary>An edge of a triangle, seen from above.</summary>
     private readonly struct Edge
     {
+        /// <summary>Metres outside an edge that still count as inside.</summary>
         private const float Reach = NavGrid.Cell * 0.5f;
 
         private readonly Vector2 _start;

@@ -7,7 +7,10 @@ namespace Kobura.Engine;
 internal sealed class NavTile
 {
     private const int Size = NavGrid.TileCells;
+
+    /// <summary>Cells around the tile that are looked at as well.</summary>
     private const int Border = 2;
+
     private const int Wide = Size + (2 * Border);
     private const ushort None = ushort.MaxValue;
 

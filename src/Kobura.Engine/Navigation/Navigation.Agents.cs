@@ -5,6 +5,7 @@ namespace Kobura.Engine;
 // Leads the agents, once a frame.
 public sealed partial class Navigation
 {
+    /// <summary>Ways that are searched in one frame, at most.</summary>
     private const int WaysPerFrame = 8;
 
     private readonly NavCrowd _crowd = new();

@@ -9,6 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class Navigation : WorldSystem
 {
+    /// <summary>Seconds of game time from the start of a survey until it is put to use.</summary>
     private const double SurveyTime = 0.5;
 
     private readonly NavSearch _search = new();
@@ -106,7 +107,7 @@ public sealed partial class Navigation : WorldSystem
 
     protected internal override void OnFrame(float seconds)
     {
-        // Where somebody looks on, a late survey doesn't hold up the picture, and the first one is awaited by all.
+        // With a window, a late survey doesn't hold up the picture; only the first one is waited for.
         bool isDue = World.Time.Now >= _surveyEnds;
         if (_survey is not null && (World.Get<Graphics>().HasWindow ? _survey.IsCompleted && (isDue || _mesh is null) : isDue))
         {

@@ -5,18 +5,25 @@ namespace Kobura.Engine;
 // The capsule floats a step above the ground and slides along walls; a small ball under it finds the ground.
 public sealed partial class CharacterBody
 {
+    /// <summary>Metres that the capsule keeps from walls.</summary>
     private const float Skin = 0.01f;
+
+    /// <summary>Metres that the capsule floats above the highest step.</summary>
     private const float StepMargin = 0.02f;
+
+    /// <summary>Metres a second of momentum that the ground takes away in each second.</summary>
     private const float GroundBrake = 12f;
+
+    /// <summary>Steps on still ground after which the ground is checked less often.</summary>
     private const int StepsAtRest = 8;
 
     // Metres a second with which people step aside for a player who walks into them.
     private const float MakingRoom = 0.8f;
 
-    // Seconds for which people who don't step aside can hold it up, and in which it then walks through them.
+    // Seconds of being held up by people who don't step aside until the body walks through them, and seconds that it does so.
     private const float SecondsUntilThrough = 1.5f, Passing = 1.5f;
 
-    // Metres in a step beyond which the ground was put elsewhere, and metres a second by which it may be so with loose things: then who stands on it stays.
+    // Metres in one step, and metres a second on loose things, above which the ground counts as moved away: the body then doesn't go along.
     private const float Leap = 1.5f, Nudge = 0.5f;
 
     private float _radius;
@@ -169,8 +176,8 @@ public sealed partial class CharacterBody
             var sweep = physics.Sweep(this, Middle(position), _radius, _half, _turn, way, length + Skin, out var hit, getsOut);
             if (sweep == SweepResult.Stuck)
             {
-                // What it can't be freed from doesn't count any more: let it walk out. From the foot of a tower the nearest way out leads through the ground, but who
-                // walks up to a low ceiling is to stay below.
+                // Ignores what the body can't be freed from, so that it can walk out. At the foot of a tower the shortest way out leads through the ground, but
+                // a body that walks up to a low ceiling must stay below it.
                 getsOut = true;
                 var wayOut = physics.WayOut(this, Middle(position), _radius, _half, _turn);
                 float sinks = -Vector3.Dot(wayOut, Up);

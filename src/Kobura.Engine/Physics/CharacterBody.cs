@@ -49,7 +49,7 @@ public sealed partial class CharacterBody : Collider
     /// <summary>Walks through other people. Those who are led by a <see cref="NavAgent"/> do, and step aside for others.</summary>
     public bool PassesPeople { get; set; }
 
-    /// <summary>Others walk through it, things fly through it, and no cast meets it, as with somebody who doesn't show yet.</summary>
+    /// <summary>Others walk through it, things fly through it, and no cast meets it. For people who aren't shown yet.</summary>
     public bool IsPassable { get; set; }
 
     public bool OnGround { get; private set; }

@@ -20,8 +20,8 @@ public abstract class Collider : Component
     public bool IsOpen { get; set; }
 
     /// <summary>
-    /// Other players can put it in a person's way, or below them. People get through it after a moment, as through each other, and it is no ground to
-    /// stand on: they could be lifted or shaken.
+    /// Other players can put it in a person's way, or below them. People can walk through it after a moment, as through each other. It is no ground to
+    /// stand on, because it could lift or shake them.
     /// </summary>
     public bool GivesWay { get; set; }
 

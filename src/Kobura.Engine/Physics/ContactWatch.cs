@@ -11,7 +11,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class ContactWatch
 {
-    // Things that land tremble: they have left only when they stay apart.
+    // Steps apart after which two things no longer touch. Things that land tremble, and would otherwise touch again and again.
     private const int StepsApart = 4;
 
     private readonly Dictionary<ArbiterKey, (Collider, Collider)> _shapes = [];

@@ -7,6 +7,7 @@ namespace Kobura.Engine;
 // Questions about what is where. They see the world as of the last physics step, and what was made since.
 public sealed partial class PhysicsWorld
 {
+    /// <summary>Metres of a cast without a given length.</summary>
     private const float Endless = 10_000f;
 
     private readonly CastFilter _cast = new();

@@ -79,7 +79,7 @@ public sealed partial class PhysicsWorld
 
     internal void Remove(RagDoll ragDoll) => _ragDolls.Remove(ragDoll);
 
-    /// <summary>Builds a body before its turn, for those who push it as soon as they have made it.</summary>
+    /// <summary>Builds a body at once, for code that pushes it right after making it.</summary>
     internal Jitter2.Dynamics.RigidBody Build(RigidBody body)
     {
         _unbuilt.Remove(body);

@@ -13,7 +13,7 @@ public sealed partial class PhysicsWorld : WorldSystem
     // Chains of joints tear in long steps.
     private const int StepsForJoints = 4;
 
-    /// <summary>Solvers keep the room that they needed for the largest place. One with room for more nodes than this goes once it is empty.</summary>
+    /// <summary>Solvers keep the memory that they needed for the largest place. One with more nodes than this is replaced once it is empty.</summary>
     private const int MostRoom = 16_384;
 
     private readonly SolidFilter _filter = new();
@@ -40,7 +40,7 @@ public sealed partial class PhysicsWorld : WorldSystem
 
     internal IReadOnlyList<Collider> SceneryColliders => _scenery.All;
 
-    /// <summary>Lets things fall and somebody walk in an empty world, for a worker: the first that does so in a game then holds up no frame.</summary>
+    /// <summary>Lets things fall and somebody walk in an empty world. A worker does it early, so that the first use in the game holds up no frame.</summary>
     public static void Rehearse()
     {
         using var world = new World();

@@ -8,7 +8,7 @@ namespace Kobura.Engine;
 /// <summary>One falling limb of a <see cref="RagDoll"/>.</summary>
 public sealed class RagDollLimb
 {
-    // Metres. From further away it is pulled no harder: who holds it may suddenly be at the end of the world, and joints would tear.
+    // Most metres that count for the pull. The holder may suddenly be far away, and joints would tear.
     private const float LongestPull = 3f;
 
     private readonly Vector3 _middle;

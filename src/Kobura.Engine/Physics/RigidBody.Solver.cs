@@ -9,6 +9,7 @@ namespace Kobura.Engine;
 
 public sealed partial class RigidBody
 {
+    /// <summary>Metres in one step up to which a kinematic body pushes others on its way; beyond that it jumps.</summary>
     private const float LongestMove = 1f;
 
     // Metres between the middle and the ground.
@@ -91,7 +92,7 @@ public sealed partial class RigidBody
 
         SpeedBefore = Solver!.Velocity;
 
-        // What is fast for its size could jump through a wall. Looking out for that costs several times as much.
+        // A body that is fast for its size could jump through a wall. Checking for that costs several times as much, so only fast ones are checked.
         bool isFast = !IsKinematic && SpeedBefore.LengthSquared() * seconds * seconds > _thickness * _thickness * 0.25f;
         if (Solver.EnableCcd != isFast)
         {
@@ -154,7 +155,8 @@ public sealed partial class RigidBody
     }
 
     /// <summary>
-    /// Keeps the middle on its side of the ground. Surfaces have no inside: what lands on them with an edge, such as a thrown shoe, would be pushed further down.
+    /// Keeps the middle on its side of the ground. Surfaces have no inside: a body that lands with an edge, such as a thrown shoe, would be pushed further
+    /// down.
     /// </summary>
     private void StayAbove(Jitter2.World world)
     {

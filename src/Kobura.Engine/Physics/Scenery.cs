@@ -11,8 +11,13 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Scenery(Jitter2.World solver)
 {
+    /// <summary>Most shapes that share one body of the solver.</summary>
     private const int ShapesPerBody = 256;
+
+    /// <summary>Metres in one step up to which moved scenery pushes others on its way; beyond that it jumps.</summary>
     private const float LongestMove = 1f;
+
+    /// <summary>Steps without a movement after which moved scenery counts as still.</summary>
     private const int StepsToSettle = 50;
 
     private readonly List<Collider> _all = [];

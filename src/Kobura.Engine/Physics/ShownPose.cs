@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Shows a moving object between its last two places, and puts it back before the next step. A position set meanwhile wins; a turn of what is free to
-/// turn doesn't disturb it.
+/// Shows a moving object between its last two places, and puts it back before the next step. If other code sets the position meanwhile, that position holds. It
+/// may turn characters freely.
 /// </summary>
 internal sealed class ShownPose
 {

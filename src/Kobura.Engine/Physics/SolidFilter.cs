@@ -42,7 +42,7 @@ internal sealed class SolidFilter : IBroadPhaseFilter
     /// <summary>Pairs that can never push each other aren't even remembered.</summary>
     public static bool CanPush(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
-        // In a heap the solver asks this for each two of thousands, whenever one comes or goes.
+        // With a heap of things the solver asks this for each pair of thousands, whenever one comes or goes.
         if (proxyA is PlacedShape { StandsStill: true } && proxyB is PlacedShape { StandsStill: true })
         {
             return false;

@@ -5,7 +5,10 @@ namespace Kobura.Engine;
 
 public sealed partial class SpringBone
 {
+    /// <summary>Metres in one frame above which the bones are put back instead of swinging.</summary>
     private const float Warp = 1.5f;
+
+    /// <summary>Most steps that are made up for in one frame.</summary>
     private const int MostSteps = 4;
 
     private readonly List<SpringLink> _links = [];

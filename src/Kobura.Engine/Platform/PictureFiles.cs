@@ -5,9 +5,10 @@ namespace Kobura.Engine;
 /// <summary>Reads and writes PNG and JPEG.</summary>
 public static class PictureFiles
 {
+    /// <summary>Longest side of a picture that is read, in pixels.</summary>
     private const int LongestSide = 8192;
 
-    /// <summary>Packed texts that are read. Each can be a thousand times as long in memory, and a small file with many would take all of it.</summary>
+    /// <summary>Most compressed texts that a file may have. Each can be a thousand times as long in memory, so many of them could fill it.</summary>
     private const int MostTexts = 20;
 
     /// <summary>The picture in these bytes, or null if there is none that can be read whole or it is too large.</summary>

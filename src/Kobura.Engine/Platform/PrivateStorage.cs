@@ -51,9 +51,9 @@ public sealed class PrivateStorage : IDisposable
     public bool LacksRoom { get; private set; }
 
     /// <summary>
-    /// The folder that somebody has named for the game, or one in it if other things lie there: the game deletes what has the names of its own files.
+    /// The folder that was chosen for the game, or one in it if other things lie there: the game deletes files that have the names of its own.
     /// </summary>
-    /// <param name="own">What the one in it is called.</param>
+    /// <param name="own">The name of the one in it.</param>
     /// <param name="files">Patterns of files by which the game knows a folder of its own, such as a copy that lacks empty files.</param>
     public static string In(string named, string own, params string[] files) =>
         !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(Lock).Append(Player).Any(f => Directory.EnumerateFiles(named, f).Any())
@@ -155,7 +155,7 @@ public sealed class PrivateStorage : IDisposable
     }
 
     /// <summary>
-    /// Keeps a file open, so that nobody can bar the game from it until it is let go. False while somebody does. There may be no
+    /// Keeps a file open, so that no other program can lock it until it is let go. False while another program has locked it. There may be no
     /// such file.
     /// </summary>
     public bool TryHold(string path, out IDisposable? held)
@@ -259,8 +259,8 @@ public sealed class PrivateStorage : IDisposable
                 .Where(static f => !f.EndsWith(Aside, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Deletes the oldest files of a folder beyond so many, or so many bytes: others can send ever new ones, all as large as they may be.</summary>
-    /// <param name="stays">Tells which are none of them, however old; null for none.</param>
+    /// <summary>Deletes the oldest files of a folder beyond a number of files or bytes. Other players can send ever new files of the largest size.</summary>
+    /// <param name="stays">Tells which files are kept, however old; null for none.</param>
     public void KeepNewest(string folder, int most, Func<string, bool>? stays = null, long mostBytes = 250_000_000)
     {
         long bytes = 0;
@@ -321,7 +321,7 @@ public sealed class PrivateStorage : IDisposable
 
     private static FileStream Read(string full) => new(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
 
-    /// <summary>Whether the game that has marked the folder goes on. One that was killed has left its mark, too.</summary>
+    /// <summary>Whether the game that has marked the folder still runs. A game that was killed has left its mark, too.</summary>
     private static bool IsPlayedIn(string folder)
     {
         try
@@ -338,7 +338,7 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>Numbers of processes come again, but hardly for another game.</summary>
+    /// <summary>The system uses a process number again, but hardly for another game.</summary>
     private static string Mark(Process player) => $"{player.Id} {player.ProcessName}";
 
     /// <summary>Other users of the machine can't read what is written: the player's key is among it.</summary>

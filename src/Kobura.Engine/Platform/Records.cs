@@ -66,7 +66,7 @@ public static class Records
         }
     }
 
-    /// <summary>No reader expects it. A back-up that had it would leave the game without a menu at each start.</summary>
+    /// <summary>No reader expects null in a list. A back-up with one would leave the game without a menu at each start.</summary>
     private static void LeaveOutNull(IList? list)
     {
         if (list is { IsFixedSize: false } && list.Contains(null))

@@ -6,7 +6,10 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class Retry
 {
+    /// <summary>Most repetitions.</summary>
     private const int Tries = 100;
+
+    /// <summary>Milliseconds between two tries.</summary>
     private const int Pause = 50;
 
     // What the system says of a full disk. Nobody waits for that.

@@ -6,9 +6,10 @@ namespace Kobura.Engine;
 /// <summary>Requests over the network of this machine.</summary>
 public sealed class WebRequests : IWebRequests, IDisposable
 {
+    /// <summary>Bytes of the largest reply that is taken, and bytes that are read at once.</summary>
     private const int LargestReply = 64 * 1024 * 1024, Piece = 16 * 1024;
 
-    /// <summary>Bytes that the system takes and sends later, and those that a slow line takes in a second.</summary>
+    /// <summary>Bytes that the system buffers before it sends them, and bytes a second that count as a slow line.</summary>
     private const int Buffered = 256 * 1024, Slowly = 8000;
 
     private HttpClient _client = NewClient();
@@ -43,7 +44,7 @@ public sealed class WebRequests : IWebRequests, IDisposable
         {
             if (limit.IsCancellationRequested)
             {
-                // In another network, or behind a router that was started anew, all connections are dead and none tells. The next request has a new one.
+                // After a change of network or a restart of the router all connections are dead without notice. The next request opens a new one.
                 Interlocked.CompareExchange(ref _client, NewClient(), client);
             }
 

@@ -15,7 +15,7 @@ public sealed class Arrival
     /// <summary>True once the things can show at no cost; at once where no window shows the world.</summary>
     public bool IsReady { get; internal set; }
 
-    /// <summary>Nobody will show the things any more: what hasn't arrived yet stays away.</summary>
+    /// <summary>Cancels the arrival: what hasn't arrived yet is left out.</summary>
     public bool IsGivenUp { get; set; }
 
     /// <summary>Seconds of each frame for meshes and textures; the last one may take longer.</summary>

@@ -15,7 +15,7 @@ public sealed class Atmosphere : WorldSystem
     /// <summary>Colour of places that the sun does not reach.</summary>
     public Color Shadow { get; set; } = Color.FromHex("#A9AFD6");
 
-    /// <summary>How much of the shadows shows that things throw: 1 in sunlight, hardly any under thick clouds.</summary>
+    /// <summary>Strength of the shadows: 1 in sunlight, nearly 0 under thick clouds.</summary>
     public float Shadowing { get; set; } = 1f;
 
     public Color SkyTop { get; set; } = Color.FromHex("#8FC3F0");

@@ -63,7 +63,9 @@ public sealed class Graphics : WorldSystem
     /// <summary>Takes the world whose turn it is out of the line for <see cref="Photograph"/>; null if none waits.</summary>
     public World? NextStudio() => _studios.TryDequeue(out var next) || _patientStudios.TryDequeue(out next) ? next : null;
 
-    /// <summary>Somebody will soon <see cref="Photograph"/>, or still does: what that needs is finished along with the place that the player enters.</summary>
+    /// <summary>
+    /// Tells that <see cref="Photograph"/> will soon be called, or still is: what it needs is finished along with the place that the player enters.
+    /// </summary>
     public bool ExpectsPhotographs { get; set; }
 
     /// <summary>Told the next picture of the whole window once, with the interface. Without a window nothing comes.</summary>
@@ -72,7 +74,7 @@ public sealed class Graphics : WorldSystem
     /// <summary>Leaves the last picture in the window while the world goes on, as before a place that isn't ready to be seen.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>Lets everything show that waits for the graphics card, while no picture is seen.</summary>
+    /// <summary>Shows everything that waits for the graphics card while no picture is seen.</summary>
     internal void Hurry()
     {
         IsUnwatched = true;

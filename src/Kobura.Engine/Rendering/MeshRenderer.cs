@@ -43,14 +43,14 @@ public class MeshRenderer : Component
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Metres from the viewer up to which it has a shadow while it moves: that of something worn is soon lost in its wearer's.</summary>
+    /// <summary>Metres from the viewer up to which it has a shadow while it moves. The shadow of something worn is soon lost in its wearer's.</summary>
     public float ShadowReach { get; set; } = float.PositiveInfinity;
 
     /// <summary>Below 1 one sees through it to what is behind it, at 0 only its shadow is left.</summary>
     public float Opacity { get; set; } = 1f;
 
     /// <summary>
-    /// Below 1 for what hardly shows, such as a bracelet on a body: it is left out sooner than other things of its size. Above 1 for what
+    /// Importance compared to other things of its size. Things below 1, such as a bracelet, are left out sooner. Things above 1 are those that
     /// players look for from afar.
     /// </summary>
     public float Prominence { get; set; } = 1f;

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Pixels in memory, row by row from the top left, four bytes each (red, green, blue, opacity).</summary>
 public sealed class Picture
 {
-    /// <summary>Pixels that were given back: unless a picture needs them soon, the next collection clears them away.</summary>
+    /// <summary>Pixels that were given back for the next picture. If none needs them soon, the next collection frees them.</summary>
     private static readonly WeakReference<byte[]?> Spare = new(null);
 
     public Picture(int width, int height, byte[]? pixels = null)
@@ -50,8 +50,8 @@ public sealed class Picture
     });
 
     /// <summary>
-    /// Leaves its pixels to the next photo; nobody may need them any more. Room for a photo as large as the window would else be looked for each time,
-    /// and cost a collection of the whole memory.
+    /// Gives its pixels back for the next photo; nobody may use them any more. New memory for a photo as large as the window would
+    /// cost a collection of the whole memory each time.
     /// </summary>
     public void GiveBack()
     {

@@ -8,7 +8,10 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Texture
 {
+    /// <summary>Quality for Brotli: the fastest.</summary>
     private const int PackingQuality = 0;
+
+    /// <summary>Window size for Brotli.</summary>
     private const int PackingWindow = 18;
 
     private Scratch? _levels;

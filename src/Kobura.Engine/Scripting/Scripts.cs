@@ -9,6 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Scripts : IDisposable
 {
+    /// <summary>Instructions between two checks of the limit.</summary>
     private const int CheckEvery = 1000;
 
     private readonly LuaState _state = LuaState.Create();
@@ -87,7 +88,7 @@ public sealed class Scripts : IDisposable
     /// <summary>The value that a script returns; null if it is faulty.</summary>
     public object? Evaluate(Script script) => TryRun(script, out object? value) ? value : null;
 
-    /// <summary>Whether a condition holds; one that isn't there does, a faulty one does not.</summary>
+    /// <summary>Whether a condition holds. An empty one does, a faulty one doesn't.</summary>
     public bool Holds(Script? condition) => condition is null || Evaluate(condition) is not (null or false);
 
     public bool Holds(string? condition) => string.IsNullOrWhiteSpace(condition) || Holds(Ready("return " + condition));

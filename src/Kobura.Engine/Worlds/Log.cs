@@ -5,9 +5,10 @@ namespace Kobura.Engine;
 /// <summary>One line for each thing worth knowing. Never write a secret into it.</summary>
 public sealed class Log
 {
+    /// <summary>Lines that are kept in memory.</summary>
     private const int MostKept = 500;
 
-    /// <summary>Other players can have a game complain of ever new things: what it said so many lines ago it may say again.</summary>
+    /// <summary>Messages that are remembered so that they aren't repeated. The oldest are forgotten, since other players can cause ever new ones.</summary>
     private const int MostSaid = 2000;
 
     private readonly ConcurrentDictionary<string, bool> _said = new();
@@ -34,7 +35,7 @@ public sealed class Log
 
     public void Error(string text, Exception? cause = null)
     {
-        // A fault that repeats each frame would drown everything else, also one that says another number each time.
+        // A fault that repeats in each frame would hide everything else, even if its text has another number each time.
         string line = cause is null ? text : $"{text}: {cause.GetType().Name}: {cause.Message}";
         if (IsNew(cause is null ? line : string.Concat(line.Where(static c => !char.IsAsciiDigit(c)))))
         {

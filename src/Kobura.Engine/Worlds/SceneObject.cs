@@ -34,7 +34,7 @@ public sealed class SceneObject
     {
         get => _maker?.TryGetTarget(out var maker) == true ? maker : null;
 
-        // Weak, or each place would keep the one from which somebody has come to it.
+        // A weak reference: otherwise each place would keep the previous one in memory.
         set => _maker = value is null ? null : (value._self ??= new(value));
     }
 

@@ -8,6 +8,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class World : IDisposable
 {
+    /// <summary>Seconds of the longest frame; longer ones are cut.</summary>
     private const float LongestFrame = 0.1f;
 
     private readonly List<WorldSystem> _systemOrder = [];

@@ -5,7 +5,10 @@ namespace Kobura.Stage.Audio;
 
 public sealed partial class AudioManagerArchive
 {
+    /// <summary>Seconds in which music fades out.</summary>
     private const float Fade = 4f;
+
+    /// <summary>Seconds in which music fades in.</summary>
     private const float ComesIn = 1.6f;
 
     // A return within this time hears the song go on where it was.

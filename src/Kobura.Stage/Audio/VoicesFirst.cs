@@ -5,14 +5,19 @@ namespace Kobura.Stage.Audio;
 /// <summary>While people talk with the player or near them, music, the land and the bell step back; while the bell rings, songs do.</summary>
 internal sealed class VoicesFirst : Component
 {
+    /// <summary>Loudness of voices at the ears above which other sounds step back.</summary>
     private const float Near = 0.5f;
 
-    // The bell sings the same theme in a tempo of its own.
+    // The bell plays the same theme in its own tempo. Loudness of the bell above which songs step back, and what is left of their volume.
     private const float Ringing = 0.02f, UnderBell = 0.15f;
+
+    /// <summary>Seconds in which other sounds step back.</summary>
     private const float Away = 0.25f;
+
+    /// <summary>Seconds in which they return.</summary>
     private const float Back = 1.5f;
 
-    // Nobody wants the music to swell between two sentences.
+    // Seconds of silence before sounds return, so that music doesn't swell between two sentences.
     private const float Breath = 1f;
     private static readonly (string Group, float Volume)[] Others = [(SoundGroup.Songs, 0.45f), (SoundGroup.Beds, 0.7f), (SoundGroup.Bells, 0.5f)];
     private float _silence = Breath;

@@ -34,7 +34,7 @@ public sealed partial class BasicUser
     /// <summary>Role: "Admin", "Moderator" or another role name passed to the lobby.</summary>
     public string user_role = "";
 
-    /// <summary>By which the server's owner names administrators and moderators.</summary>
+    /// <summary>The number with which the server's owner names administrators and moderators.</summary>
     public long accountNumber;
 
     /// <summary>Whether an e-mail address can be given.</summary>

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Spaces out what the game asks the server only because of others. Whatever they wear, hang up or do, the server has patience left
-/// for what the player does.
+/// Limits the rate of requests that other players cause, for example by what they wear or hang up. So the server's own limit is never used up
+/// when the player does something.
 /// </summary>
 public sealed class FetchPace : WorldSystem
 {

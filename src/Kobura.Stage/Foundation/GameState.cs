@@ -23,7 +23,7 @@ public static class GameState
 
     public static IWebRequests Web => _web ?? throw new InvalidOperationException("No game runs");
 
-    /// <summary>By what the rooms count, with their server.</summary>
+    /// <summary>The clock of the rooms, also of their server.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
     /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
@@ -43,10 +43,10 @@ public static class GameState
     /// <summary>It is the server inside the game, which other machines can't reach.</summary>
     public static bool IsServerHere { get; set; }
 
-    /// <summary>The name under which the data is kept that the game's own server couldn't read, until the player is told.</summary>
+    /// <summary>Name of the copy of data that the game's own server couldn't read; empty once the player has been told.</summary>
     public static string? AccountAside { get; set; }
 
-    /// <summary>When the copy of that data was made with which the player goes on; null for a new start.</summary>
+    /// <summary>When the back-up was made from which the game's own server goes on; null if it began anew.</summary>
     public static DateTime? AccountOf { get; set; }
 
     /// <summary>True once the player has asked to end the game; the window closes then.</summary>

@@ -9,7 +9,7 @@ namespace Kobura.Stage;
 public abstract class Manager<T> : Component
     where T : Manager<T>, new()
 {
-    // One that has ended with its map would hold on to all of that map.
+    // A weak reference: a manager that has ended with its map would keep all of that map in memory.
     private static readonly WeakReference<T?> Known = new(null);
 
     public static T Instance

@@ -1,6 +1,6 @@
 namespace Kobura.Stage;
 
-/// <summary>What may happen a few times at once after a while without, and else only every so many seconds.</summary>
+/// <summary>A rate limit: some actions at once after a pause, and then one every so many seconds.</summary>
 public sealed class Ration(double pause, int atOnce)
 {
     private double _next = double.NegativeInfinity;

@@ -4,12 +4,13 @@ using System.Text;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Numbers of the requests that got no answer. The same request brings the same number again, so that the server doesn't do twice what it has done: who clicks
-/// again on a bad line neither pays nor sends twice.
+/// Numbers of the requests that got no answer. A repeated request has the same number, so that the server doesn't carry it out twice. A second click
+/// on a bad line neither pays nor sends twice.
 /// </summary>
 [GameStateHolder]
 internal static class RepeatedRequests
 {
+    /// <summary>Most numbers that are remembered.</summary>
     private const int MostRequests = 100;
 
     private static readonly List<(string Request, string Number)> All = [];

@@ -11,9 +11,11 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
 {
     private const string Part = "{}";
     private const string Paragraph = "\n\n";
+
+    /// <summary>Most translations that are kept ready.</summary>
     private const int MostKnown = 2000;
 
-    // Fewer letters around a part could belong to any text, and nothing longer is put into one.
+    // Least letters of a key around a changing part, and most letters of such a part. With fewer letters a key would fit any text.
     private const int FewestLetters = 4;
     private const int LongestPart = 40;
 

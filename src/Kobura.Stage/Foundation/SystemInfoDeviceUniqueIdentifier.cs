@@ -16,7 +16,7 @@ public static class SystemInfoDeviceUniqueIdentifier
     /// <summary>Without a password only this key leads back to the account.</summary>
     private const string Spare = "device-spare";
 
-    /// <summary>Time until a disk is tried again that didn't take the key.</summary>
+    /// <summary>Time until another try to write the key after the disk has refused it.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
     private static string? _known;
@@ -24,7 +24,7 @@ public static class SystemInfoDeviceUniqueIdentifier
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
     /// <summary>
-    /// The key for the server. Each server gets a key of its own, made from this one and the host's name, so that its owner can't play as this player
+    /// The key for the server. It is derived from this one and the host's name, so that a server's owner can't log in as this player
     /// elsewhere.
     /// </summary>
     public static string ForServer => GameState.ServerHost is { Length: > 0 } host

@@ -5,7 +5,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>Opens the picker, for a choice among all colours.</summary>
 public sealed class AnyColorButton : Button
 {
-    /// <summary>Seconds between two that are told while the player still looks for one: painting with it may take a while.</summary>
+    /// <summary>Least seconds between two reports while the player still chooses: painting with a colour may take a while.</summary>
     private const float Pause = 0.15f;
 
     private readonly Func<Color> _present;

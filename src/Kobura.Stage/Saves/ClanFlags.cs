@@ -7,7 +7,7 @@ public static class ClanFlags
 {
     private const string Folder = "flags";
 
-    // More than any server has. Looks of others can name the same flag in ever new ways.
+    // Most flags that are kept: more than any server has. Looks of other players can name ever new flags.
     private const int MostFlags = 100;
 
     /// <summary>

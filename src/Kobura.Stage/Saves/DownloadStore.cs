@@ -7,6 +7,7 @@ namespace Kobura.Stage.Saves;
 /// <summary>Downloaded files in a folder of this machine, enciphered. What can't be read counts as not there.</summary>
 public sealed class DownloadStore(string folder)
 {
+    /// <summary>Bytes of the key and of the initialisation vector, and rounds of the key derivation.</summary>
     private const int KeyLength = 32, VectorLength = 16, Rounds = 100;
 
     /// <summary>They open the files; settings, so that one cache can serve several builds.</summary>

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// A record that the game keeps by itself, such as unfinished work. It is read at first use and written on a worker at each change; of quick changes only the
-/// last one is written. The record must not change any more: a new one takes its place.
+/// A record that the game keeps by itself, such as unfinished work. It is read at first use and written on a worker after each change; of quick changes only
+/// the last one is written. Never change the record itself: put a new one in its place.
 /// </summary>
 /// <param name="place">Path of its file. Where that depends on the account, each has a record of its own.</param>
 /// <param name="read">How a text is read that isn't plain JSON.</param>

@@ -89,7 +89,7 @@ internal static class FormerFiles
         return owners is [] ? [last] : owners;
     }
 
-    /// <summary>Hands out what was kept for players when others had torn it down, or a game couldn't end properly.</summary>
+    /// <summary>Moves the copies of what players had built, kept after others had torn it down or a game couldn't end properly.</summary>
     private static void MoveCopies(string last)
     {
         // "HOST@ACCOUNT time", and "HOST@ACCOUNT host map kind" for what stood in another player's land.

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Saves;
 /// <summary>How the player's own avatar looks.</summary>
 public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 {
-    // Free everywhere, so that others see it.
+    // These cost nothing in any edition, so other players see them as well.
     private static readonly string[] DefaultHair =
     [
         "HAIR_STYLE_1_X0", "HAIR_STYLE_3_X0", "HAIR_STYLE_4_X0", "HAIR_STYLE_5_X0", "HAIR_STYLE_6_X0", "HAIR_STYLE_7_X0", "HAIR_STYLE_8_X0", "HAIR_STYLE_9_X0",
@@ -29,20 +29,20 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     /// <summary>Digest of the last whole look as it was put on: if it hasn't changed, the player has chosen nothing since.</summary>
     public string wholeLook = "";
 
-    /// <summary>Nobody has dressed the avatar yet.</summary>
+    /// <summary>True while nobody has changed the avatar's first look.</summary>
     public bool IsAsNew()
     {
         string worn = Records.ToJson(equippedKobura);
         return new[] { new EquippedKobura(), createDefaultOutfit().equippedKobura }.Any(first =>
         {
-            // Which of these it is, chance has chosen.
+            // The first hair style was chosen at random.
             first.hair_KEY = DefaultHair.Contains(equippedKobura.hair_KEY) ? equippedKobura.hair_KEY : first.hair_KEY;
             first.uniform_KEY = equippedKobura.uniform_KEY == SaveGame.FirstHero ? SaveGame.FirstHero : first.uniform_KEY;
             return Records.ToJson(first) == worn;
         });
     }
 
-    /// <summary>Still as somebody dressed them up.</summary>
+    /// <summary>True while the avatar wears exactly the look that another player gave it.</summary>
     public bool IsInCostume() => costume.Length > 0 && Records.ToJson(equippedKobura) == costume;
 
     /// <summary>Whether the shadows of <see cref="EquippedKobura.GetShadow"/> are used on "UNIFORM", "FACE" or "HAIR".</summary>

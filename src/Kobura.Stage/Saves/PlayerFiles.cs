@@ -36,7 +36,7 @@ internal static class PlayerFiles
         var storage = GameState.Storage;
         Dictionary<string, string> before = [];
 
-        // Most disks take names for the same that differ only in their letters' case.
+        // Most disks ignore the case of letters in names.
         var same = StringComparer.OrdinalIgnoreCase;
         HashSet<string> coming = new(files.Keys, same), here = new(same), written = new(same);
         try
@@ -65,7 +65,7 @@ internal static class PlayerFiles
             return false;
         }
 
-        // Only now, when all of the back-up is there. What somebody holds open stays beside it.
+        // Only now, when all of the back-up is there. Files that other programs hold open stay beside it.
         foreach (string file in before.Keys.Where(f => !coming.Contains(f) && !Stays(f)).Concat(AllTexts.Where(IsMark)).ToArray())
         {
             TryDelete(PathOf(file));
@@ -79,7 +79,7 @@ internal static class PlayerFiles
     /// <summary>Whether a back-up would change or take away what all editions share.</summary>
     public static bool AreOthers(Dictionary<string, string> files) => Read().Any(f => !IsOfEdition(f.Key) && files.GetValueOrDefault(f.Key) != f.Value);
 
-    /// <summary>Deletes all that any edition has kept, but for what another program holds open.</summary>
+    /// <summary>Deletes all that any edition has kept, except files that other programs hold open.</summary>
     public static void Delete()
     {
         var storage = GameState.Storage;
@@ -118,7 +118,7 @@ internal static class PlayerFiles
     /// <summary>All other files belong to all editions.</summary>
     private static bool IsOfEdition(string file) => file == AllStaticMemberVariable.PATH.getJSONQuessas();
 
-    /// <summary>Back-ups come from outside: they decide about no other file.</summary>
+    /// <summary>Back-ups come from outside: they can't write any other file.</summary>
     private static bool IsOurs(string file) =>
         IsOfEdition(file)
         || (file.Split('/') is [var folder, var name] && Texts.Any(t => t.Name == folder) && PrivateStorage.IsSafeName(name) && !IsMark(name));

@@ -4,6 +4,7 @@ namespace Kobura.Stage.Saves;
 [GameStateHolder]
 public static class Runes
 {
+    /// <summary>Highest number of a rune.</summary>
     private const int Known = 50;
 
     private static readonly bool[] Owned = new bool[Known + 1];

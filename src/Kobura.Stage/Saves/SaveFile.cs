@@ -13,10 +13,12 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 public sealed class SaveFile(PrivateStorage storage, Log log, string name, string key)
 {
-    /// <summary>For the player when the disk takes no more.</summary>
+    /// <summary>Told to the player when the disk is full.</summary>
     internal const string NoRoom = "This machine can't store your progress now. What was stored before is safe.";
 
+    /// <summary>Bytes of the largest save game that is read.</summary>
     private const int Largest = 64 * 1024 * 1024;
+
     private readonly object _door = new();
 
     /// <summary>The newest text, until it is on the disk.</summary>

@@ -82,7 +82,7 @@ public sealed partial class SaveGame
         {
             if (storage.TryReadText(file) is not { } text)
             {
-                // A scanner has it open. The next start knows more.
+                // Another program has the file open. The next start tries again.
                 return;
             }
 

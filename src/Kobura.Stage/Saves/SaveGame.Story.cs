@@ -9,9 +9,16 @@ public sealed partial class SaveGame
     /// <summary>Tells what the points are good for.</summary>
     public const string WhatExperienceIs = "Exp. is experience: your score for all that you have done and learned. It is never spent";
 
+    /// <summary>Experience points for an accomplished quest.</summary>
     private const int QuestReward = 2500;
+
+    /// <summary>Experience points for a new photo.</summary>
     private const int PhotoReward = 250;
+
+    /// <summary>Experience points for a lesson.</summary>
     private const int LessonReward = 250;
+
+    /// <summary>Experience points for each good answer in a lesson.</summary>
     private const int AnswerReward = 50;
 
     private JSONStoryMode Story => newJSON.jsonStoryMode;

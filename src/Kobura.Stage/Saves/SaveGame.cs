@@ -27,10 +27,11 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     private const string ReplacedMark = ".replaced";
 
+    /// <summary>Most files with what back-ups have replaced.</summary>
     private const int MostReplaced = 4;
 
     /// <summary>
-    /// Other files in a back-up, and bytes of all of them, more than anybody makes. A few packed bytes can stand for more than fits into the memory.
+    /// Most other files in a back-up, and bytes of all of them: more than any player has. Packed data could otherwise fill the memory.
     /// </summary>
     private const int MostFiles = 50_000, MostBytes = 500_000_000;
 
@@ -175,8 +176,8 @@ public sealed partial class SaveGame : Manager<SaveGame>
     }
 
     /// <summary>
-    /// Files with what the last backups replaced, each a backup itself, the latest first. Sisters share a machine, and what one brings back takes the
-    /// place of all that the other has; and who misses something may bring the same backup back again and again.
+    /// Files with what the last back-ups replaced, each a back-up itself, the latest first. Players may share a machine, and a back-up of one replaces
+    /// all files of the other. A player may also restore the same back-up several times.
     /// </summary>
     public static IReadOnlyList<string> Replaced =>
         [.. GameState.Storage.Files("", getSaveGameFile() + ReplacedMark + "*").OrderByDescending(TimeOf)];
@@ -221,7 +222,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         document.jsonPossession.KeepPhotos(newJSON.jsonPossession);
         newJSON = document;
 
-        // The first one stays, and of the others goes what came and went fastest: who tries several, or a friend here, has begun with what took longest to make.
+        // The first file always stays. Of the others the one that was in use for the shortest time is deleted: a player may just have tried several back-ups.
         for (var kept = Replaced.Where(f => f != from).ToList(); kept.Count > MostReplaced;)
         {
             int least = Enumerable.Range(1, kept.Count - 2).MinBy(i => TimeOf(kept[i - 1]) - TimeOf(kept[i + 1]));

@@ -20,7 +20,7 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     /// <summary>Whether a typed name can be kept as it is, and sent: signs that divide paths and messages have other uses.</summary>
     public static bool IsName(string typed) => FileName(typed) == typed && typed.AsSpan().IndexOfAny('#', '†') < 0;
 
-    /// <summary>The stored name that some disks take for the same as this one, or null: there, only the letters' case differs.</summary>
+    /// <summary>The stored name that differs from this one only in the letters' case, or null. Some disks take both for the same.</summary>
     public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>A name for what the game keeps by itself: the time, which two can share.</summary>

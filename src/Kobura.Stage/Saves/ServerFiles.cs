@@ -3,13 +3,13 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Where files lie that belong to a server: another one has other things and other players under the same numbers. Until the server has told who plays, it is the
-/// account that played there last. What was done before there was any account belongs to the first one.
+/// Paths of files that belong to one server. Other servers use the same numbers for other things and players. Until the server has told who plays, the account
+/// that played there last counts. Files from before the first account belong to the first one.
 /// </summary>
 [GameStateHolder]
 public static class ServerFiles
 {
-    /// <summary>Lists whose folders there are as "HOST/FOLDER ACCOUNT", the one that was played last first.</summary>
+    /// <summary>Lists the accounts that have folders here as "HOST/FOLDER ACCOUNT", the one that was played last first.</summary>
     internal const string Accounts = Root + "/accounts of this machine";
 
     internal const string Root = "servers", ThisMachine = "localhost";

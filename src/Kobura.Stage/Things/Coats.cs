@@ -7,7 +7,9 @@ namespace Kobura.Stage.Things;
 /// <summary>Patterns of cats' coats and colours of horses' coats.</summary>
 internal static class Coats
 {
+    /// <summary>Pixels along each side of a pattern.</summary>
     private const int Size = 128;
+
     private static readonly Color Black = Color.FromHex("#4B4660");
     private static readonly Color Brown = Color.FromHex("#B27A50");
 

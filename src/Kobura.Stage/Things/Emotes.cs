@@ -7,6 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Bubbles above a head that tell a mood, to be read from the front.</summary>
 internal static class Emotes
 {
+    /// <summary>Half of a sign's depth in metres.</summary>
     private const float Depth = 0.05f;
 
     [CatalogueFamily("emotes")]

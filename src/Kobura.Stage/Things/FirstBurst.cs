@@ -2,7 +2,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Throws out specks once its object has been put in place, for a new object still lies at the origin, and goes with them.</summary>
+/// <summary>
+/// Throws out specks once its object has been put in place, since a new object still lies at the origin. Removes the object when the specks are gone.
+/// </summary>
 internal sealed class FirstBurst : Component
 {
     public int Count { get; set; }

@@ -6,12 +6,15 @@ namespace Kobura.Stage.Things;
 /// <summary>Stays where it belongs, such as in its wall, until an energy ball knocks it out. After a while it is back.</summary>
 public sealed class LooseBrick : Component
 {
+    /// <summary>Metres a second with which a brick flies off.</summary>
     private const float Push = 4f;
+
+    /// <summary>Seconds until a brick is back.</summary>
     private const float Gone = 40f;
 
     /// <summary>
-    /// So many are out at a time, and none that lies in one place with so many others: each pushes all that it touches, and players can lay thousands at
-    /// one spot.
+    /// Most bricks that are out at a time, and most things in one place near which a brick still comes loose. Each pushes all that it touches, and players can
+    /// lay thousands at one spot.
     /// </summary>
     private const int MostOut = 100, Crowd = 60;
 

@@ -7,7 +7,10 @@ namespace Kobura.Stage.Things;
 /// <summary>A piece of wall whose bricks can be knocked out, one by one.</summary>
 internal static class LooseWall
 {
+    /// <summary>Rows of bricks.</summary>
     private const int Rows = 9;
+
+    /// <summary>Bricks in a row.</summary>
     private const int Across = 5;
 
     private static readonly Vector3 Size = new(0.44f, 0.22f, 0.24f);
@@ -24,7 +27,7 @@ internal static class LooseWall
             var brick = it.AddChild("Brick", at);
             Bricks[i % Bricks.Length].Build(brick);
 
-            // From afar the wall is there as a whole, or not at all.
+            // From afar the wall is drawn as a whole.
             foreach (var shown in brick.AllBelow<MeshRenderer>())
             {
                 shown.Prominence = Across;

@@ -6,7 +6,9 @@ namespace Kobura.Stage.Things;
 /// <summary>Grows out of nothing, stays for some seconds and shrinks away.</summary>
 public sealed class Passing : Component
 {
+    /// <summary>Seconds in which it grows and shrinks.</summary>
     private const float Growing = 0.35f;
+
     private float _age;
 
     public float Seconds { get; set; } = 3f;

@@ -6,6 +6,7 @@ namespace Kobura.Stage.Things;
 /// <summary>The shapes that specks of sprays have: white, to be tinted.</summary>
 internal static class Signs
 {
+    /// <summary>Pixels along each side of a picture.</summary>
     private const int Size = 64;
 
     public static readonly Texture Star = Paint("star", Emblem.Star);

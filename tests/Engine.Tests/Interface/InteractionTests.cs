@@ -82,7 +82,7 @@ public sealed class InteractionTests
         ui.Press(Key.Up);
         Assert.Equal("39", ((Button)ui.Focused!).Text);
 
-        // Who has scrolled with the stick goes on where they look.
+        // After a scroll with the stick the focus goes on in the part that is in view.
         text.Offset = 0f;
         text.Children.Add(new Column { Children = { Enumerable.Range(0, 30).Select(static i => new Button($"Row {i}", () => { })) } });
         world.Run(0.1f);
@@ -264,7 +264,7 @@ public sealed class InteractionTests
         world.Run(0.7f);
         Assert.Equal((first, first.Tip), (ui.Focused, ui.Find<Label>("tip")?.Text));
 
-        // Whoever walks into a page chooses nothing there before the stick was let go.
+        // On a new page the stick chooses nothing until it has been let go.
         world.Input.BindAxis("Walk", "", "", "Pad.Y");
         ui.Close(ui.Top!);
         world.Input.SetAxis("Pad.Y", -1f);
@@ -556,7 +556,7 @@ public sealed class InteractionTests
             Assert.Equal(gone, removed);
         }
 
-        // Whoever turns the wheel or pulls the list sees what comes.
+        // After a turn of the wheel or a pull the player sees what comes.
         ui.ScrollPointer(new Vector2(0f, -rows.Children[0].Area.Height));
         ui.PressPointer();
         ui.ReleasePointer();

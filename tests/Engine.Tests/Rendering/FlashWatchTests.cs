@@ -50,7 +50,10 @@ public sealed class FlashWatchTests
         Assert.Equal(flashes, seen);
     }
 
-    /// <summary>Somebody in striped clothes bobs by one stripe: each large part of the picture stays as bright. So it is for who walks past trees, where nothing flashes.</summary>
+    /// <summary>
+    /// Somebody in striped clothes bobs by one stripe: each large part of the picture stays as bright. The same happens on a walk past trees, where nothing
+    /// flashes.
+    /// </summary>
     [Theory]
     [InlineData(1f, true)]
     [InlineData(0.05f, false)]

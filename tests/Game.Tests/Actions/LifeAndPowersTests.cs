@@ -69,7 +69,7 @@ public sealed class LifeAndPowersTests : GameInMap
         Assert.Equal((Life.Full, true), (life.Left, Engagements.Of(friend).Can(Bars.Walking)));
         Assert.True(friend.Get<Skeleton>()!["Head"]!.Position.Y > friend.Transform.Position.Y + 0.9f);
 
-        // Who lies there can't cast anything.
+        // A player who lies there can't cast anything.
         Life.Take(new Hit(Life.Full, friend));
         Menu.Enter("UTIL_LVL3_THROW");
         Menu.Press("V3");

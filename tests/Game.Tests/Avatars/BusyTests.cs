@@ -11,9 +11,10 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>Whoever is busy with one thing and begins another.</summary>
+/// <summary>An avatar is busy with one thing and begins another.</summary>
 public sealed class BusyTests : IDisposable
 {
+    /// <summary>Seconds in a frame.</summary>
     private const float Frame = 0.04f;
 
     private static readonly Dictionary<string, (Action Begin, Func<bool> IsOn)> All = new()

@@ -11,6 +11,7 @@ namespace Kobura.GameTests.Avatars;
 /// <summary>Where the camera finds room behind an avatar: in a closed stair well, and beside it in the open.</summary>
 public sealed class FollowCameraTests : IDisposable
 {
+    /// <summary>Seconds in a frame.</summary>
     private const float Frame = 1f / 50f;
 
     // What the picture's corners need before a wall.

@@ -12,6 +12,7 @@ namespace Kobura.GameTests.Avatars;
 /// <summary>What the player's keys do with the avatar on a plain yard with a pond, a tunnel and a chair.</summary>
 public sealed class MovingTests : IDisposable
 {
+    /// <summary>Seconds in a frame.</summary>
     private const float Frame = 1f / 50f;
 
     private readonly GameFixture _game;

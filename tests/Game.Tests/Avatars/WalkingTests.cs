@@ -12,6 +12,7 @@ namespace Kobura.GameTests.Avatars;
 /// <summary>The player's own way through the school: what the stick does, all the way to the avatar's feet.</summary>
 public sealed class WalkingTests : IDisposable
 {
+    /// <summary>Seconds in a frame.</summary>
     private const float Frame = 1f / 40f;
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -21,7 +21,7 @@ public sealed class CatalogueTests
             var it = world.Spawn(kind.Template);
             Assert.InRange(Bounds.Of(it).Size.Length(), 0.1f, 60f);
 
-            // Whoever blocks somebody, or leaves, waits until a whole heap of it is gone.
+            // After a block, or on leaving, the player waits until a whole heap of it is gone.
             Assert.InRange(it.AllBelow<Collider>().Count(), 0, kind.Weight * 2);
         });
         Assert.All(TextTable.Read("houses").Blocks, static house => Assert.NotEmpty(HousePiece.Read(house)));

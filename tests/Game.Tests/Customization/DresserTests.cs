@@ -65,7 +65,7 @@ public sealed class DresserTests : IDisposable
         Assert.Null(worn["HAT"]);
         int parts = Count();
 
-        // Who comes later finds all models at hand.
+        // A person who comes later finds all models ready.
         Assert.NotNull(_game.World.Create("another").Dress(EquippedKoburaTransfer.Of(scarfless)).Object.Get<Worn>()!["GLASSES"]);
 
         Assert.Same(person, somebody.Dress(EquippedKoburaTransfer.Of(scarfless)));

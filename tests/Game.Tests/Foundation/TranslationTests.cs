@@ -142,7 +142,7 @@ public sealed partial class TranslationTests : IDisposable
         street.BuildBelow(_game.World.KeptScene.Add("Street"));
         Assert.Equal("Settings", painted.Last());
 
-        // Whoever keeps a sign under the name of its language finds no other one there.
+        // A sign that was kept for one language is never used for another.
         var sign = Task.Run(static () =>
         {
             while (TranslationManager.PaintedLanguage != "localization_de")

@@ -260,7 +260,7 @@ public sealed class GamesAloneTests : IDisposable
         World.Run(0.1f);
         Assert.Equal(10f, ground.Shown(roof.Id)!.Transform.LocalScale.X);
 
-        // Who builds sees all from above and walks through walls, so nobody does it while they play.
+        // In the building mode players see all from above and walk through walls, so it is off during a game.
         Start(5);
         Doors.All<ClockButton>().First(static b => b.Name == "build").Press(World);
         Assert.Null(World.Interface.Screen<BuilderScreen>());

@@ -34,7 +34,7 @@ public sealed class DragonEggTests : IDisposable
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         Assert.True(world.RunUntil(() => Gold().Length == 8));
 
-        // Whose game just ends, or who is put out of the town, goes on in the next one.
+        // After the end of the game or an expulsion from the town, the player goes on in the next one.
         Take(Gold()[..7]);
         world.Run(0.1f);
         string last = $"{Gold().Single().Transform.Position}";

@@ -9,9 +9,10 @@ using Xunit;
 
 namespace Kobura.GameTests.Rides;
 
-/// <summary>Who plays alone in a hall and rides about.</summary>
+/// <summary>A player rides about alone in a hall.</summary>
 public sealed class RidingTests : IDisposable
 {
+    /// <summary>Metres from the middle of the hall to its wall.</summary>
     private const float Wall = 34f;
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -212,7 +212,7 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal("Hello", Screens.Find<TextField>("message")!.Text);
 
-        // Who looks something up comes back to it, also after the game has ended, and who writes fast is in the middle of the next one.
+        // A search is still there when the player comes back, also after the game has ended. A player who writes fast is in the middle of the next one.
         Screens.Screen<ConversationPage>()!.Close();
         Mailbox.Instance.Object.Destroy();
         _game.World.Run(0.1f);
@@ -223,7 +223,7 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal(("How", "9"), (Screens.Find<TextField>("message")!.Text, Asked("sendPM")["message_for"]));
 
-        // Who closes it at once doesn't find there what has arrived.
+        // A player who closes it at once doesn't find there what has arrived.
         Screens.Click("send");
         Screens.Screen<ConversationPage>()!.Close();
         _game.World.Run(0.2f);

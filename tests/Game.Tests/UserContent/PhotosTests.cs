@@ -105,7 +105,7 @@ public sealed class PhotosTests
         game.Web.Replies["downloadCreation"] = "OK†AAAA";
         var screens = game.World.Interface;
 
-        // Who reads complaints finds those about photos, too.
+        // Moderators find complaints about photos in the same list.
         screens.Open<ReportsPage>();
         game.World.Run(1f);
         Press("photos", "Sunset", "approve", "photo-check");
@@ -124,7 +124,7 @@ public sealed class PhotosTests
         }
     }
 
-    /// <summary>Else moderators would refuse it, whoever complained.</summary>
+    /// <summary>Otherwise moderators would refuse it after any complaint.</summary>
     [Fact]
     public void Who_finds_nothing_wrong_with_a_photo_for_friends_is_not_asked_to_show_it_to_everybody()
     {

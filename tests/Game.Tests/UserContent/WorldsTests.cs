@@ -115,7 +115,7 @@ public sealed class WorldsTests : IDisposable
         Assert.True(ground.WouldLose(keeps: true));
         Assert.False(ground.WouldLose(keeps: false));
 
-        // Somebody else's stands here now, and the bench waits at home.
+        // Another player's world stands here now, and the bench waits at home.
         BuiltWorld.Show(world, new WorldRecord(), keeps: false);
         Assert.True(ground.IsForeign && ground.WouldLose(keeps: true));
         BuiltWorld.Show(world, mine, keeps: true);

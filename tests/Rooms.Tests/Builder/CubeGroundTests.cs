@@ -19,6 +19,7 @@ namespace Kobura.GameTests.Builder;
 
 public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
 {
+    /// <summary>Metres a second.</summary>
     private const float WalkingPace = 1.6f;
 
     [Fact]

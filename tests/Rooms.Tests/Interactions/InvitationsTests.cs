@@ -322,7 +322,7 @@ public sealed class InvitationsTests : GameInRoom
         await Until(() => Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
         Assert.InRange(Vector3.Distance(from, Own.Transform.Position), 1f, 5f);
 
-        // Who is carried when the carrier leaves stands on the ground.
+        // A carried player stands on the ground when the carrier leaves.
         await GoWith("CARRY", "ARMS", 3);
         _ben.Leave();
         await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
@@ -421,7 +421,7 @@ public sealed class InvitationsTests : GameInRoom
         World.Interface.Click("DROP");
         await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is null);
 
-        // Who gives shows it from the question on.
+        // The giver holds the gift from the question on.
         Asking.Ask(Kind("GIVE-GIFT"), Bens, "ROSE");
         await Until(() => _heard.Exists(static c => c.Name == "invite") && Own.Get<Equipment>()!.At(Equipment.Gift) is not null);
         Answer(Reply.No, (int)_heard.Find(static c => c.Name == "invite")!.Arguments[3]!);
@@ -573,7 +573,7 @@ public sealed class InvitationsTests : GameInRoom
         Say("answer invitation", 1, (int)Reply.Over);
         await Until(() => Asking.Question is null);
 
-        // Who is asked can't go back to other pages before they have answered.
+        // A player can't go back to other pages before they have answered.
         World.Run(2f);
         Ask("HUG", 5);
         await Until(() => Asking.Question is not null);
@@ -583,7 +583,7 @@ public sealed class InvitationsTests : GameInRoom
         await Until(() => _heard.Count == 2 && Asking.Question is null);
         Assert.Equal((Reply.No, ActionMenu.First), (Word(_heard[1]), ActionMenu.Instance.Page.Key));
 
-        // Who wants to be left alone is.
+        // Players can turn invitations off.
         World.Run(2f);
         ActionMenu.Instance.Enter("UTIL_LVL9");
         World.Interface.Click("V3");
@@ -603,10 +603,10 @@ public sealed class InvitationsTests : GameInRoom
         Move(new Vector3(2f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 8f);
 
-        // Who asks too often isn't heard.
+        // Too frequent questions aren't shown.
         World.Run(2f);
 
-        // The place is kept for who loses the connection, but nobody waits for them.
+        // The place is kept for a player who loses the connection, but nobody waits for them.
         Ask("HOLD_HANDS", 4);
         await Until(() => Asking.Question is not null);
         Agree();

@@ -69,7 +69,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         ben.Call(CallTarget.Others, "show feeling", ["HAPPY"]);
         await Until(() => World.All<SignAbove>().Count == 1);
 
-        // Who has no blaster in the hands can't have hit anybody.
+        // A player without a blaster in the hands can't have hit anybody.
         ben.Call(CallTarget.Others, "hit with paint", [new[] { anns.Id }, new[] { "" }, new[] { 100 }, false]);
 
         // Paint that meets somebody is funny for all, and harms nobody.
@@ -174,7 +174,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         Try("abc");
         await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
 
-        // Whoever is the master tells what hour it is there now, whatever the room began with.
+        // The master's game decides the hour, whatever the room began with.
         ben.Leave();
         await Until(() => Client!.IsMaster);
         SchoolClock.Instance.Set(12f);
@@ -265,7 +265,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         ben.Call(CallTarget.Others, "say line", [student.Name, 1]);
         await Until(() => student.Get<Chirps>() is not null);
 
-        // Who wants something of a student moves them from then on.
+        // A student is moved by the game of the player who last wanted something of them.
         student.Get<Mind>()!.ComeAlong(Avatar.Own(World)!.Object);
         await Until(() => ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
         Assert.False(student.Get<Animator>()!.IsLed);

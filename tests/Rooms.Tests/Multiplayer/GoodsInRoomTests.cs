@@ -56,7 +56,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.All<Needs>().Count == 1 + Expected);
         var student = World.All<Needs>()[0].Object;
 
-        // What this game tells of students whom nobody moves, but with the mark of who sits.
+        // The state that this game sends of students at rest, but marked as sitting.
         await Until(() => BensGame.Objects.Values.Any(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0));
         byte[] sits = BensGame.Objects.Values.First(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0).Latest.Extra.ToArray();
         sits[0] |= 2;

@@ -116,7 +116,7 @@ public sealed class IslandInRoomTests : GameWithBen
         StepInto("Ring_Reload");
         Assert.Single(World.All<MonsterLoot>());
 
-        // Whom somebody pushes into the rings has what was in them.
+        // A player who is pushed into the rings gets what was in them.
         StepInto("Ring_Easier");
         StepInto("Ring_Reload");
         Assert.Empty(World.All<MonsterLoot>());

@@ -42,7 +42,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
             return Told.Any(static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0);
         });
 
-        // Who sits there doesn't go along when somebody moves it.
+        // A player who sits there doesn't go along when somebody moves it.
         World.Run(3f);
         var before = Ann.Transform.Position;
         var hand = new EditedThing(ground, thing.Id);

@@ -125,7 +125,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return now > 25;
         });
 
-        // After a stroke or two only one every few seconds is left.
+        // After one or two strokes, only one every few seconds is left.
         var later = seen[(seen.Count / 2)..];
         Assert.InRange(later.Zip(later[1..]).Count(s => s.First < middle != s.Second < middle), 0, 3);
 

@@ -42,7 +42,7 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return puppet.Left < 20;
         });
 
-        // Who was first ends it, and it is gone from the room.
+        // The first game to report the end ends it, and it is gone from the room.
         puppet.Object.Get<NavAgent>()!.Warp(Ann.Transform.Position + new Vector3(0f, 0f, 1f));
         await Until(() => World.Do(new EndPuppet(made.Id, 4)) || puppet.IsEnding);
         await Until(() => puppet.IsDestroyed);

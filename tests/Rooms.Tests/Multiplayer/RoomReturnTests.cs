@@ -37,7 +37,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         cleo.Join("Room");
         await rooms.Until(() => cleo.Players.Count == 3);
 
-        // Who wants their room is in it as soon as anybody can be.
+        // Players can return to their room as soon as anybody can enter it.
         var zed = await rooms.Enter("Zed", version);
         zed.ConnectionBack += () => zed.Create(new RoomSettings("Room", 12));
         RoomsClient[] all = [ann, ben, cleo];
@@ -187,7 +187,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await bens.StartAsync();
         await Ask(nameof(IRoomsHub.EnterLobby), version);
 
-        // The server notes beside the game who has opened a room.
+        // The server saves in the background who has opened a room, which may take a moment.
         while (await Ask(nameof(IRoomsHub.Reopen), new RoomRequest("Room", 4, "", true, true, [], []), players, 2) != RoomRefusal.None)
         {
             await Task.Delay(50);

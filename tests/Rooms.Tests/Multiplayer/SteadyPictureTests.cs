@@ -9,7 +9,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Light that flashes can bring on seizures, and only the damper calms what others have flash.</summary>
 public sealed class SteadyPictureTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
-    /// <param name="map">By its number in rooms. Each has two, since who comes from another room needs the damper as well.</param>
+    /// <param name="map">The map's number in rooms. The test opens two rooms in each map, because the damper must also work after a change of rooms.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

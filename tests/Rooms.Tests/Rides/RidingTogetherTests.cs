@@ -118,7 +118,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Vector3.Distance(start, ride.Transform.Position) > 6f);
         Assert.InRange(Vector3.Distance(Ann.Transform.Position, ride.Saddles[0].Transform.Position), 0f, 0.3f);
 
-        // Ben's game sees it go, and who sits in front.
+        // Ben's game sees it go, and which player sits in front.
         await Until(() => BensGame.Objects.Values.Any(o => o.Template == Horse && Vector3.Distance(start, o.Latest.Position) > 5f));
         await Until(() => Told.Exists(c => c.Name == "have things" && ((string[])c.Arguments[0]!).Any(static n => n.StartsWith("ride ", StringComparison.Ordinal))));
         World.Input.Release(Key.W);
@@ -168,7 +168,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ben.Get<Rider>()!.Saddle is null);
         Assert.Equal(["\"Ben\" rides a horse", "\"Ben\" gets off the horse"], read);
 
-        // When he leaves the room, his horse goes, and who sat behind him stands on the ground.
+        // When he leaves the room, his horse goes, and the player behind him stands on the ground.
         Assert.True(Ann.Get<Rider>()!.GetOn(bens.Saddles[1]));
         World.Run(1f);
 
@@ -276,7 +276,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(ActionMenu.Instance.IsListOpen);
         await Until(() => Told.Exists(static c => c.Name == "offer seat" && (int)c.Arguments[1]! == 5));
 
-        // Who isn't told a seat takes the nearest one.
+        // A player without an assigned seat takes the nearest one.
         Told.Clear();
         Agree("MINE");
         World.Run(11f);

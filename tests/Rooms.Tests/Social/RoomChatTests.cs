@@ -49,7 +49,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         field.Text = "you sheep";
         Screens.Press(Key.Enter);
 
-        // Who talks on before the room has it loses nothing.
+        // Nothing is lost if a player goes on talking before the room has received it.
         Screens.Click("chat");
         Screens.Type("lol");
         await Until(() => told.Any(static c => c.Name == "speak"));
@@ -59,7 +59,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(["you sheep", "lol"], told.Where(static c => c.Name == "speak").Select(static c => c.Arguments[0]));
         Assert.Equal("", field.Text);
 
-        // Nor has who writes fast to press the key again.
+        // Nor does a fast writer have to press the key again.
         foreach (string text in (string[])["run", "left", "behind you"])
         {
             Screens.Click("chat");
@@ -71,17 +71,17 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => told.Count(static c => c.Name == "speak") == 5);
         Assert.Equal("behind you", told.Last(static c => c.Name == "speak").Arguments[0]);
 
-        // Nor does who hears much at once.
+        // Nor does a player who hears much at once lose anything.
         Array.ForEach(["wait", "for", "me"], line => ben.Call(CallTarget.All, "speak", [line, "Green"]));
         await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name == "line of Ben") == 3);
 
-        // Nor does who builds.
+        // Nor does a player who builds.
         var builder = Screens.Open<BuilderScreen>();
         World.Run(0.1f);
         Assert.Contains(Screens.Screen<CanvasChatManager>()!.Root.Tree(), static w => w is Label { IsShown: true } label && label.Text.Contains("wait", StringComparison.Ordinal));
         builder.Close();
 
-        // Whom the player hides is heard no more, and what they have said is gone.
+        // A hidden player is heard no more, and their earlier lines are gone.
         World.Room!.Hide(World.Room!.Players.Single(static p => p.Name == "Ben"), hides: true);
         await Until(() => CountOfBen() == 0);
         bool isHeard = false;

@@ -33,7 +33,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => screens.Find("open-room") is { IsShown: true });
         screens.Click("open-room");
 
-        // One who is faster than the world doesn't keep it away.
+        // A player who arrives before the world has loaded doesn't keep it away.
         await Until(static () => RoomVisit.Instance.Client?.Room is not null);
         var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join(RoomVisit.Instance.Client!.Room!.Name);
@@ -48,7 +48,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 900 && ben.Room.Properties.GetValueOrDefault("world sky") is not null);
         Assert.Equal((4, 1), (World.First<WorldLook>()!.Sky, ben.Room!.Properties["weather"]));
 
-        // Whoever is put out of their own room, such as by a ban or a broken connection, keeps what they have changed in it.
+        // A player who loses their own room through a ban or a broken connection keeps the changes that they have made in it.
         var ground = World.First<BuildingGround>()!;
         Assert.False(ground.WouldLose(keeps: false));
         ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity);
@@ -96,7 +96,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         screens.Click("Camp");
         screens.Click("approve");
 
-        // Who turns to another one before the pictures have come lets neither pass.
+        // A moderator who turns to another one before the pictures have come approves neither.
         screens.Click("Den");
         await Until(() => screens.Find("approve") is { IsUsable: true });
         Assert.Null(screens.Find("photo-check"));

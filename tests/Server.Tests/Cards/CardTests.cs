@@ -61,7 +61,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         var won = (await Ask<TCG_JSONCards>(ann, "getRewardRandomCard", bar)).jsonTCGCards.Single();
         Assert.Equal((1, true), (won.rarity_power, won.card_count > 0));
 
-        // Who didn't get the answer still sees the card.
+        // A player who didn't get the answer still sees the card.
         Assert.Equal(won.id, (await Ask<TCG_JSONCards>(ann, "getRewardRandomCard", bar)).jsonTCGCards.Single().id);
         Assert.StartsWith("NOT_ENOUGH†", await web.Ask(ann, "getRewardRandomCard", ("rarity", "COMMON")));
     }
@@ -103,7 +103,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal($"OK_PVP_FOUND_REDIRECTING†{key}†1†1", await web.Ask(ann, "checkForMePVP"));
         Assert.StartsWith("FAIL†This is your own", await web.Ask(ann, "acceptPVP", ("shareKey", key)));
 
-        // Whom Ann has blocked can't keep her waiting at the table, nor learns that she does.
+        // A player whom Ann has blocked can't keep her waiting at the table, and doesn't learn of the block.
         string blocked = await web.NewPlayer();
         await web.Ask(ann, "blockForever", ("player", (await Ask<JSONAccountData>(blocked, "loadMyAccount")).user_id));
         Assert.StartsWith("FAIL†This battle is over", await web.Ask(blocked, "acceptPVP", ("shareKey", key)));
@@ -244,7 +244,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty((await Ask<TCG_JSONCards>(ann, "loadCardById", ("cardId", seen))).jsonTCGCards);
         seen = await Offered();
 
-        // Who blocks the other one can still take back what is promised.
+        // A player who blocks the other one can still take back what is promised.
         string annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
         await web.Ask(ben, "blockForever", ("player", annId));
         Assert.Single((await Ask<TCG_JSONTrades>(ben, "getMyTrades")).jsonTCGTrades);

@@ -49,7 +49,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         var row = Assert.Single(await Public());
         Assert.Equal((maker.Name, 1, 2), (row.Owner, row.Likes, row.Downloads));
 
-        // Who has blocked the maker sees nothing of it.
+        // Players who have blocked the maker see nothing of it.
         using (var scope = web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(0, async () =>
@@ -128,7 +128,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Comes("FAIL", judge);
         Assert.StartsWith("OK†", await web.Ask(judge, "getCreationPicture", photo));
 
-        // Nor does what was refused: who copied a look with such a painting sees nothing of it, and would be blamed.
+        // Nor does a refused one. A player who copied a look with such a painting sees nothing of it, and would be blamed.
         await web.Ask(judge, "downloadCreation", photo);
         await Comes("OK†", judge);
         await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]);
@@ -171,7 +171,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo));
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
-            // Nobody's changes wait for who reads it again and again.
+            // Reading it again and again doesn't hold up other players' changes.
             Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo).WaitAsync(TimeSpan.FromSeconds(20)));
         }
 
@@ -191,7 +191,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             await Befriend(player);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
 
-            // One of those to whom it was shown is enough for a moderator to look, and until then its maker doesn't get rid of it.
+            // A complaint of one player to whom it was shown is enough for a moderator to look. Until then its maker can't delete it.
             Assert.True(await IsLookedAtFor(player));
             Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", photo));
         }
@@ -211,7 +211,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Only friends", await Open(code));
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
 
-        // Whoever is frightened blocks its maker first, and complains then.
+        // A frightened player blocks the maker first, and complains then.
         Assert.StartsWith("OK†", await web.Ask(others[0], "openCreationCode", photo[0], ("code", code)));
         await web.Ask(others[0], "blockForever", ("player", await Number(maker)));
         Assert.True(await IsLookedAtFor(others[0]));
@@ -263,7 +263,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", other), ("picture", picture)]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
 
-        // Whoever has it since before it got another name looks at it again, too.
+        // Players who had it before it got another name look at it again, too.
         var known = ("known", DateTime.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
         await web.Ask(maker, "renameCreation", [.. photo, ("name", "Seaside")]);
         await web.Ask(judge, "downloadCreation", [.. photo, known]);

@@ -31,7 +31,7 @@ public sealed class RawClient : IAsyncDisposable
             .AddMessagePackProtocol()
             .Build();
 
-        // As the game does, or the server takes whoever asks nothing for a while as gone.
+        // As the game does. The server takes a client that asks nothing for a while as gone.
         _hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
         _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), _joined.SetResult);
         _hub.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (_, rows, gone) =>

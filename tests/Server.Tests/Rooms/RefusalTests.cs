@@ -91,7 +91,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Join("Ben", "owl"));
         Assert.Equal(NameTaken, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Create), Request("Room")));
 
-        // Also who has just left.
+        // Also a player who has just left.
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Join), "Room", "owl", true), await ben.Ask(nameof(IRoomsHub.Leave))));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOutAccount), rooms.Account("Ben")));
@@ -101,7 +101,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var boss = await rooms.Enter("Boss", version, "Admin");
         Assert.Equal(None, await boss.Ask(nameof(IRoomsHub.Join), "Room", "", true));
 
-        // Whomever she keeps out, she comes back into her own room.
+        // She can always return to her own room, even if she keeps others out.
         Assert.Equal(None, await ann.Ask(
             nameof(IRoomsHub.ChangeRoom), new RoomChange(Values.PackTable(new Dictionary<string, object?> { [RoomKeys.VerifiedOnly] = true }), null, null)));
         await ann.Ask(nameof(IRoomsHub.Leave));
@@ -203,7 +203,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
         Assert.Equal(Malformed, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Garbage));
 
-        // Who rules while she is gone makes no other room of it: her game would mix up her lands.
+        // The next master can't turn the room into another one while she is gone: her game would mix up her lands.
         RoomChange[] hers = [Set(RoomKeys.Title, "Server ♥ 1234"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2), Set(RoomKeys.NoBuilding, true)];
         Assert.All(await Task.WhenAll(hers.Select(change => ann.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(None, answer));
         await ann.Ask(nameof(IRoomsHub.Leave));

@@ -29,7 +29,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>Lets in who has that name; the account is made if there is none.</summary>
+    /// <summary>Lets in the player of that name; the account is made if there is none.</summary>
     public string Token(string name, string role = "")
     {
         using var scope = Server.Services.CreateScope();

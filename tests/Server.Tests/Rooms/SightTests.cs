@@ -7,7 +7,7 @@ using static Kobura.ServerTests.Rooms.Requests;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>Who is blocked or hidden is neither seen, heard nor read.</summary>
+/// <summary>Blocked or hidden players are neither seen, heard nor read.</summary>
 public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     [Fact]

@@ -31,7 +31,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal("Is your friend now", Assert.Single((await InboxOf(ben)).Letters).Text);
         Assert.Equal("Renamed " + ann.Id, (await CircleOf(ben)).People.Single().Player.Name);
 
-        // A block ends the friendship for both, and who has blocked somebody hears nothing of them.
+        // A block ends the friendship for both, and the player who blocked hears nothing of the other one.
         await web.Ask(ben.Device, "checkLogs");
         Assert.True((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ben.Device, "blockForever", Player(ann)));
@@ -43,7 +43,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal((Ties.None, Ties.None), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
     }
 
-    /// <summary>Who has blocked somebody since they asked to be friends wants no yes any more.</summary>
+    /// <summary>A player who has blocked somebody after asking them to be friends wants no yes any more.</summary>
     [Fact]
     public async Task Nobody_becomes_the_friend_of_who_has_blocked_them()
     {
@@ -253,7 +253,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Empty((await InboxOf(cem)).Letters);
     }
 
-    /// <summary>A name may be aimed at who has blocked its bearer, and so may that of their clan.</summary>
+    /// <summary>A name may be an insult to a player who has blocked its bearer, and so may the name of their clan.</summary>
     [Fact]
     public async Task Whom_somebody_has_blocked_stands_in_rankings_without_a_name()
     {

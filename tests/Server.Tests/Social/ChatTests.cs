@@ -145,7 +145,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(ben, "flagUsername", Player(await Number(ann)), ("kind", "0")));
         Assert.DoesNotContain(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
 
-        // The school no longer reads what he said, and who complains only now still has it.
+        // The school no longer reads what he said, but a player who complains only now still has it.
         Assert.DoesNotContain((await Poll(ann, 0)).Rows, r => r.From?.Id == about);
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
         Assert.Contains("You are silly", await web.Ask(judge, "getReports"));
@@ -218,7 +218,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Say(ben, "No school tomorrow");
         Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "No school tomorrow")));
 
-        // As whoever is just reading finds it.
+        // A player who is reading at that moment sees it, too.
         await web.Change(ben, static (his, db) =>
         {
             db.Database.OpenConnection();
@@ -260,7 +260,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", "0"), ("report", empty)));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
-        // Nor who has them complain about a name that is easily given up.
+        // Nor can he cause complaints about a name that is easily given up.
         await web.Change(judge, static p => p.Role = "Admin");
         await web.Ask(friend, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName))));
@@ -337,7 +337,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "changeUsername", ("user_name", "Harmless Ben"));
         await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann is a liar"));
 
-        // Whoever complains again has not lost what is gone by now.
+        // A second complaint doesn't lose lines that are gone by now.
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         string reports = await web.Ask(judge, "getReports");
         Assert.All(["Ann Smells", "Ann lives", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
@@ -405,7 +405,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("OK", await Show("Look †1"));
         Assert.Contains("OK", await Show(""));
 
-        // The radio may greet whoever comes.
+        // The radio may greet every newcomer.
         Assert.Equal(
             [$"{ChatStyles.Photo}†{photo.Item2}†Look 1", $"{ChatStyles.Photo}†{photo.Item2}"],
             (await Poll(ann, 0, amount: 150)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));

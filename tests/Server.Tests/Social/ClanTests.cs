@@ -43,7 +43,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal([(ann.Id, 0, true), (ben.Id, 2, true), (cleo.Id, ClanRanks.Lowest, false)], home.Members.Select(static m => (m.Player.Id, m.Rank, m.IsApproved)));
         Assert.Equal(("OWL", ""), (home.Members[1].Player.Clan, home.Members[2].Player.Clan));
 
-        // Who is refused gets the price back.
+        // A refused player gets the price back.
         var dora = await Person(2);
         await Join(dora, "OWL");
         await web.Ask(ann.Device, "approveMembership", Player(dora));
@@ -70,14 +70,14 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((true, false), ((await Home(cleo))!.IsMine, (await Home(ben))!.IsMine));
         Assert.Contains("You are the president", await web.Ask(cleo.Device, "getLogs"));
 
-        // Who follows stays president, however highly somebody else is honoured.
+        // The successor stays president, however highly somebody else is honoured.
         await web.Ask(cleo.Device, "updateRank", Player(ben), ("new_rank", "1"));
         Assert.True((await Home(cleo))!.IsMine);
         var listed = JsonSerializer.Deserialize<ClanPage>(await web.Ask(ben.Device, "retrieveClans", ("page", "0"), ("limit", "50")))!.Clans
             .Single(static c => c.ShortName == "TEA");
         Assert.Equal((2, cleo.Id), (listed.Members, listed.President.Id));
 
-        // Who waits to be let in when it closes has the price back.
+        // A player who waits to be let in when it closes gets the price back.
         await web.Ask(cleo.Device, "leaveClan", Player(ben));
         await web.Change(ben.Device, static p => p.Loyalty = 12);
         await Join(ben, "TEA");
@@ -95,7 +95,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben.Device, "leaveClan", Player(ben));
         Assert.Equal("4", (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());
 
-        // So does who still waits when the clan ends.
+        // So does a player who still waits when the clan ends.
         await Join(ben, "LATE");
         Assert.Equal("OK", await web.Ask(ann.Device, "leaveClan", Player(ann)));
         Assert.Equal("4", (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());

@@ -71,7 +71,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         // Moderators look at it among the complaints, and not wherever the player writes something.
         Assert.Equal(0, JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(judge, "getWallboard", ("player", number)))!.Player.Picture);
 
-        // Who sees no picture hides it from nobody.
+        // Complaints of players who can't see the picture don't hide it.
         foreach (string stranger in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
         {
             await web.Trust(stranger);
@@ -87,7 +87,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await Pass(ben, await Waiting()));
         Assert.False(await Sees(zed));
 
-        // Whom she blocks is a friend no more.
+        // A player whom she blocks is no longer a friend.
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
@@ -234,7 +234,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(RoomRefusal.PutOut, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
 
-        // Nor does whose connection is broken just then take up their place again.
+        // Nor does a player whose connection has just broken take up their place again.
         string carl = await web.NewPlayer();
         var before = await Enter(carl);
         Assert.Equal(RoomRefusal.None, await before.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
@@ -464,10 +464,10 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
-        // When somebody played last is for friends, and so is with whom they have a bond.
+        // Only friends see when somebody played last, and with whom they have a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
 
-        // Who is blocked is a friend no more.
+        // A blocked player is no longer a friend.
         await web.Ask(low, "addNewFriend", ("new_friend", await Number(high)));
         await web.Ask(high, "addNewFriend", ("new_friend", await Number(low)));
         Assert.NotEqual("", (await Page(0)).Rows.Single().Texts["friend"]);

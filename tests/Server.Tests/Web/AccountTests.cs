@@ -30,7 +30,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    /// <summary>Or some who take another one all the time would keep everybody's changes waiting for seconds where many play.</summary>
+    /// <summary>Otherwise players who change it all the time would hold up all changes for seconds on a busy server.</summary>
     [Fact]
     public async Task Names_are_found_at_once_among_those_of_all_players()
     {
@@ -224,7 +224,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.InRange(took.TotalMilliseconds, 0, 150);
 
-        // Nobody is taken for who opened a room before them.
+        // Nobody is mistaken for a player who opened a room before them.
         await web.Change(host, static (_, db) => Assert.Equal(500_000 - 4, db.RoomNames.ExecuteDelete()));
     }
 
@@ -237,7 +237,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(device, "incrementHug");
         Assert.Equal("OK", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
 
-        // Who has logged out and in again has no other account to return to.
+        // After logging out and in again a player has no other account to return to.
         Assert.Equal("OK", await web.Ask(device, "logmeout"));
         Assert.Equal("OK", await web.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
         await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);

@@ -13,6 +13,7 @@ namespace Kobura.ServerTests.Web;
 /// <summary>Thirty children behind one address, on a server with its usual limits.</summary>
 public sealed class ClassTests : IAsyncLifetime
 {
+    /// <summary>Children in the class.</summary>
     private const int Children = 30;
 
     // As large as photos are.

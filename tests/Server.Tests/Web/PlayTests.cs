@@ -33,7 +33,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         string[] slots = (await web.Ask(device, "getSpins")).Split('†');
         Assert.Equal(("1", 1), (slots[slot - 1], slots.Count(static s => s == "1")));
 
-        // Whoever saw no wheel stop is told at the next start, once.
+        // A player who saw no wheel stop is told at the next start, once.
         Assert.EndsWith("won: " + Protocol.Economy.WheelSlot.All[slot - 1].Amount, await web.Ask(device, "getUntoldPrize"), StringComparison.Ordinal);
         Assert.Equal("OK†", await web.Ask(device, "getUntoldPrize"));
         Assert.Equal("FAIL", await web.Ask(device, "unlockSpin", ("wheel", slot == 1 ? "2" : "1")));

@@ -13,6 +13,7 @@ namespace Kobura.ServerTests.Web;
 /// <summary>Ann and Ben ask for the same thing again and again, all at the same moment.</summary>
 public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 {
+    /// <summary>Requests of each player at the same moment, and what each has of everything at first.</summary>
     private const int AtOnce = 30, Rich = 1000;
 
     /// <summary>What is asked, and what both together have then, beside what is left in their purses.</summary>
@@ -162,7 +163,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.All(await Task.WhenAll(friends.Select(f => web.Ask(f, "deleteAccount"))), static r => Assert.StartsWith("OK", r, StringComparison.Ordinal));
     }
 
-    /// <summary>The maker of a bad picture could wait for a moderator all the time, who would wait for the maker to look at it.</summary>
+    /// <summary>Otherwise the maker of a bad picture and a moderator could hold up each other's changes.</summary>
     [Fact]
     public async Task Who_may_change_nothing_of_others_waits_for_nobody()
     {

@@ -168,7 +168,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await strict.Ask($"{Guid.NewGuid():N}", "checkInternet"));
     }
 
-    /// <summary>Who has one long address has as many as they like, and a provider gives out the first six bytes.</summary>
+    /// <summary>A player with one IPv6 network has as many addresses as they like, and a provider gives out the first six bytes.</summary>
     [Theory]
     [InlineData("2001:db8:1:1::1", "2001:db8:1:2::1", true)]
     [InlineData("2001:db8:1:1::1", "2001:db8:2:1::1", false)]

@@ -21,6 +21,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
 {
     private const string Missing = "(missing)";
 
+    /// <summary>Requests that run at the same time.</summary>
     private const int AtOnce = 8;
 
     private static readonly string Picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];

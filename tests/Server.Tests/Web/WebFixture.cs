@@ -144,7 +144,7 @@ public sealed class WebFixture : IAsyncLifetime
         http.Features.Set<IHttpMaxRequestBodySizeFeature>(new AnySize());
         string reply = await scope.ServiceProvider.GetRequiredService<WebDesk>().Answer(http, "QZ");
 
-        // Who reads it slowly keeps none of the few connections to the database.
+        // A slow reader keeps none of the few connections to the database.
         Assert.Equal(ConnectionState.Closed, scope.ServiceProvider.GetRequiredService<KoburaDb>().Database.GetDbConnection().State);
         return (http.Response.StatusCode, reply);
     }

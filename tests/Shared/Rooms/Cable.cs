@@ -34,7 +34,7 @@ public sealed class Cable : IDisposable
         }
     }
 
-    /// <summary>While set, it swallows all that comes by a new connection, and whoever has one never hears why.</summary>
+    /// <summary>While set, it swallows all data of new connections, and their clients are never told.</summary>
     public bool IsSilent { get; set; }
 
     /// <summary>Whether it has swallowed anything.</summary>

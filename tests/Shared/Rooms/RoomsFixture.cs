@@ -61,7 +61,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
     }
 
-    /// <param name="name">Whose account it is; made now if there is none.</param>
+    /// <param name="name">The owner of the account; it is made now if there is none.</param>
     /// <param name="role">What they do for the game from now on; null if that stays as it is.</param>
     public Func<Task<string?>> Token(string name, string? role = null)
     {
@@ -71,7 +71,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         player.Role = role ?? player.Role;
         db.SaveChanges();
 
-        // As the game does, who connects anew asks the server that runs then.
+        // As in the game, a new connection asks the server that runs then.
         return () => Task.FromResult<string?>(_tokens.Issue(player));
     }
 

@@ -38,7 +38,7 @@ internal static class MysteryStops
         g.Play(1f);
         g.Picture("mysteries-yard");
 
-        // Who comes through the corridor hears something.
+        // A player in the corridor hears something.
         Avatar.Own(GameState.World)!.Transform.Position = new(0f, 0f, 9.4f);
         g.Play(1f);
         StoryStops.TalkToTheEnd(g);
@@ -196,7 +196,7 @@ internal static class MysteryStops
 
     private static void GoTo(Guide g, Transform there)
     {
-        // Before who sits at the piano stands the piano.
+        // The piano stands in front of the person who plays it.
         g.WalkTo(there.Point(there.Object.Get<Sitter>() is { IsSeated: true } ? new(1.2f, 0f, 0f) : new(0f, 0f, 1.3f)));
         Avatar.Own(GameState.World)!.Transform.LookAt(there.Position with { Y = Avatar.Own(GameState.World)!.Object.Transform.Position.Y });
     }

@@ -9,8 +9,13 @@ namespace Kobura.Tour;
 /// <summary>The first two quests, as somebody plays them who knows only what the card at the side says and where its flag stands.</summary>
 internal static class QuestStops
 {
+    /// <summary>Quest targets that are followed, at most.</summary>
     private const int MostTalks = 40;
+
+    /// <summary>Lines that a conversation may have.</summary>
     private const int MostLines = 100;
+
+    /// <summary>Metres within which the player can talk to somebody.</summary>
     private const float Beside = 1.6f;
 
     [Stop(45)]

@@ -8,7 +8,7 @@ namespace Kobura.Tour;
 /// <summary>Where players meet.</summary>
 internal static class RoomStops
 {
-    /// <summary>Who has no torch is led to one, and then opens a room at night.</summary>
+    /// <summary>A player without a torch is led to one, and then opens a room at night.</summary>
     [Stop(58)]
     public static void RoomAtNight(Guide g)
     {

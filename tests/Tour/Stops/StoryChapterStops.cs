@@ -9,7 +9,9 @@ namespace Kobura.Tour;
 /// <summary>Chapters of the story that come later, each played from where it begins, by the quest log and its flag.</summary>
 internal static class StoryChapterStops
 {
+    /// <summary>Quest targets that are followed, at most.</summary>
     private const int MostSteps = 40;
+
     private const string Yard = "SceneFinalOutput", Storage = "SceneStoryMode_3_StorageRoom_B", Club = "SceneStoryMode_10_Building_B_4th_Floor";
 
     private static QuestManager Quests => QuestManager.Instance;

@@ -10,7 +10,10 @@ namespace Kobura.Tour;
 /// <summary>The story, by a newcomer who does what the quest log says and follows its flag. It comes last, as it leaves the school's edition.</summary>
 internal static class StoryStops
 {
+    /// <summary>Quest targets that are followed, at most.</summary>
     private const int MostSteps = 60;
+
+    /// <summary>Metres from a target at which the player has arrived.</summary>
     private const float Beside = 1.6f;
 
     [Stop(99)]
@@ -89,7 +92,7 @@ internal static class StoryStops
 
         if (GameState.World.ActiveScene.Name == scene)
         {
-            // Who has just arrived first reads what the key does now.
+            // After an arrival the player first reads what the key does now.
             g.Play(0.8f);
             g.Press(Key.E, 0.2f);
             g.Play(0.5f);

@@ -12,6 +12,7 @@ namespace Kobura.GameTests.Maps;
 /// <summary>Walks through the story's places: what stands in somebody's way there holds the story up.</summary>
 public sealed class StoryWalkTests : IDisposable
 {
+    /// <summary>Metres from the end of a way within which a thing can be used.</summary>
     private const float Reach = 2.2f;
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());

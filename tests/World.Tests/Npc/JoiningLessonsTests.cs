@@ -46,7 +46,7 @@ public sealed class JoiningLessonsTests : IDisposable
         Avatar.Own(World)!.Object.Transform.Position = desk.Transform.Position + desk.Transform.Forward;
         Assert.True(SittingColliderLogic.Instance.activateSittingLogic(desk.Transform));
 
-        // Who leaves in the middle can come back once.
+        // A player who leaves in the middle can come back once.
         World.Run(5f);
         Assert.True(table.HasLessons);
         var (sitter, outside) = (Avatar.Own(World)!.Object.Get<Sitter>()!, World.Find("Place_Gate")!.Transform.Position);

@@ -218,7 +218,7 @@ public sealed class MindTests : IDisposable
         World.First<Timetable>()!.HasEase = true;
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);
 
-        // Who has greeted the player on the way wouldn't do it again.
+        // A student who has greeted the player on the way wouldn't do it again.
         Assert.True(World.RunUntil(() => KeepAway() && girl.HasTime, 200f));
         string greeting = Temper.Of(girl.Object).Greeting;
 

@@ -205,7 +205,7 @@ public sealed class NeedsTests : IDisposable
         World.Run(2f);
         Assert.Equal((0, true), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
 
-        // Whoever drops it has to pick it up again.
+        // The person who drops it has to pick it up again.
         Press(Key.G);
         Assert.Equal((1, false), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
         Do("Pick up the litter");

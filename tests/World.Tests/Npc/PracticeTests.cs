@@ -138,7 +138,7 @@ public sealed class PracticeTests : IDisposable
         Assert.False(player.Get<Dragging>()!.IsPulling);
         Assert.True(Engagements.Of(player).Can(Bars.Hands));
 
-        // Whoever is suddenly elsewhere has nothing by the arm any more.
+        // A player who is suddenly elsewhere has nothing by the arm any more.
         var other = World.All<PracticeDummy>().First(d => d != dummy);
         var place = other.Middle;
         player.Transform.Position = place + new Vector3(0f, 0f, 0.5f);

@@ -29,7 +29,7 @@ public sealed class SchoolPeopleTests : IDisposable
         Assert.Equal(entries.Select(static e => e.Name).Order(), all.Select(static p => p.Key).Distinct().Order());
         Assert.All(entries, static entry => Assert.All(Fields, field => Assert.NotEqual("", entry[field])));
 
-        // Whoever asks for a model that doesn't exist is told so in the log, and gets another.
+        // A request for a model that doesn't exist is logged, and gives another model.
         var complaints = new List<string>();
         _game.World.Log.Write = complaints.Add;
         Assert.All(all, person =>

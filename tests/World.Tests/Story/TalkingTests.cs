@@ -162,7 +162,7 @@ public sealed class TalkingTests : IDisposable
         Press(Key.E);
         Assert.False(sheet.Active);
 
-        // Whoever stops here finds it all as it was.
+        // After a break here all is as it was.
         QuestManager.Instance.resetProgress();
         QuestManager.Instance.loadQuestsFromSaveGameFile();
         Assert.False(sheet.Active);
@@ -514,7 +514,7 @@ public sealed class TalkingTests : IDisposable
         Assert.Equal("Ich bin Mika. Hallo, Professor!", screen.Find<Button>("choice-1").Tree().OfType<Label>().Last().Text);
     }
 
-    /// <summary>The piano is lower than the view of who stands behind it, and a pet at the player's side has something to say.</summary>
+    /// <summary>The piano is lower than the view of the person behind it, and a pet at the player's side has something to say.</summary>
     [Fact]
     public void Whom_the_quest_leads_to_is_talked_to_from_all_around_whatever_else_the_key_does_with_people()
     {

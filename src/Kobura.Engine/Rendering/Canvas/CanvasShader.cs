@@ -37,8 +37,8 @@ internal static class CanvasShader
         uniform sampler2D picture;
         out vec4 result;
 
-        // All of the picture that lies below this point of the screen. Of a large one that is shown small some points alone could be another picture than
-        // moderators have seen. Without a graphics card both ways of an "if" are gone for each point of the interface, but a loop ends early.
+        // The mean of the part of the picture that this point of the screen covers. With single points a large picture could look, when shown small, like
+        // another one than moderators have seen. This is a loop because software drawing runs both ways of an "if" for each point, but ends a loop early.
         vec4 seen()
         {
             vec2 across = dFdx(uv), down = dFdy(uv), points = (abs(across) + abs(down)) * vec2(textureSize(picture, 0));

@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class FontFile
 {
-    /// <summary>A curve becomes straight pieces that lie no farther from it, in parts of the font size, and no more of them than that.</summary>
+    /// <summary>Largest distance between a curve and its straight pieces, in parts of the font size, and the most pieces for a curve.</summary>
     private const float Flat = 0.001f;
     private const int MostPieces = 6;
 

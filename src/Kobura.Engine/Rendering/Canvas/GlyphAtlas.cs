@@ -21,6 +21,7 @@ public sealed class GlyphAtlas
     /// <summary>All letters of the fonts have room in so many. With less room, a thousand different ones would be made anew for each picture.</summary>
     private const int MostRows = 8192;
 
+    /// <summary>Pixels for an icon's field.</summary>
     private const float IconSize = 56f;
 
     private readonly Dictionary<(FontFile, int), Cell> _glyphs = [];

@@ -4,6 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class Painter
 {
+    /// <summary>Seconds in which a gliding value covers about two thirds of its way.</summary>
     private const float GlideTime = 0.09f;
 
     private readonly ConditionalWeakTable<Widget, StrongBox<float>> _glides = [];

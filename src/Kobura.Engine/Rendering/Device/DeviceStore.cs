@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class DeviceStore(Log log) : IDisposable
 {
-    /// <summary>Frames before an unseen finer picture goes: two or three seconds. Each takes two megabytes.</summary>
+    /// <summary>Frames after which an unseen finer picture is freed: two or three seconds. Each takes two megabytes.</summary>
     private const int FramesKept = 100;
 
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
@@ -32,7 +32,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>One that can't be drawn stays away. Else nothing could be seen wherever it is.</summary>
+    /// <summary>A mesh that can't be drawn becomes an empty one. Otherwise a fault would end the whole picture wherever the mesh is.</summary>
     private MeshCopy Copy(Mesh mesh)
     {
         try
@@ -54,7 +54,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         }
         catch (Exception e)
         {
-            // It is clear from now on. Else all that is drawn after it would be missing, such as the menus.
+            // The texture becomes transparent. Otherwise everything drawn after it would be missing, such as the menus.
             log.Error($"The picture \"{texture.Name}\" can't be shown", e);
             texture.Update(new Picture(texture.Width, texture.Height));
             return Renewed(texture);

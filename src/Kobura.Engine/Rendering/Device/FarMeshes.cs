@@ -9,19 +9,22 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class FarMeshes
 {
-    /// <summary>Simpler meshes are not worth the work.</summary>
+    /// <summary>Triangles below which a simpler mesh isn't worth the work.</summary>
     private const int LeastTriangles = 60;
 
-    /// <summary>Of a thing's size: a little over half, so that its sides stay apart, or a window's frame would sink into its wall.</summary>
+    /// <summary>
+    /// Largest distance at which corners become one, as a part of the thing's size. Above a half its sides stay apart; otherwise a window's frame would sink
+    /// into its wall.
+    /// </summary>
     private const float Apart = 0.51f;
 
-    /// <summary>For a mesh that has one simpler one only, metres within which its corners are one.</summary>
+    /// <summary>Metres within which corners become one, for a mesh that has only one simpler one.</summary>
     private const float SizeAhead = 0.16f;
 
-    /// <summary>Times its size.</summary>
+    /// <summary>Most growth of a small round thing, as a multiple of its size.</summary>
     private const float MostGrowth = 1.5f;
 
-    /// <summary>Of a mesh's triangles: with more of them, a simpler one isn't worth its memory.</summary>
+    /// <summary>Share of the triangles above which a simpler mesh isn't worth its memory.</summary>
     private const float MostLeft = 0.6f;
 
     /// <summary>Metres within which corners are one.</summary>

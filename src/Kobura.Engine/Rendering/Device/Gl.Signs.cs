@@ -3,8 +3,8 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-// Without a graphics card, threads of the driver paint. The last of them to finish a picture gives the sign for it, and only then unlocks
-// that sign. The game's thread may have freed it by then: some bytes of whatever lies there now become 0, and the game ends. So each sign
+// Without a graphics card, threads of the driver paint. The last thread that finishes a picture signals its fence and only then unlocks
+// it. If the game's thread has freed the fence by then, the unlocking writes into foreign memory and the game crashes. So each fence
 // is kept until the painters have long been busy with other pictures.
 internal static unsafe partial class Gl
 {

@@ -6,6 +6,7 @@ namespace Kobura.Engine;
 /// <summary>The few calls of the graphics driver that the library does not pass on.</summary>
 internal static unsafe partial class Gl
 {
+    // Numbers of OpenGL.
     private const int Texture2D = 0x0DE1;
     private const int Rgba = 0x1908;
     private const int Bgra = 0x80E1;

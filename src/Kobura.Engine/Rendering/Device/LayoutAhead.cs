@@ -6,7 +6,9 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class LayoutAhead(IReadOnlyList<Mesh> meshes)
 {
+    /// <summary>Meshes that are laid out at once.</summary>
     private const int Batch = 48;
+
     private Task _work = Task.CompletedTask;
     private int _begun;
 

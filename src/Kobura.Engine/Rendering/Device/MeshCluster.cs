@@ -8,6 +8,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 {
+    /// <summary>Most triangles in a cluster.</summary>
     private const int MostTriangles = 900;
 
     /// <summary>Smaller meshes are not worth the sorting.</summary>

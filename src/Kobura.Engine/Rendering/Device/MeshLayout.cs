@@ -9,12 +9,13 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class MeshLayout
 {
+    /// <summary>Most corners in a sheet, whose indices have 16 bits.</summary>
     private const int MostCorners = 65535;
 
-    /// <summary>Square metres of a triangle that can hide things. Frames of windows belong to them, or one would see through every wall.</summary>
+    /// <summary>Square metres from which a triangle can hide things. Window frames must be large enough, or one would see through every wall.</summary>
     private const float LeastCover = 0.03f;
 
-    /// <summary>Of a part with more of them, the largest do.</summary>
+    /// <summary>Most triangles of a part that hide things. If there are more, the largest are taken.</summary>
     private const int MostCovers = 3000;
 
     private readonly Mesh _mesh;

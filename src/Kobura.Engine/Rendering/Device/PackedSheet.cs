@@ -6,7 +6,9 @@ namespace Kobura.Engine;
 /// <summary>A <see cref="MeshSheet"/> in a fraction of its memory. Unpacking is quicker than laying the mesh out again.</summary>
 public sealed class PackedSheet(MeshSheet sheet)
 {
+    /// <summary>Quality and window size for Brotli.</summary>
     private const int Quality = 3;
+
     private const int Window = 18;
 
     private readonly Column _corners = Column.Of<MeshCorner>(sheet.Corners);
@@ -18,8 +20,8 @@ public sealed class PackedSheet(MeshSheet sheet)
         _corners.Read<MeshCorner>(), _texCoords?.Read<System.Numerics.Vector2>(), _bones?.Read<byte>(), _indices.Read<ushort>());
 
     /// <summary>
-    /// Rows of equal size. Neighbours are alike, so what is kept is how each byte differs from the same one in the row before,
-    /// all first bytes first, then all second ones.
+    /// Rows of equal size. Neighbours are alike, so each byte is kept as its difference from the same byte of the row before:
+    /// first all first bytes, then all second ones, and so on.
     /// </summary>
     private sealed record Column(byte[] Packed, int Length, int Size)
     {

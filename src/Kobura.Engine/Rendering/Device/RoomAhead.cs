@@ -8,6 +8,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed unsafe class RoomAhead : IDisposable
 {
+    /// <summary>Bytes of a page of memory.</summary>
     private const int Page = 4096;
 
     /// <summary>Drivers ask for a little more than the pixels need.</summary>

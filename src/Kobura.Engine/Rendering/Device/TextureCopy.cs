@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 /// <summary>A texture in the graphics card, and for one that cameras draw into, the frame around it.</summary>
 internal sealed unsafe class TextureCopy : IDisposable
 {
-    // In hundredths of a level: faces and signs are read, so they may rather flicker a little than blur.
+    // In hundredths of a mip level. Faces and signs may rather flicker a little than blur.
     private const int SharperLevel = -100;
 
     public TextureCopy(Texture texture)

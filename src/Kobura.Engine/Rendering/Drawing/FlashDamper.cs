@@ -11,7 +11,7 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
     private readonly FlashWatch _watch = new();
     private readonly byte[] _fields = new byte[FlashWatch.Columns * FlashWatch.Rows * 4];
 
-    // The card has long finished the one before the last, so this needs no wait.
+    // The card has finished the last picture but one long ago, so reading it needs no wait.
     private readonly PictureTarget[] _small =
         [.. Enumerable.Range(0, 3).Select(static _ => new PictureTarget(FlashWatch.Columns, FlashWatch.Rows, isFlat: true))];
 

@@ -5,12 +5,12 @@ namespace Kobura.Engine;
 /// <summary>Tells whether pictures that follow each other flash as can make people ill: more than three times a second, in a good part of the view.</summary>
 public sealed class FlashWatch
 {
-    /// <summary>The picture is judged in so many fields.</summary>
+    /// <summary>Columns and rows of fields in which the picture is judged.</summary>
     public const int Columns = 32, Rows = 18;
 
     /// <summary>
-    /// The part of a field's width and height, around its middle, whose mean stands for it. Where stripes go to and fro one comes where another was: all of
-    /// the field would stay as bright.
+    /// Part of a field's width and height, around its middle, that is measured. With moving stripes the mean of a whole
+    /// field would stay the same.
     /// </summary>
     public const float Spot = 0.25f;
 
@@ -21,19 +21,20 @@ public sealed class FlashWatch
     private const float Walking = 0.5f;
     private const double Stands = 0.5d;
 
-    // Of the most light there is. A flash between two bright pictures does no harm.
+    // Shares of the greatest brightness: the least change that counts, and the brightness above which two pictures can't flash.
     private const float Change = 0.1f, Bright = 0.8f;
 
-    // Pure red makes people ill most easily, also where what comes in between is as bright: so much of the light has to be red before or after, and its change that much.
+    // Saturated red is the most dangerous colour, even at equal brightness. The share of red that counts as saturated, and the least change of it.
     private const float Pure = 0.8f, Reddening = 20f / 320f;
 
-    // Fields that flash at the same time, and how often one's light turns in three flashes.
+    // Fields that must flash at the same time, and changes of brightness in three flashes.
     private const int Large = Columns * Rows / 10, Turns = 6;
 
+    /// <summary>Seconds without a flash after which the picture counts as calm.</summary>
     private const double Rest = 1.5d;
 
-    // Radians a second. In a quick turn trees and sky pass each spot of the picture, which must stay sharp. By itself, as on
-    // a ride, the view turns more slowly.
+    // Radians a second above which the player turns the view quickly: everything passes then, and the picture must stay sharp. A ride
+    // turns the view more slowly.
     private const double Turning = 1.4d;
 
     private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(Change), new Field(Reddening)))];

@@ -8,16 +8,17 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class HiddenSpace
 {
+    // Pixels of the picture.
     private const int Width = 320;
     private const int Height = 180;
 
-    /// <summary>Nearer parts of a surface are cut off.</summary>
+    /// <summary>Distance at which near surfaces are cut off.</summary>
     private const float Near = 0.1f;
 
-    /// <summary>A thing must be that much farther away than what hides it, or surfaces would hide themselves.</summary>
+    /// <summary>Factor by which a thing must be farther away than what hides it. Otherwise surfaces would hide themselves.</summary>
     private const float Margin = 1.002f;
 
-    /// <summary>A deep box has its far end that many times as far away as the near one.</summary>
+    /// <summary>A box counts as deep if its far end is this many times as far away as the near one.</summary>
     private const float Deep = 1.5f;
 
     /// <summary>How often a box is cut in half at most.</summary>

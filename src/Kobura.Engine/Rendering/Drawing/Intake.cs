@@ -102,7 +102,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
                 _items.Add(new DrawItem { Piece = piece with { Count = 3 }, Material = material, Skeleton = thing.Mesh.IsSkinned ? _arrival!.Skeleton : null });
                 if (thing.Mesh.IsSkinned)
                 {
-                    // Somebody will wear the like in the next place too, and come only when it has shown.
+                    // People in the next place will wear similar things, and appear only when their programs are ready.
                     _foresight.Add(material, isSkinned: true);
                 }
             }

@@ -25,7 +25,7 @@ internal sealed unsafe class LampLight : IDisposable
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors], _standing = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 
-    /// <summary>For each column of cells, in how many of those before it some light is: what stands where none is needs no light looked up.</summary>
+    /// <summary>For each column of cells, the number of lit cells before it. Things in unlit columns need no light looked up.</summary>
     private readonly int[] _lit = new int[(Side + 1) * (Side + 1)];
 
     private uint _texture;

@@ -6,7 +6,10 @@ namespace Kobura.Engine;
 /// <summary>Finds the quality that suits this machine by drawing a few skies.</summary>
 public static class QualityProbe
 {
+    /// <summary>Measurements, of which the first also compiles the programs.</summary>
     private const int Rounds = 4;
+
+    /// <summary>Skies that are drawn in each measurement.</summary>
     private const int Skies = 3;
 
     /// <summary>

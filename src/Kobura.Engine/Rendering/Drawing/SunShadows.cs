@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The shadows that the sun throws. Things that stand still share a map that is redrawn only when the viewer has gone on, bit by bit over several frames;
+/// The shadows that the sun throws. Things that stand still share a map. It is redrawn only when the viewer has moved on, bit by bit over several frames;
 /// what moves has a map of its own in each frame. After a jump of the viewer the shadows near by show at once and the others some frames later.
 /// </summary>
 internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
@@ -20,12 +20,16 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     /// <summary>Metres that a mover's shadow falls at most.</summary>
     private const float Fall = 40f;
 
+    /// <summary>Metres from the middle of a shadow map to its near and far end.</summary>
     private const float Depth = 200f;
 
     /// <summary>Metres: the things of one ring around the viewer are drawn before those of the next.</summary>
     private const float Ring = 12f;
 
+    /// <summary>Corners of still things that one frame draws into the next map.</summary>
     private const int CornersPerFrame = 40_000;
+
+    /// <summary>Frames before a map is renewed, at least.</summary>
     private const int FramesBetween = 15;
 
     private readonly List<DrawItem> _waiting = [];
@@ -100,7 +104,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
                 return false;
             }
 
-            // The spare one is needed only when the viewer has gone on, but would hold up a frame then.
+            // The spare map is needed only when the viewer has moved on. It is made now, because making it would hold up a frame then.
             _next ??= new ShadowMap(_size);
         }
         else if (_unfinished is not null)

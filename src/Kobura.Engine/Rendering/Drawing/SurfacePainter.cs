@@ -13,7 +13,9 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>Part of the view's height that a metre has where textures show in their finer pixels.</summary>
     private const float NearHeight = 0.3f;
 
-    /// <summary>After so many corners the card begins to paint them. Software drawing would else wait for the whole picture and let other processors idle.</summary>
+    /// <summary>
+    /// Corners after which the card begins to paint. Software drawing would otherwise wait for the whole picture and leave other processors idle.
+    /// </summary>
     private const int CornersAtOnce = 120_000;
 
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
@@ -207,8 +209,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
-        // Eyes and mouths have few corners: for them programs of their own would cost more than they save.
-        // Nor do soft shadows have any: only photographs and strong graphics cards have those.
+        // Eyes and mouths have few corners: programs of their own would cost more than they save.
+        // The same holds for soft shadows, which only photographs and strong graphics cards have.
         bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
@@ -216,7 +218,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             return traits;
         }
 
-        // People cover few pixels: they look for the light of lamps also where none is, and need half as many programs.
+        // People cover few pixels. Their programs look for the light of lamps even where there is none, which halves the number of programs.
         traits = item.Skeleton is not null ? traits | SurfaceTraits.Lamps : item.IsFarFromLamps ? traits & ~SurfaceTraits.Lamps : traits;
         traits |= item.Material.Texture is null ? 0 : SurfaceTraits.Textured | (item.Material.Cutoff > 0f ? SurfaceTraits.Cut : 0);
         traits |= item.Material is { Texture: not null, FromAbove: true } ? SurfaceTraits.Above : 0;

@@ -10,7 +10,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Features of large meshes that are smaller than this part of the view are left out.</summary>
     private const float LeastFeature = 0.0009f;
 
-    /// <summary>With less detail one couldn't read signs.</summary>
+    /// <summary>Least level of detail for writing, so that signs can be read.</summary>
     private const float LeastWritten = 0.5f;
 
     /// <summary>Corners that are closer together than this part of the view are drawn as one.</summary>
@@ -28,7 +28,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private const int Crowd = 150;
 
     /// <summary>
-    /// Behind so many layers of the same glass hardly anything can be seen any more. Players can put a thousand panes one behind the other, which would take
+    /// Panes of the same glass behind which hardly anything can be seen. Players can put a thousand panes one behind the other, which would take
     /// seconds to paint.
     /// </summary>
     private const float MostLayers = 12f;

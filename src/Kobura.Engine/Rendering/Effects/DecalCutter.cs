@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Cuts the surfaces out of the world that lie in a decal's box and face it.</summary>
 internal static class DecalCutter
 {
-    /// <summary>Metres above the surface, so that both don't flicker.</summary>
+    /// <summary>Metres above the surface, so that decal and surface don't flicker.</summary>
     private const float Lift = 0.006f;
 
     /// <summary>The cut in the decal's own space, or null if nothing lies there.</summary>

@@ -9,7 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class ParticleEmitter : Component
 {
-    // Metres from the lens, for each of its size and at most, from which a speck is seen as it is. Within half of that there is none.
+    // Metres from the lens from which a speck is fully visible: for each metre of its size, and at most. At half of that distance it is invisible.
     private const float WholeFrom = 10f, WholeAtMost = 3f;
 
     private readonly List<Particle> _particles = [];

@@ -5,9 +5,10 @@ namespace Kobura.Engine;
 /// <summary>Text in the world: a name above a head, a word on a sign. It is read from the side that it faces.</summary>
 public sealed class TextLabel : Component
 {
+    /// <summary>Pixels for the height of a letter.</summary>
     private const float Pixels = 44f;
 
-    // Metres; what is nearer to the viewer shrinks, or a name beside the camera would fill the picture.
+    // Metres from the viewer below which text shrinks. Otherwise a name beside the camera would fill the picture.
     private const float Nearest = 2.5f;
 
     private static readonly Mesh Card = new(

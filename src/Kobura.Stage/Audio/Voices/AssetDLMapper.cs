@@ -5,6 +5,7 @@ namespace Kobura.Stage.Audio;
 /// <summary>Names the voice lines by what they express. Each has one or several takes.</summary>
 public static class AssetDLMapper
 {
+    /// <summary>Identifier of the first take.</summary>
     private const int First = 513;
 
     /// <summary>In the order of their identifiers, with the number of takes. The line without a name is not used.</summary>

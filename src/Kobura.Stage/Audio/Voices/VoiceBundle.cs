@@ -11,8 +11,14 @@ namespace Kobura.Stage.Audio;
 public static class VoiceBundle
 {
     private const string Head = "voice";
+
+    /// <summary>Bytes of the largest file that is read.</summary>
     private const int LargestFile = 2000;
+
+    /// <summary>Seconds of the longest line.</summary>
     private const float Longest = 6f;
+
+    /// <summary>Loudness of a line in LUFS.</summary>
     private const int Level = -15;
 
     /// <summary>The speaker's own pitch in waves a second.</summary>

@@ -10,7 +10,9 @@ namespace Kobura.Stage.Audio;
 /// </summary>
 public sealed class VoiceDLManager : Manager<VoiceDLManager>
 {
+    /// <summary>Volume of a line, from 0 to 1.</summary>
     private const float Loudness = 0.3f;
+
     private static readonly DownloadStore Lines = new("assets"), DubbedLines = new("assets_voices");
     private readonly Dictionary<(string Id, bool IsDubbed), Task<Sound?>> _known = [];
     private Voice? _dialogue;

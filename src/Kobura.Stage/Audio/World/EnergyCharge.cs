@@ -6,8 +6,12 @@ namespace Kobura.Stage.Audio;
 /// <summary>Gathers light around its object: every two seconds a wider ring of sparks, until all goes out at once.</summary>
 public sealed class EnergyCharge : Component
 {
+    /// <summary>Seconds from one ring to the next.</summary>
     private const float Between = 2f;
+
+    /// <summary>Seconds that the whole effect lasts.</summary>
     private const float Lasts = 15f;
+
     private static readonly Color[] Colors = [Palette.White, Palette.Sky, Palette.Teal, Palette.Mustard, Palette.Rose];
 
     private readonly List<SceneObject> _rings = [];

@@ -6,10 +6,19 @@ namespace Kobura.Stage.Audio;
 /// <param name="Seconds">Until the next one, with the pause after a comma or a sentence.</param>
 public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
 {
+    /// <summary>Seconds of the pause after a comma.</summary>
     private const float Comma = 0.16f;
+
+    /// <summary>Seconds of the pause after a sentence.</summary>
     private const float Stop = 0.32f;
+
+    /// <summary>Pitch of a sentence's first syllable, as a multiple of the speaker's own.</summary>
     private const float First = 1.06f;
+
+    /// <summary>Pitch of its last syllable.</summary>
     private const float Last = 0.94f;
+
+    /// <summary>Pitch of a question's last syllable.</summary>
     private const float Asks = 1.18f;
 
     // How each of the five sounds when a word begins with it: with lips that open.

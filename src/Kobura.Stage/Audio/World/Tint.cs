@@ -47,7 +47,7 @@ public sealed class Tint : Component
     {
         foreach (var (renderer, own, tinted) in _changed)
         {
-            // Clothes that changed meanwhile stay.
+            // Clothes that were changed meanwhile keep their new look.
             if (renderer.Materials == tinted)
             {
                 renderer.Materials = own;

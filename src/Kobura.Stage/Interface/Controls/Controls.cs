@@ -67,8 +67,8 @@ public static class Controls
     };
 
     /// <summary>
-    /// What to press for an action now, the first of it held: a gamepad's button while one is used, otherwise a key. Empty if there is nothing, and then
-    /// the action mustn't be named.
+    /// The input for an action: a gamepad's button while one is used, otherwise a key. Of two buttons the first one is held. Empty if there is none; then
+    /// texts must not mention the action.
     /// </summary>
     public static IReadOnlyList<Key> ToPress(Input input, string action)
     {

@@ -5,6 +5,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>Shows one key of an action. When pressed, it waits for the key that shall take its place.</summary>
 public sealed class KeyButton : Button
 {
+    /// <summary>Seconds for which a gamepad's direction must be held to be chosen.</summary>
     private const float Hold = 0.5f;
 
     private static readonly Key[] Kept = [Key.F11, Key.PrintScreen, Key.LeftSuper, Key.RightSuper, Key.PadMenu];

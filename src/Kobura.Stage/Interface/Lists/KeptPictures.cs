@@ -8,7 +8,9 @@ internal sealed class KeptPictures
 {
     private const string Folder = "fetched-pictures";
 
+    /// <summary>Most picture files on the disk, and files written between two clean-ups.</summary>
     private const int MostPictures = 2000, BetweenTidying = 200;
+
     private int _written;
 
     public static bool Has(string key) => PathOf(key) is { } path && GameState.Storage.Exists(path);

@@ -8,6 +8,7 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class PictureCache : WorldSystem
 {
+    /// <summary>Pictures that are fetched at the same time, at most.</summary>
     private const int AtOnce = 4;
 
     /// <summary>Pixels in memory, of four bytes each.</summary>
@@ -176,7 +177,7 @@ public sealed class PictureCache : WorldSystem
     {
         public PictureSource Source => source;
 
-        /// <summary>When somebody wanted to see it first.</summary>
+        /// <summary>The time at which the picture was first wanted.</summary>
         public double Asked => asked;
 
         public Texture? Texture { get; set; }

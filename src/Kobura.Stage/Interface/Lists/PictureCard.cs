@@ -5,6 +5,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>An entry of a list by its picture, with its name and perhaps a quieter line below. Shape the list with <see cref="Shape"/>.</summary>
 public sealed class PictureCard : Button
 {
+    /// <summary>Heights of pictures and widths of cards.</summary>
     private const float TallPicture = 148f, WidePicture = 102f, LowPicture = 92f, UsualWidth = 118f, WideWidth = 180f;
 
     private readonly FetchedPicture _picture;

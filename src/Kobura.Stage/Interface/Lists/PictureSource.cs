@@ -15,11 +15,11 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
     public bool IsMadeElsewhere { get; init; }
 
     /// <summary>
-    /// Points of the longer side that are kept of what others sent. At first more than any game shows: the largest that the server takes would fill
-    /// the memory where many are seen.
+    /// Most pixels that are kept on the longer side of pictures from other players. The usual value is more than any game shows. Many pictures
+    /// of the largest size that the server takes would fill the memory.
     /// </summary>
     public int LongestSide { get; init; } = 1024;
 
-    /// <summary>Players can hang up ever new ones: all else in view comes first.</summary>
+    /// <summary>Players can hang up ever new pictures, so these are fetched after everything else in view.</summary>
     public bool CanWait { get; init; }
 }

@@ -7,6 +7,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>A panel at the right of the start menu. One is open at a time, and the avatar stays free beside it.</summary>
 public abstract class SideMenu : Screen
 {
+    /// <summary>Width of a panel, unless it says otherwise.</summary>
     private const float UsualWidth = 452f;
 
     /// <summary>The widest panel that needs the whole height of the window. The buttons at the foot end before it, so that they never move.</summary>
@@ -15,7 +16,10 @@ public abstract class SideMenu : Screen
     /// <summary>Tabs in a row that have room for their names.</summary>
     private const int MostTabs = 4;
 
+    /// <summary>Seconds in which a panel slides in.</summary>
     private const float SlideTime = 0.2f;
+
+    /// <summary>Distance from the window's edges.</summary>
     private const float Edge = 24f;
 
     internal const float BesideFoot = HighWidth + Edge;

@@ -7,7 +7,7 @@ public sealed class TurnsToCamera : Component
 {
     private const float DegreesPerSecond = 200f;
 
-    /// <summary>People look better when they don't stand quite straight.</summary>
+    /// <summary>Degrees by which people stand turned away from the camera. They look better when they don't stand quite straight.</summary>
     private const float Usual = -16f;
 
     private float _aside = Usual;

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Interface;
 /// Web actions that a button of a screen starts. The button is disabled until the one outcome; a failure is told to the
 /// player once, in the server's words or in those of <c>explain</c>; only a reply of OK reaches <c>done</c>:
 /// <code>this.Send("changeGender", _button, reply => ShowGender(), [new ExtraParam("user_sex", "male")]);</code>
-/// Nothing is called once the screen has closed, unless somebody who lasts asks for it.
+/// Nothing is called once the screen has closed, unless another component is given as the asker.
 /// </summary>
 public static class ScreenRequests
 {

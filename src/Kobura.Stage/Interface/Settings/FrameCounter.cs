@@ -5,7 +5,9 @@ namespace Kobura.Stage.Interface;
 /// <summary>Shows in a corner how many pictures a second the game draws. It stays from scene to scene.</summary>
 public sealed class FrameCounter : Screen
 {
+    /// <summary>Seconds between two updates of the number.</summary>
     private const float Between = 0.5f;
+
     private readonly Label _text = new() { Verbatim = true, Bold = true, TextSize = 14f, Color = Color.White, Outline = MotionTextColors.Dark };
     private float _since;
     private int _frames;

@@ -6,7 +6,9 @@ namespace Kobura.Stage.Interface;
 /// <summary>Changes settings: each change takes effect at once and is written once the player pauses.</summary>
 public sealed class SettingsKeeper(World world)
 {
+    /// <summary>Seconds without a change until the settings are written.</summary>
     private const float Pause = 1f;
+
     private float _left;
     private bool _hasChanged;
     private bool _hasNewQuality;

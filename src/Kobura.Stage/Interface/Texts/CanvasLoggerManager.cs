@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>Keeps what has flown past, notices and drifting texts alike, since the game began, so that players can read it again. Nothing of it is stored.</summary>
+/// <summary>The history of notices and drifting texts since the game began, so that players can read them again. Nothing of it is stored.</summary>
 [PartOf(Home.Game)]
 public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 {
@@ -15,12 +15,12 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 
     public void addHistoryItem(string VALUE)
     {
-        // What the game itself says has no sender, colon or not.
+        // Lines of the game itself have no sender, even with a colon.
         bool isOwn = TranslationManager.Exists && TranslationManager.Instance.Say(VALUE) != VALUE;
         Add(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
     }
 
-    /// <summary>Keeps what the game itself tells, colon or not; or what a player has said, whose name can be a word with which the game begins, such as "Loaded".</summary>
+    /// <summary>Keeps a line of the game itself or of a player. A player's name can be a word with which lines of the game begin, such as "Loaded".</summary>
     public void Keep(string told, string sender = "") => Add(new Message(DateTime.Now, sender, told));
 
     private void Add(Message message)
@@ -34,7 +34,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Forgets what a player has said and what was told of them, also what can still be read.</summary>
+    /// <summary>Removes the lines that a player has said and those about them, also from the screen.</summary>
     public void Forget(string player)
     {
         string named = $"\"{player}\"";

@@ -11,7 +11,11 @@ public sealed partial class MotionTextCanvas : Screen
 
     /// <summary>Callers count in larger points than the interface does.</summary>
     private const float UnitsPerPoint = 0.55f;
+
+    /// <summary>Smallest size of a text, in units of the interface.</summary>
     private const float Smallest = 14f;
+
+    /// <summary>Largest size of a text, in units of the interface.</summary>
     private const float Largest = 44f;
 
     public override ScreenKind Kind => ScreenKind.Hud;

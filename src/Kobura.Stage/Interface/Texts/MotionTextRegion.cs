@@ -9,10 +9,19 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 {
+    /// <summary>Distance between two texts.</summary>
     private const float Gap = 4f;
+
+    /// <summary>Seconds in which a text appears.</summary>
     private const float FadeIn = 0.12f;
+
+    /// <summary>Seconds in which it fades.</summary>
     private const float FadeOut = 0.45f;
+
+    /// <summary>Letters that can be read in the usual time.</summary>
     private const int ReadAtOnce = 40;
+
+    /// <summary>Seconds that a text stays longer for each further letter.</summary>
     private const float LongerPerLetter = 0.03f;
 
     private readonly List<Drift> _texts = [];

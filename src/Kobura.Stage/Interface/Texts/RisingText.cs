@@ -10,10 +10,19 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class RisingText : Component
 {
+    /// <summary>Seconds that the text stays.</summary>
     private const float Lasts = 3.5f;
+
+    /// <summary>Seconds in which it grows at the start and shrinks at the end.</summary>
     private const float Pop = 0.18f;
+
+    /// <summary>Metres a second by which it rises.</summary>
     private const float Rise = 0.15f;
+
+    /// <summary>Metres of the letters' height for each point of their size.</summary>
     private const float MetresPerPoint = 0.003f;
+
+    /// <summary>Metres between the head and the text.</summary>
     private const float Headroom = 0.1f;
 
     private TextLabel _label = null!;

@@ -6,10 +6,19 @@ namespace Kobura.Stage.Interface;
 /// <summary>The game's name in its own fat letters, in the colours of the edition. It is as wide as its height demands.</summary>
 public sealed class Logo : Widget
 {
+    /// <summary>Width of the letters' strokes, on a field of 24.</summary>
     private const float Pen = 5f;
+
+    /// <summary>Width of the rim's strokes.</summary>
     private const float Rim = 8.2f;
+
+    /// <summary>Side of the field on which a letter is drawn.</summary>
     private const float Field = 24f;
+
+    /// <summary>Distance of the shade below the letters.</summary>
     private const float Shade = 1.5f;
+
+    /// <summary>Room on either side of the name.</summary>
     private const float Side = 0.5f;
 
     // Each letter on the field of an icon, how much of its width it takes, and how far it hops above the line.

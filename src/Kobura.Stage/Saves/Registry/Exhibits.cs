@@ -14,6 +14,7 @@ public static class Exhibits
     /// <summary>Where the names of all exhibits begin.</summary>
     public const string Folder = "registry/";
 
+    /// <summary>Width of a sheet as a multiple of its height.</summary>
     private const float Wide = 16f / 9f;
 
     private static readonly Material Paper = new("paper") { Tint = Color.FromHex("#FFFDF7"), Shading = Shading.Unlit };

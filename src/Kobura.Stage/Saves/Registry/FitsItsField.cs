@@ -9,6 +9,7 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 internal sealed class FitsItsField : Component
 {
+    /// <summary>Metres of the field.</summary>
     private const float Field = 0.8f;
 
     protected override void OnStart()

@@ -9,15 +9,16 @@ namespace Kobura.Stage.Things;
 /// </summary>
 public sealed class Animal : Component
 {
+    /// <summary>Width of the outline in metres at 3 m distance.</summary>
     private const float Outline = 0.0035f;
 
-    // Lengths of its body within which it has an outline: round something tiny that would only be a smudge.
+    // Lengths of its body up to which it has an outline. Round something tiny an outline would only be a smudge.
     private const float OutlineReach = 6f;
 
-    // Metres from which on nothing has one: that of a dragon costs as much as the dragon.
+    // Metres up to which any animal has an outline: that of a dragon costs as much as the dragon.
     private const float FarthestOutline = 9f;
 
-    // Lengths of its body that its limbs may reach out. The room for them is twice its size, which alone says how finely it is drawn.
+    // Lengths of its body that its limbs may reach out. The room for them is twice its size, but only the size decides how finely it is drawn.
     private const float Limbs = 0.55f;
 
     private SkinnedMeshRenderer _body = null!;

@@ -9,6 +9,7 @@ namespace Kobura.Stage.Things;
 /// </summary>
 internal sealed record AnimalMotion(string Name, float Seconds, Action<AnimalPose, float> Set, float Travel = 0f)
 {
+    /// <summary>Key frames a second.</summary>
     private const float MomentsPerSecond = 20f;
 
     public bool Loops { get; init; } = true;

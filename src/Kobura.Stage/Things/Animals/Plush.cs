@@ -10,22 +10,22 @@ namespace Kobura.Stage.Things;
 /// </summary>
 internal sealed class Plush(AnimalBones bones)
 {
-    // Softness from which on a body is larger than people.
+    // Softness above which a body is larger than people.
     private const float Large = 0.047f;
 
-    // Part of a skin's triangles that is enough even near by.
+    // Share of a skin's triangles that is enough even near by.
     private const float Kept = 0.4f;
 
-    // Triangles with which horns and ears can still be told.
+    // Least triangles with which horns and ears can still be recognised.
     private const int FewestHard = 60;
 
-    // A ball of few triangles lies inside the round one: so much larger it covers as many pixels.
+    // A ball of few triangles lies inside the round one. Enlarged by this factor it covers as many pixels.
     private const float Grown = 1.07f;
 
-    // The level of those so far away that eyes are smaller than a pixel. Shadows of small animals are drawn with it, too.
+    // Level of detail from which eyes are left out, because they are smaller than a pixel. Shadows of small animals are drawn with it, too.
     private const int Eyeless = 5;
 
-    // The same for what shines in them.
+    // Level of detail from which the light in the eyes is left out.
     private const int Glintless = 3;
 
     private readonly List<Lump> _lumps = [];

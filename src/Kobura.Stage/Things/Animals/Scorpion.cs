@@ -7,7 +7,10 @@ namespace Kobura.Stage.Things;
 /// <summary>A scorpion with eight legs, two large claws and a soft ball where others sting.</summary>
 internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
 {
+    /// <summary>Pairs of legs.</summary>
     private const int Legs = 4;
+
+    /// <summary>Metres from the ground to the body's middle.</summary>
     private const float Height = 0.13f;
 
     private static readonly Vector3 Hips = new(0f, Height, -0.08f), Chest = new(0f, Height, 0.1f), Head = new(0f, Height + 0.02f, 0.2f);

@@ -7,7 +7,10 @@ namespace Kobura.Stage.Things;
 /// <summary>A snake that holds its head up. Waves run down its body when it goes.</summary>
 internal sealed record Snake(AnimalShape Look, Color Pattern) : IAnimalBody
 {
+    /// <summary>Joints of the tail.</summary>
     private const int Links = 7;
+
+    /// <summary>Half of the body's thickness, and the length of a joint, in metres.</summary>
     private const float Thick = 0.052f, Link = 0.13f;
 
     private static readonly Vector3 Hips = new(0f, Thick, -0.02f), Chest = new(0f, Thick, 0.12f), Neck = new(0f, Thick * 1.6f, 0.24f), Head = new(0f, 0.34f, 0.27f);

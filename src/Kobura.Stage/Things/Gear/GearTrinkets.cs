@@ -8,6 +8,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Small gear that players wear or carry for luck.</summary>
 internal static class GearTrinkets
 {
+    /// <summary>Number of the key that looks like a musical note.</summary>
     private const int NoteKey = 5;
 
     private static readonly Vector2[][] Signs = [Emblem.Flower, Emblem.Heart, Emblem.Star, Emblem.Drop, Emblem.Snow, Emblem.Gem];

@@ -7,6 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Floors, stairs, fences and water.</summary>
 internal static class Grounds
 {
+    /// <summary>Metres of a floor's side.</summary>
     private const float Side = Walls.Wide;
 
     [CatalogueFamily("grounds")]

@@ -10,7 +10,10 @@ internal static class Roofs
     /// <summary>How far a roof rises over a wall's width.</summary>
     public const float Rise = 1.9f;
 
+    /// <summary>Metres by which a roof reaches over its wall.</summary>
     private const float Eaves = 0.35f;
+
+    /// <summary>Metres that one slope covers.</summary>
     private const float Run = Walls.Wide;
 
     [CatalogueFamily("roofs")]

@@ -7,6 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Simple shapes, each about a metre large around its middle, for things to wear and to build.</summary>
 internal static class SmallParts
 {
+    /// <summary>Half of a plate's thickness in metres.</summary>
     private const float Deep = 0.11f;
 
     [CatalogueFamily("small-parts")]

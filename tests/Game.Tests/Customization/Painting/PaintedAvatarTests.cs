@@ -48,7 +48,7 @@ public sealed class PaintedAvatarTests
         }
     }
 
-    /// <summary>Only clothes consist of materials. Whoever copies such a look would have no body any more.</summary>
+    /// <summary>Only clothes consist of materials. A copy of such a look would have no body any more.</summary>
     [Fact]
     public void Who_wears_several_paintings_on_eyes_and_hair_appears()
     {

@@ -35,7 +35,7 @@ public sealed class BackupTests
         Assert.Empty(left.Intersect(kept.Append("paintings/UNIFORM-1").Select(static f => Path.GetFileName(f))));
         Assert.Single(left, static f => f.StartsWith("SaveGame", StringComparison.Ordinal));
 
-        // Whoever has backed up the empty game of a new machine finds the copy before it.
+        // A back-up of the empty game on a new machine doesn't remove the copy from before it.
         Press("update-backup", () => screens.Find("load-backup-before") is { IsUsable: true });
         Press("load-backup-before", () => save.newJSON.jsonStoryMode.reputation == 77);
         Assert.All(kept, file => Assert.Equal(file, game.Storage.ReadText(file)));
@@ -62,7 +62,7 @@ public sealed class BackupTests
         Assert.True(save.replaceJSON(sisters));
         Assert.False(game.Storage.Exists("world-safes/Castle"));
 
-        // Who misses something may bring the same one back again and again.
+        // A player who misses something may restore the same back-up several times.
         for (int i = 0; i < 6; i++)
         {
             Assert.True(save.replaceJSON(sisters));
@@ -136,13 +136,13 @@ public sealed class BackupTests
         Assert.True(SaveGame.Instance.replaceJSON(backup, keepsShared: true));
         Assert.Equal("mine", game.Storage.ReadText("poses-safes/" + Assert.Single(game.Storage.Files("poses-safes"))));
 
-        // Most disks have one file for both names: whoever deletes the old one deletes what has just come.
+        // Most disks have one file for both names: deleting the old one would delete the new one.
         Assert.True(SaveGame.Instance.replaceJSON(backup));
         Assert.True(game.Storage.Exists("poses-safes/Wave"));
         Assert.Equal("from there", game.Storage.ReadText("poses-safes/wave"));
     }
 
-    /// <summary>Who plays with a friend's account may bring back what that one wrote.</summary>
+    /// <summary>A player may restore a back-up that somebody else has written.</summary>
     [Theory]
     [InlineData(60_000, 1)]
     [InlineData(1, 600_000_000)]

@@ -4,17 +4,22 @@ namespace Kobura.Stage.Interface;
 
 public sealed partial class MotionTextCanvas
 {
+    /// <summary>Distance from the window's sides.</summary>
     private const float Edge = 24f;
+
+    /// <summary>Width of the regions in the middle.</summary>
     private const float Wide = 560f;
+
+    /// <summary>Width of the regions at the sides.</summary>
     private const float Narrow = 340f;
 
-    // What lifts texts from the middle, and the room that they drift through below what stands at the top.
+    // Distance by which texts in the middle stand higher, and the distance of the upper texts from the window's top.
     private const float Raised = 330f, Drifting = 85f;
 
-    // Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
+    // Units a second. Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
     private const float Calm = 6f;
 
-    // Where those begin.
+    // Distance of texts in the upper corners from the window's top.
     private const float Corner = 190f;
 
     private readonly Dictionary<MotionTextPlace, MotionTextRegion> _regions = new()
