@@ -12,7 +12,7 @@ internal sealed class Onlookers : WorldSystem
 {
     private const float NearMetres = 15f;
 
-    private readonly Ration _lines = new(2, atOnce: 6);
+    private readonly RateLimit _lines = new(2, atOnce: 6);
 
     /// <summary>Tells the player what somebody nearby does.</summary>
     /// <param name="does">Stands behind the name.</param>

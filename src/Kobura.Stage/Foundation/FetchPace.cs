@@ -8,8 +8,8 @@ namespace Kobura.Stage;
 /// </summary>
 public sealed class FetchPace : WorldSystem
 {
-    private readonly Ration _ration = new(0.1, atOnce: 50);
+    private readonly RateLimit _limit = new(0.1, atOnce: 50);
 
     /// <summary>Whether it is time for one more.</summary>
-    public bool Take() => _ration.Take(World.Time.RealNow);
+    public bool Take() => _limit.Take(World.Time.RealNow);
 }

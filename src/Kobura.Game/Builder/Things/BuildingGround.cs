@@ -68,7 +68,7 @@ public sealed class BuildingGround : SharedGround
     private readonly HashSet<string> _told = [];
 
     // Keeps things that others change away from people's hips.
-    private readonly Ration _beside = new(pause: 1, atOnce: 3);
+    private readonly RateLimit _beside = new(pause: 1, atOnce: 3);
 
     // Over pieces of ruins; only builders need them.
     private readonly List<SceneObject> _numbers = [];

@@ -66,7 +66,7 @@ public sealed class SharedStudent : Component
     public bool IsMovedHere => View.IsMine && !IsOver;
 
     /// <summary>What another game has the student say.</summary>
-    internal Ration Lines { get; } = new(3, atOnce: 2);
+    internal RateLimit Lines { get; } = new(3, atOnce: 2);
 
     /// <summary>Another player's game has taken the student over from the master's.</summary>
     private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);

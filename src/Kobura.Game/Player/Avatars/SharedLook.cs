@@ -13,7 +13,7 @@ public sealed class SharedLook : Component
     private const float Pause = 0.5f;
 
     // Each new look of another player has to be sewn here.
-    private readonly Ration _changes = new(6, atOnce: 5);
+    private readonly RateLimit _changes = new(6, atOnce: 5);
 
     private Routine? _changing;
     private string _told = "";

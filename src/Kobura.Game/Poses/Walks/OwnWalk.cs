@@ -18,7 +18,7 @@ public sealed class OwnWalk : AvatarPart
     private static readonly HashSet<string> Going = [PersonController.Moving, PersonController.Gap];
 
     // Changes that others see while the walk is shaped.
-    private readonly Ration _changes = new(5, atOnce: 3);
+    private readonly RateLimit _changes = new(5, atOnce: 3);
 
     private Routine? _changing;
     private IReadOnlyList<(Transform Bone, Quaternion Turn)> _held = [];

@@ -1,7 +1,7 @@
 namespace Kobura.Stage;
 
 /// <summary>A rate limit: some actions at once after a pause, and then one every so many seconds.</summary>
-public sealed class Ration(double pause, int atOnce)
+public sealed class RateLimit(double pause, int atOnce)
 {
     private double _next = double.NegativeInfinity;
 
