@@ -15,7 +15,10 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class Barks : Component
 {
+    /// <summary>Least seconds between two remarks.</summary>
     private const float Shortest = 3f;
+
+    /// <summary>Seconds until the first remark.</summary>
     private const float Pause = 12f;
 
     // Followers have little to say of it, and the player hears all of it.
@@ -23,8 +26,14 @@ public sealed class Barks : Component
 
     // Seconds by which their pauses differ.
     private const float Rather = 2f;
+
+    /// <summary>Metres within which a student sees something to remark on.</summary>
     private const float InSight = 6f;
+
+    /// <summary>Seconds until the other one answers.</summary>
     private const float Answer = 2.6f;
+
+    /// <summary>Metres within which the owner of litter hears the remark.</summary>
     private const float Hearing = 12f;
     private const float Gossip = 60f;
 

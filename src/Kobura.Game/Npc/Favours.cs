@@ -10,7 +10,10 @@ namespace Kobura.Game.Npc;
 /// <summary>What others can ask of a person with a mind of their own.</summary>
 public static class Favours
 {
+    /// <summary>Seconds for which a student stays where the player asked.</summary>
     private const float MostSeconds = 20f;
+
+    /// <summary>Metres a second below which somebody counts as standing.</summary>
     private const float Standing = 0.1f;
     private const float BesideMetres = 1.5f;
 

@@ -19,11 +19,14 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class Residents : Component
 {
+    /// <summary>Seconds between two arrivals at school.</summary>
     private const float BetweenArrivals = 2f;
 
     // On an outing they come in small groups, after so many seconds and up to ten more.
     private const float BetweenGroups = 12f;
     private const int Group = 3;
+
+    /// <summary>Hours in one frame from which on the clock has jumped.</summary>
     private const float Jump = 0.1f;
 
     // Customers of the shops come again after about so many arrivals.

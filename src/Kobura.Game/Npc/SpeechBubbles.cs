@@ -20,12 +20,25 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Metres from which a player hears somebody.</summary>
     public const float Earshot = 8f;
 
+    /// <summary>Least seconds that a bubble stays.</summary>
     private const float Shortest = 5f;
+
+    /// <summary>Seconds of reading for each bubble, and for each of its letters.</summary>
     private const float Reading = 2f, PerLetter = 0.05f;
+
+    /// <summary>Seconds in which a bubble fades in or out.</summary>
     private const float Fading = 0.2f;
+
+    /// <summary>Metres from the middle of the head up to the bubble.</summary>
     private const float AboveHead = 0.42f;
+
+    /// <summary>Pixels between a bubble and the edge of the window.</summary>
     private const float Apart = 6f;
+
+    /// <summary>Pixels between two bubbles: enough for them not to overlap by rounding.</summary>
     private const float Hair = 0.01f;
+
+    /// <summary>Letters of a text that takes as long to read as a sticker.</summary>
     private const int StickerLetters = 60;
 
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];

@@ -16,9 +16,16 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Door : Component
 {
+    /// <summary>Metres at which a door opens for students.</summary>
     private const float Reach = 2f;
+
+    /// <summary>Metres at which it opens for players.</summary>
     private const float Push = 1.1f;
+
+    /// <summary>Metres from the middle of the opening to its sides.</summary>
     private const float Opening = 1.4f;
+
+    /// <summary>Metres up to which somebody is on the door's floor.</summary>
     private const float Height = 2.4f;
 
     // Metres from which up to which there is wall over it. Tall people duck, but there is no view through that.
@@ -27,6 +34,8 @@ public sealed class Door : Component
 
     // Seconds that a door needs to get out of a walker's way.
     private const float Foresight = 0.35f;
+
+    /// <summary>Seconds that a door stays open.</summary>
     private const float Rest = 1.5f;
 
     // Metres at which a pet pushes it open.

@@ -14,11 +14,22 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Sitter : Component
 {
+    /// <summary>Metres before the seat at which a person stands.</summary>
     private const float Before = 0.42f;
+
+    /// <summary>Seconds of sitting down.</summary>
     private const float GettingDown = 0.45f;
+
+    /// <summary>Seconds of getting up.</summary>
     private const float GettingUp = 0.8f;
+
+    /// <summary>Metres from that place within which no walk is needed.</summary>
     private const float BesideMetres = 0.45f;
+
+    /// <summary>Metres a second on the last steps to a seat.</summary>
     private const float Pace = 1.5f;
+
+    /// <summary>Seconds of turning round before the seat.</summary>
     private const float TurningRound = 0.15f;
     private const string Sits = "SitPose1";
 

@@ -26,10 +26,14 @@ public sealed class Teleport : AvatarPart
     internal const string List = "Go to";
 
     private const string Shows = "ai/Teleport";
+
+    /// <summary>Seconds until the avatar moves, and until it shows again.</summary>
     private const float HalfWay = 0.75f, Arrival = 0.1f;
 
     // Metres within which there is ground in every map's middle, and those to a goal that one has come for.
     private const float Farthest = 60f, AtGoal = 15f;
+
+    /// <summary>Metres between two people who arrive, and radians between their places around a goal.</summary>
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
 
     // Metres of the way to what is to be found that one still walks.
@@ -40,6 +44,8 @@ public sealed class Teleport : AvatarPart
 
     // Among so many places beside a goal the shortest walk to it counts.
     private const int Nearest = 4;
+
+    /// <summary>Places around a goal that are tried.</summary>
     private const int Sides = 6;
 
     // From the feet of somebody, or the foot of a door, to where one looks.

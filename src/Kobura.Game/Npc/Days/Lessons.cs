@@ -11,6 +11,8 @@ internal static class Lessons
 {
     // From the place by a class room's door to the spot beside the teacher's desk, and to the last desk.
     private static readonly Vector3 ToBoard = new(-0.75f, 0f, -4.6f);
+
+    /// <summary>Metres from a class room's door to its back wall, and to the wall behind the board.</summary>
     private const float ToBack = 6.6f, ToWall = 1f;
     private static readonly Vector3 SecondRow = new(2.8f, 0f, -1f);
 

@@ -10,6 +10,7 @@ namespace Kobura.Game.Npc;
 /// <summary>The bell in the clock tower: it calls to lessons early and rings when they begin and end, and the whole town hears it.</summary>
 public sealed class SchoolBell : Component
 {
+    /// <summary>Metres from which the bell is heard.</summary>
     private const float Heard = 220f;
     private const float LookEvery = 0.25f;
 

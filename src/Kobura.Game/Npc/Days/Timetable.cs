@@ -13,6 +13,7 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class Timetable : Component
 {
+    /// <summary>Hours of the day.</summary>
     private const float Dawn = SchoolClock.Dawn, Noon = 12f, Dusk = SchoolClock.Dusk;
 
     // So much of the first phase is over at the hour at which players usually come.

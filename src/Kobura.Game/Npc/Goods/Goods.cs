@@ -17,6 +17,8 @@ public sealed class Goods : Component
 {
     private const float TellEvery = 1f;
     internal const int MostLitter = 300;
+
+    /// <summary>Attempts to find a free place for a thing.</summary>
     private const int Tries = 10;
 
     // What lay there by the last word of the room's master. What somebody has picked up since isn't laid down again.

@@ -12,8 +12,13 @@ namespace Kobura.Game.Npc;
 /// <summary>What people do with a thing in their right hand, students and players alike: the arms do it, so one can walk or sit.</summary>
 public static class Handling
 {
+    /// <summary>Seconds of reaching for a thing.</summary>
     private const float Reaching = 1.2f;
+
+    /// <summary>Seconds of using it.</summary>
     private const float Using = 4f;
+
+    /// <summary>Seconds for which the hand keeps what is left of it.</summary>
     private const float Leftover = 3f;
 
     private const string Sponge = "Sponge";

@@ -23,6 +23,8 @@ public sealed class Gathering : Component
 
     // Metres that the ground may be off before a place counts as built over.
     private const float Free = 0.5f;
+
+    /// <summary>Volume of a group's sound, and metres from which it is heard.</summary>
     private const float Loudness = 0.5f, Heard = 14f;
 
     private SceneObject?[] _joined = [], _there = [];

@@ -13,6 +13,7 @@ namespace Kobura.Game.Npc;
 // What one does with others.
 public static partial class Acts
 {
+    /// <summary>Seconds for each line of a talk.</summary>
     private const float PerLine = 3.4f;
 
     // Seconds of an embrace, and of a step.

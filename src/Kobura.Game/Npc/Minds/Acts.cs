@@ -16,15 +16,23 @@ public static partial class Acts
     /// <summary>Metres from a place within which somebody's own post belongs to it.</summary>
     public const float PostReach = 6f;
 
+    /// <summary>Seconds after which a walk is given up.</summary>
     private const float LongestWay = 120f;
+
+    /// <summary>Seconds for which a walker stops for the player.</summary>
     private const float Courtesy = 6f;
 
     // A person whom a quest needs waits at so many metres, and for so much longer.
     private const float WaitsWithin = 16f, LongerBy = 4f;
     private const float LookEvery = 0.2f;
+
+    /// <summary>Random places that are tried for a free spot.</summary>
     private const int Tries = 12;
 
+    /// <summary>Room of a spot behind a wall: less than that of any other spot.</summary>
     private const float BehindWall = -0.5f;
+
+    /// <summary>Metres within which somebody is near their favourite place, and right at it.</summary>
     private const float NearHeart = 6f, AtPost = 0.5f;
 
     // Metres between two who stand, and to the side of a leader.

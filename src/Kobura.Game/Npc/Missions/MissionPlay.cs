@@ -14,6 +14,7 @@ namespace Kobura.Game.Npc;
 [Screen("mission")]
 public sealed partial class MissionPlay : Screen
 {
+    /// <summary>Metres around their place within which creeps appear.</summary>
     private const float Scattered = 3f;
 
     // Seconds for which one reads what to do.

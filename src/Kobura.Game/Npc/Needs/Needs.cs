@@ -8,9 +8,16 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class Needs : Component
 {
+    /// <summary>Seconds between two rises of the needs.</summary>
     private const float Period = 25f;
+
+    /// <summary>Great needs with which somebody may begin the day.</summary>
     private const int MostHigh = 5;
+
+    /// <summary>Percent of the occasions on which people with usual manners are tidy.</summary>
     private const int Usually = 30;
+
+    /// <summary>Points below its mark to which an urgent need is eased.</summary>
     private const int Eased = 20;
 
     /// <summary>Those that people can do something about; players read of no others.</summary>

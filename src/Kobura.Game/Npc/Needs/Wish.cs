@@ -9,6 +9,7 @@ namespace Kobura.Game.Npc;
 /// <param name="Need">The need that it serves; null for tidying up.</param>
 internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = false)
 {
+    /// <summary>Metres within which somebody notices litter or a supply.</summary>
     private const float InSight = 4.4f;
 
     // By so much a need counts more if one likes to look after it.

@@ -17,8 +17,13 @@ public sealed class PracticeDummy : Component
 {
     public const string Tag = "PracticeDummy";
 
+    /// <summary>Seconds between two spots of paint.</summary>
     private const float DripEvery = 0.25f;
+
+    /// <summary>Metres a second from which the dummy counts as moved.</summary>
     private const float Slowest = 0.3f;
+
+    /// <summary>Metres above the ground up to which it leaves paint.</summary>
     private const float OverGround = 0.5f;
 
     // So much of its speed is gone after a second while something holds it.

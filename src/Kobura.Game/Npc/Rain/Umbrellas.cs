@@ -10,6 +10,8 @@ namespace Kobura.Game.Npc;
 public sealed class Umbrellas : Component
 {
     private const float LookEvery = 0.3f;
+
+    /// <summary>Umbrellas that change in one look, and the share of students without one: one of so many.</summary>
     private const int AtOnce = 3, OneOf = 3;
 
     private float _untilLook;

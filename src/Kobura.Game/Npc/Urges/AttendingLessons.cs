@@ -8,7 +8,10 @@ namespace Kobura.Game.Npc;
 /// <summary>When the bell rings for a lesson, all go there: to a desk of their class, or to the gym, where they move in time.</summary>
 internal static class AttendingLessons
 {
+    /// <summary>Seconds between two movements that the class makes together.</summary>
     private const float Beat = 4f;
+
+    /// <summary>Seats that a student tries.</summary>
     private const int Tries = 10;
 
     // Metres from the board where those without a seat stand.

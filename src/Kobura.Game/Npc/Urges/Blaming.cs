@@ -9,11 +9,22 @@ namespace Kobura.Game.Npc;
 /// <summary>A witness tells the one who dropped something so to their face, by name, and picks it up. A finder tells everybody later.</summary>
 internal static class Blaming
 {
+    /// <summary>Metres within which a witness sees somebody drop litter.</summary>
     private const float InSight = 24f;
+
+    /// <summary>Metres within which older litter is noticed.</summary>
     private const float OnTheWay = 8f;
+
+    /// <summary>Metres between the two while they talk.</summary>
     private const float FaceToFace = 1.3f;
+
+    /// <summary>Seconds after which litter is no longer fresh.</summary>
     private const float Fresh = 20f;
+
+    /// <summary>Seconds until the owner answers.</summary>
     private const float Answer = 2.6f;
+
+    /// <summary>Seconds for which the owner waits for the witness.</summary>
     private const float MostSeconds = 14f;
 
     private static readonly Engagement Called = new("was called", Bars.Walking, Bars.Walking);

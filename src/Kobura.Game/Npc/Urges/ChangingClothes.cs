@@ -10,6 +10,7 @@ namespace Kobura.Game.Npc;
 /// </summary>
 internal static class ChangingClothes
 {
+    /// <summary>Metres from the place of a lesson within which students change.</summary>
     private const float There = 14f;
 
     private static readonly string[] Pyjamas = ["PAJAMAS_PINK", "PAJAMAS", "PAJAMAS_PINK", "PAJAMAS_CUTB", "PAJAMAS"];

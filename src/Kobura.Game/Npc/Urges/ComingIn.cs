@@ -8,7 +8,10 @@ namespace Kobura.Game.Npc;
 /// <summary>At the school's entrance students stop, greet in their own way and go on, unless they are in a hurry.</summary>
 internal static class ComingIn
 {
+    /// <summary>Metres around the door within which students greet.</summary>
     private const float Reach = 1.7f;
+
+    /// <summary>Seconds of stopping, and of the greeting.</summary>
     private const float Halt = 0.4f, GreetingTime = 2.4f;
 
     // Metres behind the door from which on somebody is on the way in.

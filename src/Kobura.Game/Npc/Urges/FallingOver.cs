@@ -10,8 +10,11 @@ namespace Kobura.Game.Npc;
 /// <summary>A student who forgets to drink gets dizzy and falls over. After a while they stand up laughing, at once if they are helped.</summary>
 public static class FallingOver
 {
+    /// <summary>Seconds until a fallen student gets up without help.</summary>
     private const float Lying = 17f;
     private const float LookEvery = 0.5f;
+
+    /// <summary>Thirst, from 0 to 100, that is left afterwards.</summary>
     private const int Refreshed = 15;
 
     // Seconds after which the fallen one says that it's nothing, and until they say so again.

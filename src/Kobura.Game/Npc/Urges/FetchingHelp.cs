@@ -14,8 +14,13 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public static class FetchingHelp
 {
+    /// <summary>Metres within which a fallen student is noticed.</summary>
     private const float InSight = 6.5f;
+
+    /// <summary>Metres from the helper at which the student stops.</summary>
     private const float BesideMetres = 1f;
+
+    /// <summary>Seconds of fright before running for help.</summary>
     private const float Fright = 2.5f;
 
     // Metres that one runs for help; people within the second distance have seen it as well.

@@ -10,6 +10,7 @@ internal static class MakingRounds
     // One in so many choices is a walk, of so many points.
     private const int OneIn = 4, FewestPoints = 3, MostPoints = 6;
 
+    /// <summary>Metres within which a walk may begin.</summary>
     private const float InReach = 25f;
 
     private static readonly string[] Ways = ["Waypoints_Outside", "Waypoints_Inside"];

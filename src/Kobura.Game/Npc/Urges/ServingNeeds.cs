@@ -9,16 +9,33 @@ namespace Kobura.Game.Npc;
 /// <summary>Hungry students eat, thirsty ones drink, and tidy ones clear away what others have dropped.</summary>
 internal static class ServingNeeds
 {
+    /// <summary>Metres in front of a supply at which people stand.</summary>
     private const float Before = 0.75f;
+
+    /// <summary>Seats that are tried.</summary>
     private const int Tries = 10;
+
+    /// <summary>Metres within which another seat is looked for.</summary>
     private const float NextSeat = 15f;
+
+    /// <summary>Metres around a supply within which people wait.</summary>
     private const float Around = 3f;
+
+    /// <summary>Seconds after which somebody stops waiting.</summary>
     private const float MostSeconds = 15f;
+
+    /// <summary>Percent of the drinks that are spilled.</summary>
     private const int SpillsOfHundred = 15;
+
+    /// <summary>Pieces of litter in a map from which on nobody drops more.</summary>
     private const int MostLitter = 75;
     private const float Ease = 110f;
     private const float Breath = 30f;
+
+    /// <summary>Need, from 0 to 100, that doesn't wait for a pause.</summary>
     private const int Urgent = 95;
+
+    /// <summary>Pace on the way to a supply; 1 is the usual one.</summary>
     private const float Brisk = 1.25f;
 
     // Needs come to many at the same hour; each line is one that the first stands for.

@@ -9,6 +9,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Without a need students go somewhere and stand about there, with time for others.</summary>
 internal static class Strolling
 {
+    /// <summary>Metres around the middle of the yard within which students meet.</summary>
     private const float Yard = 11f;
 
     // Metres from its heart within which somebody is easy to find.

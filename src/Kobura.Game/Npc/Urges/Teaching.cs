@@ -14,6 +14,8 @@ internal static class Teaching
 
     // Gestures from one line to the next.
     private const int LinePer = 4;
+
+    /// <summary>Seconds for each line of a lesson.</summary>
     private const float LineTime = 16f;
 
     // The class to which the player comes is worth so many more.

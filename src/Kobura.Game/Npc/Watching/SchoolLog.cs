@@ -10,6 +10,7 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class SchoolLog : Component
 {
+    /// <summary>Lines that are kept, and latest lines among which none is repeated.</summary>
     private const int MostLines = 30, Apart = 3;
 
     /// <summary>All that can be told of somebody.</summary>

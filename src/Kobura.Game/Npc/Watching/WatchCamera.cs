@@ -12,8 +12,13 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class WatchCamera : Component
 {
+    /// <summary>Metres that it keeps from walls.</summary>
     private const float Wall = 0.2f;
+
+    /// <summary>How quickly it turns, each second.</summary>
     private const float Swing = 6f;
+
+    /// <summary>Metres from the head within which the camera is too close.</summary>
     private const float TooNear = 1.2f;
 
     // Metres to the side of the line to them within which another one is in the way.

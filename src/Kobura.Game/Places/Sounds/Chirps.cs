@@ -12,6 +12,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Chirps : Component
 {
+    /// <summary>Metres from which a voice is heard.</summary>
     private const float Heard = 12f;
 
     // Of a long text one hears the beginning: then reading is more pleasant in silence.

@@ -25,8 +25,14 @@ public sealed class MapMusic : Component
     private static readonly string[] Corridors = ["_Main_Entrance", "_Floor", "_Corridor_"];
 
     private const float Look = 0.5f;
+
+    /// <summary>Seconds until the first song.</summary>
     private const float FirstRest = 8f;
+
+    /// <summary>Least seconds between two songs.</summary>
     private const float LeastRest = 60f;
+
+    /// <summary>Most seconds between two songs.</summary>
     private const float MostRest = 120f;
 
     // A moment outside a room isn't leaving it.
@@ -37,6 +43,8 @@ public sealed class MapMusic : Component
 
     // Its last chord fades with it.
     private const float Ending = 2.5f;
+
+    /// <summary>Clouds, from 0 to 1, from which on songs for dull weather play.</summary>
     private const float Clouded = 0.5f;
 
     private static readonly Lazy<Dictionary<string, TextBlock>> Table = new(static () =>

@@ -11,6 +11,8 @@ namespace Kobura.Game.Places.Story;
 internal sealed class BasketCounter : Component
 {
     private const string Total = "Baskets";
+
+    /// <summary>Seconds after a hit in which no other one counts.</summary>
     private const float Pause = 1.5f;
 
     private bool _pauses;

@@ -21,6 +21,8 @@ internal sealed class TerrainBuildingManager : Component
     // The setting in metres; behind its end nothing ever goes.
     private const float Nearest = 60f;
     private const float Furthest = 200f;
+
+    /// <summary>Setting for "always shown", in square metres.</summary>
     private const int Always = 500000;
 
     [Listed]

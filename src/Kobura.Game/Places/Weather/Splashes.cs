@@ -15,7 +15,10 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Splashes : Component
 {
+    /// <summary>Pictures of each shape.</summary>
     private const int Paints = 8;
+
+    /// <summary>Metres that paint flies on.</summary>
     private const float Flies = 4f;
     private const float Skin = 0.005f;
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);

@@ -12,6 +12,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Weather : Manager<Weather>
 {
+    /// <summary>Hours of the game between two changes.</summary>
     private const float HoursBetween = 3f;
     private const float CloudsPerSecond = 0.15f;
     private const float SnowPerSecond = 1f / 60f;
@@ -19,7 +20,11 @@ public sealed class Weather : Manager<Weather>
     // Each new light makes the renderer draw its shadows anew.
     private const float LightStep = 0.04f;
     private const float LookEvery = 0.25f;
+
+    /// <summary>Metres up to which a roof is looked for.</summary>
     private const float Highest = 60f;
+
+    /// <summary>Metres within which walls are looked for.</summary>
     private const float Widest = 12f;
 
     // Metres around the camera where nothing falls: a drop before the lens would look like a beam.

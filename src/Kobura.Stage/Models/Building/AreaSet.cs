@@ -6,6 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>Models the areas of a map on worker threads and then puts them into a scene step by step. They stay at hand for a quick return.</summary>
 public sealed class AreaSet(Bounds shaded, params Area[] areas)
 {
+    /// <summary>Metres from which small things such as flowers are seen.</summary>
     private const float SmallReach = 26f;
 
     /// <summary>Places that stay modelled, the start menu and the present one among them: all together would fill the memory.</summary>

@@ -11,6 +11,8 @@ public sealed class Attention : Component
 {
     // From further away it can't be seen where a head points.
     private const float SeenWithin = 11f;
+
+    /// <summary>Metres within which people are noticed.</summary>
     private const float Reach = 4.5f;
     private const float HeadHeight = 1.2f;
 

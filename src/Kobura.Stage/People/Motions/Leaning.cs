@@ -7,7 +7,11 @@ namespace Kobura.Stage.People;
 public sealed class Leaning : Component
 {
     private const float MostDegrees = 13f;
+
+    /// <summary>Degrees to the side, for each unit of turn and speed.</summary>
     private const float Aside = 2.6f;
+
+    /// <summary>Degrees forward, for each metre a second squared.</summary>
     private const float Ahead = 1.3f;
     private const float PerSecond = 9f;
 
