@@ -18,10 +18,10 @@ public sealed class Barks : Component
     /// <summary>Least seconds between two remarks.</summary>
     private const float Shortest = 3f;
 
-    /// <summary>Seconds until the first remark.</summary>
+    /// <summary>Seconds between two remarks of one student.</summary>
     private const float Pause = 12f;
 
-    // Followers have little to say of it, and the player hears all of it.
+    // Seconds between two remarks of a student who follows the player.
     private const float OnTheWay = 45f;
 
     // Seconds by which their pauses differ.
@@ -35,6 +35,8 @@ public sealed class Barks : Component
 
     /// <summary>Metres within which the owner of litter hears the remark.</summary>
     private const float Hearing = 12f;
+
+    /// <summary>Metres from litter within which its owner is still blamed for it.</summary>
     private const float Gossip = 60f;
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];
@@ -104,7 +106,7 @@ public sealed class Barks : Component
         return line.Holds(scripts) ? line.Text : null;
     }
 
-    /// <summary>The owner can be told, or has just left it behind.</summary>
+    /// <summary>Whether the litter is in sight, or its owner is and hasn't gone far from it.</summary>
     private bool IsKnown(Litter litter, Mind mind) =>
         Near(litter.Object, mind.Object, InSight) || (World.Find(litter.DroppedBy) is { } culprit && Near(culprit, mind.Object, InSight) && Near(culprit, litter.Object, Gossip));
 

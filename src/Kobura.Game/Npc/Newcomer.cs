@@ -16,7 +16,7 @@ internal static class Newcomer
 {
     private const float EyeHeight = 1.2f;
 
-    // Frames from one to the next: several at once would hold up the picture.
+    // Frames between two newcomers: several in one frame would make the game stutter.
     private const long Apart = 2;
 
     private static long _came = -Apart;

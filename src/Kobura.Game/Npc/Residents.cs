@@ -38,7 +38,7 @@ public sealed class Residents : Component
     /// <summary>How many are near the arrival in other places than the school, unless a group has gathered there.</summary>
     private const int Greeters = 4;
 
-    /// <summary>Seconds after which a host whose connection is broken doesn't come back any more. All would come, and go again when that host does.</summary>
+    /// <summary>Seconds to wait for a host with a broken connection. Without the wait everybody would come, and leave again once the host is back.</summary>
     private const float LongestBreak = 120f;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
@@ -48,7 +48,7 @@ public sealed class Residents : Component
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
-    // The account in the room that has sent all home, or 0; for how long it hasn't ruled there; and the people who would be there without that.
+    // The account that sent everybody home, or 0; how long it hasn't been master; and the people who would be there otherwise.
     private long _sentHomeBy;
     private float _withoutThem;
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
@@ -85,7 +85,7 @@ public sealed class Residents : Component
     }
 
     /// <summary>Sends all away at once, and no others come.</summary>
-    /// <param name="by">The account that wants it, if not the player's own: once it has left for good or rules no more, all come again.</param>
+    /// <param name="by">The account that wants it, if not the player's own. Everybody comes back once it has left for good or is no longer master.</param>
     public void SendHome(long by = 0)
     {
         StopRoutines();

@@ -32,7 +32,7 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Metres from the middle of the head up to the bubble.</summary>
     private const float AboveHead = 0.42f;
 
-    /// <summary>Pixels between a bubble and the edge of the window.</summary>
+    /// <summary>Pixels that a bubble keeps from signs, other bubbles and the edge of the window.</summary>
     private const float Apart = 6f;
 
     /// <summary>Pixels between two bubbles: enough for them not to overlap by rounding.</summary>
@@ -65,7 +65,7 @@ public sealed partial class SpeechBubbles : Screen
         Show(who, () => MakeBubble(said), Math.Max(text.Length, said.Length));
     }
 
-    /// <summary>Somebody says what others often feel in the same moment, unless one of them is saying it.</summary>
+    /// <summary>Says a line that several people may want to say at once, unless one of them is already saying it.</summary>
     public static void Remark(SceneObject who, string text)
     {
         string said = Speakers.Text(text);
@@ -146,7 +146,7 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>Whose head is at the window's edge still says all of it.</summary>
+    /// <summary>Keeps the whole bubble in the window if the speaker's head is at its edge.</summary>
     private Vector2 InView(Widget bubble)
     {
         var (room, size) = (Interface.Size, bubble.Area.Size);
@@ -160,7 +160,7 @@ public sealed partial class SpeechBubbles : Screen
         return shift;
     }
 
-    /// <summary>How words get out from under what lies fixed in the window: by the shortest way that isn't out of the window.</summary>
+    /// <summary>The shortest way for a bubble out from under a fixed part of the screen. It stays in the window.</summary>
     private Vector2 WayOut(Rect words, Rect taken)
     {
         if (!taken.Touches(words))
@@ -187,7 +187,7 @@ public sealed partial class SpeechBubbles : Screen
         _taken.AddRange(Interface.Screen<PlayerNames>()?.Covered ?? []);
         foreach (var (_, bubble, _, _) in _all.Where(static b => b.Bubble.Opacity > 0f))
         {
-            // What lies above may be in the way of a bubble that has just risen. Far above the window rising would be lost in the rounding, and never end.
+            // A bubble that has risen may meet the next one, so this repeats. It stops far above the window, where rounding would make it endless.
             var area = AreaOf(bubble, bubble.Shift);
             for (int i = _taken.FindIndex(t => t.Touches(area)); i >= 0 && area.Bottom > -Interface.Size.Y; i = _taken.FindIndex(t => t.Touches(area)))
             {

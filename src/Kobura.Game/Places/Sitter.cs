@@ -100,7 +100,7 @@ public sealed class Sitter : Component
     /// <summary>Wants to get up, but the seat is far from where that is possible, as high on a big wheel.</summary>
     public bool WaitsToGetOff => _wantsUp && IsFarOff;
 
-    /// <summary>The seat has gone too far to get off now, and comes back. Nobody waits for what was knocked loose and taken somewhere.</summary>
+    /// <summary>Whether getting off has to wait until the seat comes back. A seat that was knocked loose and taken away doesn't count.</summary>
     public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff
         && Vector3.Distance(seat.Transform.Position, _taken) >= StepOff && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
@@ -108,7 +108,7 @@ public sealed class Sitter : Component
     public Vector3? Standing { get; private set; }
 
     /// <summary>
-    /// Ends what the person does otherwise, takes the seat and sits down; who knows the way walks there first. False if somebody
+    /// Ends what the person does otherwise, takes the seat and sits down; a person with a path finder walks there first. False if somebody
     /// else has the seat, or one in the same place, or if it is too far away.
     /// </summary>
     public bool SitDown(Seat seat) =>

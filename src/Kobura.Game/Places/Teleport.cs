@@ -30,19 +30,19 @@ public sealed class Teleport : AvatarPart
     /// <summary>Seconds until the avatar moves, and until it shows again.</summary>
     private const float HalfWay = 0.75f, Arrival = 0.1f;
 
-    // Metres within which there is ground in every map's middle, and those to a goal that one has come for.
+    // Metres around a map's middle within which there is ground, and metres from a goal within which the player has reached it.
     private const float Farthest = 60f, AtGoal = 15f;
 
     /// <summary>Metres between two people who arrive, and radians between their places around a goal.</summary>
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
 
-    // Metres of the way to what is to be found that one still walks.
+    // Metres from a hidden thing at which the player arrives, to search for it on foot.
     private const float Searching = 10f;
 
-    // Degrees by which one looks past the avatar to what is far ahead of it, and metres from which it takes twice as many.
+    // Degrees by which the view turns past the avatar to a far goal, and the distance in metres at which it turns twice as far.
     private const float Past = 7f, Behind = 3.5f;
 
-    // Among so many places beside a goal the shortest walk to it counts.
+    // Places beside a goal among which the shortest walk decides.
     private const int Nearest = 4;
 
     /// <summary>Places around a goal that are tried.</summary>

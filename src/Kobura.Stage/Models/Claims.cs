@@ -55,7 +55,7 @@ public sealed class Claims : Component
     /// <summary>Whether they have it, or took it and don't know yet that they were too late.</summary>
     internal static bool IsWantedBy(SceneObject thing, SceneObject who) => thing.Get<Claims>()?._all.Exists(c => c.Who == who) == true;
 
-    /// <summary>The server says that it's their turn: what isn't settled yet comes after them.</summary>
+    /// <summary>Called when the server confirms a holder: unconfirmed holders come after them.</summary>
     internal static void Settle(SceneObject thing, SceneObject who)
     {
         var claims = thing.GetOrAdd<Claims>();

@@ -29,7 +29,7 @@ public sealed class JoiningLessons : Component
     // How much faster the day passes for a player who is early.
     private const float Waiting = 3f;
 
-    // Crossing the sports field isn't joining a class.
+    // Seconds in a class after which the player takes part: crossing the sports field doesn't count.
     private const float Settled = 2f;
 
     // Seconds until the player's hands do something else.
@@ -169,7 +169,7 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>One of the fullest classes, to which one comes in time.</summary>
+    /// <summary>The nearest of the fullest classes.</summary>
     private Place Choose(SceneObject player) => _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
 
     /// <summary>Rain drives a class into the gym, and the player with it.</summary>

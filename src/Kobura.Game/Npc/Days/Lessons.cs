@@ -68,7 +68,7 @@ internal static class Lessons
     /// <summary>Where the whole class sees one: beside the board, or in their midst.</summary>
     public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + ToBoard;
 
-    /// <summary>The teacher, there or on the way; null for none. Of one that another game moves one only sees that they stand in front.</summary>
+    /// <summary>The teacher who is there or on the way; null for none. A teacher moved by another game counts only in front of the class.</summary>
     public static SceneObject? TeacherOf(Place place) => Claims.HolderOf(place.Object)
         ?? place.World.All<Mind>()
             .FirstOrDefault(m => m.Nature == Nature.Teacher && m.Object.Get<Animator>() is { IsLed: true }

@@ -16,25 +16,25 @@ public sealed class Timetable : Component
     /// <summary>Hours of the day.</summary>
     private const float Dawn = SchoolClock.Dawn, Noon = 12f, Dusk = SchoolClock.Dusk;
 
-    // So much of the first phase is over at the hour at which players usually come.
+    // Part of the first phase that is over when players usually arrive.
     private const float Early = 0.15f;
     private const float LookEvery = 0.5f;
 
-    // When so much of a phase is over, the early bell calls to the lesson after it: that is time enough to walk there from the street.
+    // Part of a phase after which the early bell calls to the next lesson: that leaves time to walk there from the street.
     private const float EarlyBell = 0.6f;
 
     /// <summary>Seconds that a phase lasts.</summary>
     public const float PhaseTime = 100f;
 
-    // How slowly the day ends, and from when on, while the player is so many metres from the quest's person: that is up to the third floor.
+    // The end of the day slows down while the player is close to a quest's person: the pace, the hour from which on, and the distance in metres.
     private const float Dallying = 0.08f;
     private const float LastHour = Dusk - 1.2f;
     private const float NearlyThere = 110f;
 
-    // Hours that pass at once only if somebody chooses another time.
+    // Hours in one frame from which on somebody must have changed the time.
     private const float Jump = 0.1f;
 
-    // Times the usual pace, from which on players see the clock race.
+    // Pace from which on the clock visibly races; 1 is the usual one.
     private const float Racing = 2f;
 
     private static readonly string[] Names =

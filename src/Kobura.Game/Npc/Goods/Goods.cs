@@ -21,7 +21,7 @@ public sealed class Goods : Component
     /// <summary>Attempts to find a free place for a thing.</summary>
     private const int Tries = 10;
 
-    // What lay there by the last word of the room's master. What somebody has picked up since isn't laid down again.
+    // Litter in the master's last message. What has been picked up since isn't laid down again.
     private readonly HashSet<int> _shared = [];
     private string[] _told = [];
     private float _untilTold;

@@ -36,7 +36,7 @@ public static class Handling
     // On the knees, or lost in thought, one doesn't walk.
     private static readonly Engagement Still = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { WayOut = "CANCEL" };
 
-    /// <summary>The player is at it, and nothing else can be begun meanwhile by the same key.</summary>
+    /// <summary>Whether the player is using something: the same key then starts nothing else.</summary>
     public static bool IsOwnBusy => Engagements.Own is { } own && (own.Does(Kind) || own.Does(Still));
 
     /// <summary>Has a player do it, if their hand is free, until something else needs the hand.</summary>

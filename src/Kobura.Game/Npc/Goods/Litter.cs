@@ -54,7 +54,7 @@ public sealed class Litter : Component
 
     public bool IsManga { get; private init; }
 
-    /// <summary>Its owner, for as long as one can tell; empty after that.</summary>
+    /// <summary>Its owner while that still shows; empty afterwards.</summary>
     public string DroppedBy { get; private set; } = "";
 
     /// <summary>When it was dropped, in the world's time.</summary>

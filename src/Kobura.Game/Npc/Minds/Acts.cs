@@ -38,7 +38,7 @@ public static partial class Acts
     // Metres between two who stand, and to the side of a leader.
     private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f, InTheWay = 0.45f;
 
-    // Metres that are too far for one frame.
+    // Metres in one frame from which on somebody was moved and didn't walk.
     private const float Leap = 10f;
 
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
@@ -261,7 +261,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Right behind somebody one would hide them from their own camera, so one keeps to a side where there is room; null if there is none.</summary>
+    /// <summary>A free place beside the leader; null if there is none. Right behind them the follower would block their camera.</summary>
     internal static Vector3? SideOf(SceneObject whom, Mind mind)
     {
         var right = SeenRightOf(whom);
@@ -281,11 +281,11 @@ public static partial class Acts
             || (other.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, place, AtSide * 2f));
     }
 
-    /// <summary>The way to the right of somebody as they see themselves: the player may look at the avatar from anywhere.</summary>
+    /// <summary>The direction to a person's right. For the player the camera decides, as it may look at the avatar from anywhere.</summary>
     public static Vector3 SeenRightOf(SceneObject whom) =>
         Viewer(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
 
-    /// <summary>What the player looks through, if that is the player.</summary>
+    /// <summary>The player's camera, if this person is the player.</summary>
     private static Transform? Viewer(SceneObject whom) =>
         whom == Avatar.Own(whom.World)?.Object && UIOptions.Exists ? UIOptions.Instance.mainCamera1?.Transform : null;
 

@@ -16,7 +16,7 @@ public sealed class Mind : Component
     private const float LookEvery = 0.25f;
     private const float Breath = 1.8f;
 
-    // Metres below everything, and metres within which there is ground around anybody's favourite place.
+    // Height in metres below which somebody has fallen out of the map, and metres around a favourite place within which there is ground.
     private const float Abyss = -40f, Wide = 30f;
 
     private readonly Dictionary<Urge, double> _restsUntil = [];

@@ -35,7 +35,7 @@ public sealed partial class MissionPlay : Screen
             ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position))
             : null;
 
-    /// <summary>What it hides of the window; null while no mission is played.</summary>
+    /// <summary>The area of the window that the mission covers; null while no mission is played.</summary>
     public Rect? Card => Root.Visible ? _card.Area : null;
 
     protected override void OnShown()

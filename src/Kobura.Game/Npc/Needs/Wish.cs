@@ -12,10 +12,10 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
     /// <summary>Metres within which somebody notices litter or a supply.</summary>
     private const float InSight = 4.4f;
 
-    // By so much a need counts more if one likes to look after it.
+    // Points that are added to a need that somebody likes to look after.
     private const int Pleasure = 25;
 
-    // Metres to walk for one metre of height.
+    // Metres of walking that count for one metre of height.
     private const float Stairs = 8f;
 
     /// <summary>
@@ -52,7 +52,7 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         {
             Npc.Need.TOILET => world.All<Washroom>().Select(static w => w.Object),
 
-            // Nobody takes the cafe into their hand: these are served by being there.
+            // Needs that are served by being at a place, such as the cafe.
             Npc.Need.SOCIAL or Npc.Need.WISDOM => world.All<Place>().Where(p => p.Kind == need.ToString()).Select(static p => p.Object),
             Npc.Need.LONELY => world.All<Mind>().Where(static m => m is { HasTime: true, Nature: Nature.Student }).Select(static m => m.Object),
             Npc.Need.TIRED => world.All<Seat>().Where(static s => s.IsFree && !s.IsSaddle).Select(static s => s.Object),

@@ -16,7 +16,7 @@ public sealed class Umbrellas : Component
 
     private float _untilLook;
 
-    /// <summary>Whether one has to run for a roof. A student whom a quest needs stays there, under an umbrella.</summary>
+    /// <summary>Whether somebody has to run for a roof. A student needed by a quest stays there, under an umbrella.</summary>
     internal static bool HasNone(Mind mind) => mind.Nature == Nature.Student && mind.Object.Name.Length % OneOf == 0 && !mind.IsExpected() && !mind.IsKeptDry;
 
     protected override void OnFrame(float seconds)

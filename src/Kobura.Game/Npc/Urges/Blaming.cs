@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A witness tells the one who dropped something so to their face, by name, and picks it up. A finder tells everybody later.</summary>
+/// <summary>A witness names the owner of fresh litter to their face and picks it up. A later finder tells everybody.</summary>
 internal static class Blaming
 {
     /// <summary>Metres within which a witness sees somebody drop litter.</summary>
@@ -78,7 +78,7 @@ internal static class Blaming
         }
     }
 
-    /// <summary>A caught one has a strike more, which the player sees if it is near.</summary>
+    /// <summary>Adds a strike to the owner. The player sees that if it is near.</summary>
     public static void Count(SceneObject culprit)
     {
         SchoolLog.Note(culprit, "was caught littering");

@@ -72,7 +72,7 @@ public static class FallingOver
         }
     }
 
-    /// <summary>Sees to it that this game says how long somebody lies there, if it was another player's.</summary>
+    /// <summary>Takes over the timer of a fallen student from another player's game.</summary>
     public static void Keep(SceneObject who)
     {
         if (!Engagements.Of(who).Does(Down) && who.Get<Mind>() is { } mind)

@@ -16,7 +16,7 @@ internal static class GoingWild
     /// <summary>Metres that the sword reaches.</summary>
     private const float Reach = 1.6f;
 
-    // How far the sword still reaches one who walked on while it was swung.
+    // Metres that the sword reaches if the other one has walked on meanwhile.
     private const float Lunge = 3.4f;
 
     /// <summary>Attempts to get close to somebody.</summary>

@@ -13,7 +13,7 @@ internal static class NoticingPaint
     /// <summary>Metres that untidy students go away from it.</summary>
     private const float Elsewhere = 9f;
 
-    // Metres to a spot from which a sponge reaches it, and spots that one wipes before it is another one's turn.
+    // Metres from a spot at which somebody wipes it, and spots in a row that one person wipes.
     private const float Before = 0.55f;
     private const int Turns = 3;
 

@@ -29,7 +29,11 @@ internal static class ServingNeeds
 
     /// <summary>Pieces of litter in a map from which on nobody drops more.</summary>
     private const int MostLitter = 75;
+
+    /// <summary>Seconds without needs after one was served.</summary>
     private const float Ease = 110f;
+
+    /// <summary>The same if the next need is critical.</summary>
     private const float Breath = 30f;
 
     /// <summary>Need, from 0 to 100, that doesn't wait for a pause.</summary>

@@ -15,10 +15,10 @@ internal static class Strolling
     // Metres from its heart within which somebody is easy to find.
     private const float InSight = 3f;
 
-    // Metres at which players notice a person behind a wall or their back, and from which on a missing one isn't noticed.
+    // Metres within which players notice a person even out of view, and beyond which they don't notice a missing one.
     private const float AtHand = 12f, FarAway = 60f;
 
-    // How much a student whom a quest needs wants to leave a seat elsewhere, or what they are about to fetch.
+    // Strength of the urge with which a student needed by a quest goes back to the expected place.
     private const float LeavesAll = 4.2f;
     private static readonly Vector3 Eyes = Vector3.UnitY * 1.4f;
 

@@ -44,7 +44,7 @@ public sealed class FreeCamera : Component
 
     private Vector2 _turn;
 
-    /// <summary>Where it starts and around what it stays, for places where the player has no avatar and ends it otherwise.</summary>
+    /// <summary>Start, middle and largest distance of a flight in a place without an avatar.</summary>
     public (Transform From, Vector3 Middle, float Farthest)? Place { get; set; }
 
     /// <summary>Flies until the player wants their own view back or something else begins. The avatar waits.</summary>

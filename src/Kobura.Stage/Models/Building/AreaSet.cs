@@ -85,7 +85,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Stays, and lets that go where the player hasn't been for the longest.</summary>
+    /// <summary>Keeps this place and frees the one that the player left longest ago.</summary>
     private void Keep()
     {
         Kept.Remove(this);

@@ -70,7 +70,7 @@ public sealed class Person : Component
     }
 
     /// <summary>
-    /// False until something of this person shows, however busy the machine is: nobody talks to somebody invisible, is led to them or
+    /// False until something of this person shows, however busy the machine is. Until then nobody talks to them, is led to them or
     /// bumps into them.
     /// </summary>
     public bool IsThere => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;

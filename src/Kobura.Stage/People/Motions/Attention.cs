@@ -19,7 +19,7 @@ public sealed class Attention : Component
     // Runners look ahead.
     private const float TooFast = 2.4f;
 
-    // Degrees: what is further round isn't noticed, unless somebody talks there; from where on that is at one's back; and what a neck does.
+    // Degrees to the side within which people are noticed, within which a speaker is, and from which on a place is behind the person; then the neck's limits.
     private const float Noticed = 85f, Heard = 180f, AtBack = 150f;
     private const float MostAside = 58f;
     private const float MostUp = 24f;
@@ -43,7 +43,7 @@ public sealed class Attention : Component
     private bool _looks;
     private float _untilChange;
 
-    // Over which shoulder a person looks who is talked to from behind: 1 for the right one, -1 for the left one, 0 for neither.
+    // Shoulder over which the person looks at a speaker behind them: 1 for the right one, -1 for the left one, 0 for neither.
     private float _shoulder;
 
     /// <summary>What the head is turned to; null while nothing holds it.</summary>

@@ -29,7 +29,7 @@ public sealed class PaceMeter : Component
     // Faster than anyone runs: the person was put somewhere else.
     private const float Leap = 15f;
 
-    // Metres a second beyond what the body walks by itself. Once, it was put there; again and again, somebody moves it.
+    // Metres a second beyond the body's own pace. Exceeded once, the body was teleported; exceeded repeatedly, something pushes it.
     private const float Shove = 2f;
 
     private Animator? _animator;

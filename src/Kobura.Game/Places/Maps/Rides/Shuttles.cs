@@ -9,7 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Moves its object along a line and back, with a rest at its start, where people get on and off.</summary>
 public sealed class Shuttles : Component
 {
-    // Metres within which a player sees it leave, and within which it waits for them, so many seconds longer than usual.
+    // Metres within which a player sees it leave, metres within which it waits for them, and the most seconds that it waits longer.
     private const float Near = 20f, Beside = 6f, MostSeconds = 20f;
 
     // Metres a second at which a player comes towards it, and the least seconds for which it then stays.

@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Turns a big wheel. While the player stands at its foot, the next cabin that comes down waits there for a moment.</summary>
 public sealed class TurnsForGuests : Component
 {
-    // Degrees a second, and before the lowest place from which on it slows down.
+    // Degrees a second, degrees before the lowest place at which it slows down, and its least speed.
     private const float Speed = 5f, Slows = 6f, Slowest = 1f;
 
     // Metres from the middle of the platform, and seconds that a cabin waits.
