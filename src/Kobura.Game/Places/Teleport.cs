@@ -39,7 +39,7 @@ public sealed class Teleport : AvatarPart
     // Metres from a hidden thing at which the player arrives, to search for it on foot.
     private const float Searching = 10f;
 
-    // Degrees by which the view turns past the avatar to a far goal, and the distance in metres at which it turns twice as far.
+    // Degrees by which the view turns past the avatar to a far goal, and the distance in metres at which it turns by twice as many.
     private const float Past = 7f, Behind = 3.5f;
 
     // Places beside a goal among which the shortest walk decides.

@@ -147,7 +147,7 @@ public sealed class Goods : Component
             }
         }
 
-        // A back-up from somebody's server can ask for thousands of millions.
+        // Restored settings can hold any number.
         static int Bounded(int wanted) => Math.Clamp(wanted, 0, SchoolPage.MostThings);
     }
 

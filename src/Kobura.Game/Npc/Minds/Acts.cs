@@ -22,7 +22,7 @@ public static partial class Acts
     /// <summary>Seconds for which a walker stops for the player.</summary>
     private const float Courtesy = 6f;
 
-    // A person whom a quest needs waits at so many metres, and for so much longer.
+    // Metres within which a person needed by a quest waits for the player, and how many times as long.
     private const float WaitsWithin = 16f, LongerBy = 4f;
     private const float LookEvery = 0.2f;
 

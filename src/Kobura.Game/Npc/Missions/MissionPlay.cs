@@ -95,7 +95,7 @@ public sealed partial class MissionPlay : Screen
         }
     }
 
-    /// <summary>Nobody has to look for a toy first.</summary>
+    /// <summary>Gives the player a foam sword, so that nobody has to look for one first.</summary>
     private void HandOutSword(ToolBelt belt)
     {
         var sword = CarriedTool.All[0];

@@ -12,7 +12,7 @@ internal sealed class BasketCounter : Component
 {
     private const string Total = "Baskets";
 
-    /// <summary>Seconds after a hit in which no other one counts.</summary>
+    /// <summary>Seconds from a hit to the text with the total; no other hit counts meanwhile.</summary>
     private const float Pause = 1.5f;
 
     private bool _pauses;
