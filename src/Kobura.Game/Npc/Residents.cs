@@ -29,7 +29,7 @@ public sealed class Residents : Component
     /// <summary>Hours in one frame from which on the clock has jumped.</summary>
     private const float Jump = 0.1f;
 
-    // Customers of the shops come again after about so many arrivals.
+    // Arrivals after which a customer of the shops comes again.
     private const int Errands = 8;
 
     /// <summary>How many enter a map in one frame.</summary>
@@ -53,7 +53,7 @@ public sealed class Residents : Component
     private float _withoutThem;
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
 
-    /// <summary>Where people come from who join later.</summary>
+    /// <summary>The place where later arrivals appear.</summary>
     public Vector3 Home { get; set; }
 
     /// <summary>The same for townspeople.</summary>
@@ -255,7 +255,7 @@ public sealed class Residents : Component
         var there = (lesson ?? expected?.Get<Place>())?.Transform.Position
             ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
 
-        // People who are there already are at it.
+        // People who were there before the player are already at their post.
         bool isAtPost = from is null && lesson is null && post is { } own && Acts.IsNear(there, own.At, Acts.PostReach);
         var person = Newcomer.Make(
             World,

@@ -15,7 +15,7 @@ public sealed class MapEdge : Component
     // Metres to the border, and the part of the way that is left against it.
     private const float NearMetres = 1f, HeldUp = 0.2f;
 
-    // Metres that a piece of the border is longer than its line, and from its outer side to where one stands behind it.
+    // Metres that a piece of the border overlaps the next one, and from its outer side to the place behind it.
     private const float Overlap = 0.4f, Behind = 1.1f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);

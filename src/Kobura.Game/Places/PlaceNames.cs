@@ -16,7 +16,7 @@ public sealed partial class PlaceNames : Component
     // Metres within which the player arrives at a place, and beyond which the player has left it.
     private const float Reach = 4.6f, Farthest = 7f;
 
-    // Halls and fields for sport are larger: one is there on coming in.
+    // Metres that are added for halls and sports fields, which are larger.
     private const float Wider = 4.6f;
     private const float LookEvery = 0.3f;
 

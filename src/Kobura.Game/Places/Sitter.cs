@@ -62,7 +62,7 @@ public sealed class Sitter : Component
     /// <summary>On what is no higher than this, such as a cushion or the ground itself, people kneel, also where the ground before it rises a little.</summary>
     private const float Low = 0.2f;
 
-    // Metres that such a cushion gives way, and that a kneeling one sits behind its middle, for the knees.
+    // Metres that a cushion gives way, and that a kneeling person sits behind its middle.
     private const float Softness = 0.035f;
     private const float Knees = 0.06f;
 
@@ -70,7 +70,7 @@ public sealed class Sitter : Component
     private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
     private const float Round = 0.17f;
 
-    // Getting up from a desk leads so far aside, past what is higher than the knees.
+    // Metres to the side on getting up from a desk, and height from which on things there are in the way.
     private const float Aisle = 0.55f, AboveKnees = 0.2f, Thin = 0.08f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -83,7 +83,7 @@ public sealed class Sitter : Component
     // How far ahead of the seat's middle the person sits: the shins need room, and so does what is worn on the back.
     private float _ahead;
 
-    // Where the seat was when it was taken: one that stays there, however high, never comes nearer.
+    // Where the seat was when it was taken.
     private Vector3 _taken;
 
     private float _usualStyle;

@@ -74,7 +74,7 @@ public sealed class Teleport : AvatarPart
     /// <param name="isForGoal">To where the quest leads.</param>
     public void To(Vector3 position, bool isForGoal = false)
     {
-        // Nobody waits for the end of a round only to be elsewhere.
+        // Gets off a ride at once instead of waiting for its end.
         if (Object.Get<Sitter>() is { IsFarOff: true } sitter)
         {
             sitter.SetDown();
@@ -108,12 +108,12 @@ public sealed class Teleport : AvatarPart
         }
     }
 
-    /// <summary>A quest can lead elsewhere while the list is open.</summary>
+    /// <summary>Renews the open list when the quest leads elsewhere.</summary>
     protected override void OnFrame(float seconds)
     {
         if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(List) && GoalAmong(Places()) is var goal && goal != _goal)
         {
-            // Also where the list has only players: made anew in each frame, it would take no click.
+            // Only after a change: a list that is renewed in each frame takes no click.
             _goal = goal;
             ActionMenu.Instance.RenewList();
         }
@@ -145,7 +145,7 @@ public sealed class Teleport : AvatarPart
         return true;
     }
 
-    /// <summary>A visitor looks at what the place is named for.</summary>
+    /// <summary>Turns the view to the sight that the place is named for; false if it has none.</summary>
     private bool FacesSight(FollowCamera view, Vector3 place)
     {
         if (World.All<Place>().FirstOrDefault(p => p.Transform.Position == place)?.Sight is not { } sight)
@@ -179,7 +179,7 @@ public sealed class Teleport : AvatarPart
         ];
     }
 
-    /// <summary>At night the quest leads nowhere; a look for its goal is told why.</summary>
+    /// <summary>At night the quest leads nowhere: a row that tells why.</summary>
     private ActionRow[] AtNight() => World.Interface.Screen<QuestHud>()?.Night is { } night
         ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
         : [];
@@ -253,7 +253,7 @@ public sealed class Teleport : AvatarPart
             return World.Get<Navigation>().FindPath(from, goal, way) == NavPathState.Complete ? Wayfinder.Length(from, way) : null;
         }
 
-        // Another floor is far away, however near it is, but not as far as the next building is from the crown of a tree.
+        // Height counts four times, as another floor is only reached by stairs.
         static float Far(Vector3 way) => (way * new Vector3(1f, 4f, 1f)).Length();
     }
 

@@ -285,7 +285,7 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>The flag is off in a lesson.</summary>
+    /// <summary>Shows a text where quests show their aim: their flag is hidden during a lesson.</summary>
     private void Remind(string text)
     {
         var phase = _phase;
@@ -293,7 +293,7 @@ public sealed class JoiningLessons : Component
         QuestManager.Instance.Visit(_reminder, () => !IsDestroyed && phase == _phase && _takesPart);
     }
 
-    /// <summary>The teacher turns to the player, with a question that hasn't come yet.</summary>
+    /// <summary>The teacher turns to the player and asks a question that is new to them.</summary>
     private void Ask(SceneObject player)
     {
         Conversation[] all = [.. Questions().Except(_asked)];
@@ -365,7 +365,7 @@ public sealed class JoiningLessons : Component
         table.Tempo = 1f;
         if (_listened > 0f && World.Room is null)
         {
-            // After letting the lesson pass faster, the player wants to see what comes next.
+            // Time runs as usual again, so that the player sees what comes next.
             AllStaticMemberVariable.normalizeTime();
         }
 

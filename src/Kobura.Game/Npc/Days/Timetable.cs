@@ -46,12 +46,12 @@ public sealed class Timetable : Component
     private int _chosen = -1;
     private bool _hasToldOfNight;
 
-    // A room has told what its day is like, and no bell rings because it tells something else later.
+    // The room's timetable is known: a later change rings no bell.
     private bool _isToldByRoom;
 
     public DayPhase Now => Instead ?? (Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME);
 
-    /// <summary>What there is in place of the usual day, as while a mission is played.</summary>
+    /// <summary>A phase that replaces the usual day, as during a mission.</summary>
     public DayPhase? Instead { get; set; }
 
     /// <summary>All phases from the morning on.</summary>
@@ -63,7 +63,7 @@ public sealed class Timetable : Component
     /// <summary>Name of the person to whom the player's quest leads.</summary>
     public string Sought { get; private set; } = "";
 
-    /// <summary>The quest means no particular person: it only happens to be the nearest one.</summary>
+    /// <summary>Any person will do for the quest: <see cref="Sought"/> is only the nearest one.</summary>
     public bool IsAnybodySought { get; private set; }
 
     /// <summary>Nobody's needs grow meanwhile.</summary>
@@ -96,7 +96,7 @@ public sealed class Timetable : Component
     /// <summary>How much of its usual pace the day has for a player alone: it waits for latecomers to a lesson, and shortens the wait for early ones.</summary>
     public float Tempo { get; set; } = 1f;
 
-    /// <summary>Somebody has to be at hand for the player's quests, and wants nothing meanwhile.</summary>
+    /// <summary>Whether a quest of the player needs the person now. Their own needs rest meanwhile.</summary>
     public bool IsExpected(string name) => name == Sought || Appointment.Of(World, name) is not null;
 
     /// <summary>Whether they have a lesson now. Expected people are where the quest says, and not in class.</summary>
@@ -134,7 +134,7 @@ public sealed class Timetable : Component
             // A visit on the way to a lesson is still waited for.
             if (QuestManager.Instance.Visited is not { Target.Length: 0 })
             {
-                // With only a riddle open, they may go to other players meanwhile.
+                // A quest that leads to nobody leaves time for others.
                 string next = QuestManager.Instance.Next?.Target is { Length: > 0 } target ? target : QuestManager.Instance.Offers.FirstOrDefault()?.Target ?? "";
                 IsAnybodySought = next == QuestHint.Anybody;
                 Sought = IsAnybodySought ? World.First<Wayfinder>()?.Target?.Name ?? "" : next;

@@ -192,13 +192,13 @@ public sealed class Gathering : Component
         var at = PlaceOf(role);
         var person = Newcomer.Make(World, who, SchoolPeople.LookNow(who), at, Angles.Look((ViewOf(role) - at) with { Y = 0f }));
 
-        // Visitors find them at it.
+        // Their movement has begun before visitors see them.
         if (Play.Roles[role].Body is [var first, ..])
         {
             person.Get<Animator>()!.Play(first, blend: 0f);
         }
 
-        // What they usually talk about happens elsewhere.
+        // Guests don't have the usual conversations.
         person.Get<ConversationTrigger>()!.Conversation = "";
         person.Add<Mind>(m => (m.Nature, m.Habits) =
             (Nature.Student, new() { Home = Transform.Position, Heart = Transform.Position, Pastime = who.Does, Stays = true, Lines = who.Lines }));

@@ -276,7 +276,7 @@ public static partial class Acts
 
         return null;
 
-        // Two who set off together would both find it free.
+        // Also counts places to which somebody is on the way.
         static bool IsFor(Mind other, Vector3 place) => IsNear(other.Transform.Position, place, AtSide * 2f)
             || (other.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, place, AtSide * 2f));
     }

@@ -44,10 +44,10 @@ public sealed class Mind : Component
     /// <summary>It stands about without talks.</summary>
     public bool HasTime => IsIdle && Claims.HolderOf(Object) is null;
 
-    /// <summary>It has no roof to run for, so it has an umbrella in the rain.</summary>
+    /// <summary>Found no roof and gets an umbrella in the rain.</summary>
     internal bool IsKeptDry { get; set; }
 
-    /// <summary>Urges set it while they can be interrupted for a chat.</summary>
+    /// <summary>Set by urges that a chat may interrupt.</summary>
     internal bool IsIdle { get; set; }
 
     /// <summary>

@@ -36,7 +36,7 @@ public sealed class Needs : Component
     /// <summary>What they look after with more pleasure than others do; null for nothing.</summary>
     public Need? Likes { get; set; }
 
-    /// <summary>What they want to do now, and what they did last.</summary>
+    /// <summary>The present wish, and the one before it.</summary>
     internal Wish? Wish { get; set; }
 
     internal Wish? Last { get; set; }
@@ -175,7 +175,7 @@ public sealed class Needs : Component
         this[Need.SPECIAL] += UpTo(k);
     }
 
-    /// <summary>A busy one has already seen to what can't wait.</summary>
+    /// <summary>Lowers urgent needs of a person who was busy and would have looked after them.</summary>
     public void Settle()
     {
         for (int i = 0; i < Marks.Length; i++)

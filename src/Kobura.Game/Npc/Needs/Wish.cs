@@ -43,7 +43,7 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         int Weight(Need need) => needs[need] + (need == needs.Likes ? Pleasure : 0);
     }
 
-    /// <summary>Where else there is the same; null if it has run out.</summary>
+    /// <summary>The nearest other supply of the same kind; null if there is none.</summary>
     public static Supply? Next(Mind mind, Supply empty) =>
         Nearest(mind, SuppliesFor(mind.World, empty.Kind.Serves).Where(s => s != empty.Object && s.Get<Supply>()!.Kind == empty.Kind), float.MaxValue)?.Get<Supply>();
 

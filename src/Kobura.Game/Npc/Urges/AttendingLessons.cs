@@ -36,7 +36,7 @@ internal static class AttendingLessons
         pupil.Get<Animator>()?.Play(ways[pupil.World.Random.Next(ways.Length)], PersonController.Arms, blend: 0.5f);
     }
 
-    /// <summary>Begins what the whole class does, if it has begun that within so many seconds. Says whether it did.</summary>
+    /// <summary>Joins the movement of the whole class if that began less than so many seconds ago. Says whether it did.</summary>
     internal static bool MoveInTime(SceneObject pupil, float within)
     {
         bool isDue = pupil.World.Time.Now % Beat < within;

@@ -47,7 +47,7 @@ public static class FallingOver
             Extra = static who => $"{TranslationManager.Instance.Say(IdentityCard.Called(who.Name))} · {TranslationManager.Instance.Say("is dizzy")}",
         };
 
-    /// <summary>Word gets round and all take a sip, or half a school would lie there on a warm day.</summary>
+    /// <summary>Makes the others drink, or half a school would fall over on a warm day.</summary>
     private static void RemindOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>())

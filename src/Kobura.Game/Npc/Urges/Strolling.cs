@@ -95,7 +95,7 @@ internal static class Strolling
         return Acts.FreeSpot(world, nearest, 5f);
     }
 
-    /// <summary>It is where it belongs, or the player has nearly come. One of many whom a quest can mean belongs anywhere.</summary>
+    /// <summary>Whether the player finds the person: at the expected place, or right beside them. If any person will do for the quest, every place counts.</summary>
     private static bool IsFound(Mind mind) => mind.World.First<Timetable>()?.IsAnybodySought == true || Acts.IsNear(mind.Transform.Position, Post(mind), InSight) || mind.IsMet();
 
     /// <summary>Where the quest says that it is, or where it is most of the time.</summary>

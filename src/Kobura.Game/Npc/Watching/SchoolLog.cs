@@ -31,7 +31,7 @@ public sealed class SchoolLog : Component
 
     internal void Add(string who, string text)
     {
-        // Ten plasters in a row are no news.
+        // The same news isn't repeated at once.
         if (_lines.Take(Apart).Any(l => l.Text == text))
         {
             return;

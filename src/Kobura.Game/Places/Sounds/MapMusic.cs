@@ -41,7 +41,7 @@ public sealed class MapMusic : Component
     // Short songs come twice.
     private const float Short = 80f;
 
-    // Its last chord fades with it.
+    // Seconds in which the last chord fades.
     private const float Ending = 2.5f;
 
     /// <summary>Clouds, from 0 to 1, from which on songs for dull weather play.</summary>
@@ -99,7 +99,7 @@ public sealed class MapMusic : Component
         _left = place == _place ? 0f : _left + Look;
         if (place != _place && (place is not null || _left >= Leaving))
         {
-            // They may soon come back to what they hear now.
+            // Paused, not stopped: the player may soon be back.
             Audio.PauseMusic();
             (_place, _rest) = (place, FirstRest);
         }

@@ -18,7 +18,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private static readonly Lock RowLock = new();
 
     /// <summary>
-    /// The last of all that is modelled ahead. One place follows the other: all at once would take processors and memory from the frames that
+    /// The last task of the queue. Places are modelled one after the other: all at once would take processors and memory from the frames that
     /// the player sees meanwhile.
     /// </summary>
     private static Task _row = Task.CompletedTask;
@@ -186,7 +186,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
                     return finished;
                 }
 
-                // The player has chosen another one meanwhile, and some signs are still in the old one.
+                // The language has changed meanwhile, and some signs are still in the old one.
                 _done = 0;
             }
         }

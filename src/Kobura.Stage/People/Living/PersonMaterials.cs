@@ -8,7 +8,7 @@ internal static class PersonMaterials
 {
     private const float Outline = 0.004f;
 
-    // Further than anything of a person can be from the rest of them.
+    // Metres within which all parts of a person lie.
     private const float OwnReach = 1.6f;
 
     // Shaded skin turns to coral and hair to embers; shaded cloth stays bright and a little cool.

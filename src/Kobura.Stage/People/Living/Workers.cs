@@ -41,7 +41,7 @@ internal sealed class Workers(int count)
     {
         while (_free > 0 && (_hurried.TryDequeue(out var turn) || _waiting.TryDequeue(out turn)))
         {
-            // What hurried stands in both rows, and has its turn once.
+            // Urgent work is in both queues, but runs once.
             _free -= turn.TrySetResult() ? 1 : 0;
         }
     }

@@ -21,14 +21,14 @@ public sealed class PlantedFeet : Component
     // From this pace on both feet may be in the air.
     private const float Running = 2.2f;
 
-    // A person who stands well is looked after only every so many frames.
+    // A person who stands still is corrected only every few frames.
     private const float AtRest = 0.02f;
     private const int LooksEvery = 4;
 
-    // A body on stairs is lifted faster than this, in metres a second; what is faster is made up for slowly.
+    // Metres a second at which a body on stairs rises at most; the rest is made up for slowly.
     private const float Climb = 2f;
 
-    // Metres a second down that knees still take, and how much of it they give way.
+    // Metres a second of the hardest landing that knees soften, and how much they give way.
     private const float HardestLanding = 5f;
     private const float Softness = 0.5f;
 

@@ -21,7 +21,7 @@ public sealed class Shuttles : Component
     private bool _returns;
     private bool _hasTold;
 
-    // A player has built it and hasn't been on it yet: it doesn't leave its builder behind.
+    // Built by a player who hasn't ridden it yet: it waits for them.
     private bool _isNew;
 
     /// <summary>In the space of the object's parent.</summary>
