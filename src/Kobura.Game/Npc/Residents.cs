@@ -29,7 +29,7 @@ public sealed class Residents : Component
     /// <summary>Hours in one frame from which on the clock has jumped.</summary>
     private const float Jump = 0.1f;
 
-    // Arrivals after which a customer of the shops comes again.
+    // Odds that a customer of the shops comes again: one in so many.
     private const int Errands = 8;
 
     /// <summary>How many enter a map in one frame.</summary>

@@ -12,7 +12,7 @@ public sealed class MapEdge : Component
     private const float LookEvery = 0.4f;
     private const double Silence = 20d;
 
-    // Metres to the border, and the part of the way that is left against it.
+    // Metres within which the border stops a walker, and the part of the usual way below which a walker counts as stopped.
     private const float NearMetres = 1f, HeldUp = 0.2f;
 
     // Metres that a piece of the border overlaps the next one, and from its outer side to the place behind it.

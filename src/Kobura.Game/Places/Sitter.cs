@@ -70,7 +70,7 @@ public sealed class Sitter : Component
     private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
     private const float Round = 0.17f;
 
-    // Metres to the side on getting up from a desk, and height from which on things there are in the way.
+    // Metres: to the side on getting up from a desk, above the seat where obstacles are looked for, and the radius of that search.
     private const float Aisle = 0.55f, AboveKnees = 0.2f, Thin = 0.08f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);

@@ -11,7 +11,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 internal sealed class SittingFeet : Component
 {
-    // From further away feet can't be seen.
+    // Metres from the viewer beyond which feet can't be seen.
     private const float SeenWithin = 14f;
 
     private const float PerSecond = 6f;

@@ -12,7 +12,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 internal sealed class SittingHands : Component
 {
-    // From further away hands can't be seen.
+    // Metres from the viewer beyond which hands can't be seen.
     private const float SeenWithin = 14f;
 
     private const float PerSecond = 6f;

@@ -285,7 +285,7 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>Shows a text where quests show their aim: their flag is hidden during a lesson.</summary>
+    /// <summary>Shows a text in place of the quests while the player takes part.</summary>
     private void Remind(string text)
     {
         var phase = _phase;

@@ -134,7 +134,7 @@ public sealed class Timetable : Component
             // A visit on the way to a lesson is still waited for.
             if (QuestManager.Instance.Visited is not { Target.Length: 0 })
             {
-                // A quest that leads to nobody leaves time for others.
+                // While the quest is a riddle without a target, the player may go to the giver of another one.
                 string next = QuestManager.Instance.Next?.Target is { Length: > 0 } target ? target : QuestManager.Instance.Offers.FirstOrDefault()?.Target ?? "";
                 IsAnybodySought = next == QuestHint.Anybody;
                 Sought = IsAnybodySought ? World.First<Wayfinder>()?.Target?.Name ?? "" : next;

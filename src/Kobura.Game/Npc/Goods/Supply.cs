@@ -16,7 +16,7 @@ public sealed class Supply : Component
     // Metres from which one reads that it fills up, and that nothing more fits in.
     private const float InSight = 6f, AtHand = 2f;
 
-    // Machines and shelves, also those that stand there already, are no higher.
+    // Metres that machines and shelves are high at most.
     private const float High = 1.8f;
 
     [Listed]

@@ -17,7 +17,7 @@ internal static class AttendingLessons
     // Metres from the board where those without a seat stand.
     private const float AtBoard = 2.5f;
 
-    // So thirsty that one should go and drink.
+    // Thirst, from 0 to 100, at which a student should go and drink.
     private const int Parched = 85;
 
     private static readonly string[] AtDesk = ["write", "write", "listen", "think", "read", PersonController.Free, PersonController.Free];

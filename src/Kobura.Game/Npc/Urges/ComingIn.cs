@@ -17,7 +17,7 @@ internal static class ComingIn
     // Metres behind the door from which on somebody is on the way in.
     private const float Inside = 1f;
 
-    // More than a lesson wants, and less than what can't wait.
+    // Strength of the urge: above that of a lesson, below that of an urgent need.
     private const float Wish = 3.2f;
 
     [Listed]

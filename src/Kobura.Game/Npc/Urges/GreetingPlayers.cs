@@ -12,7 +12,7 @@ internal static class GreetingPlayers
     /// <summary>Metres within which a player is greeted.</summary>
     private const float Reach = 3.2f;
 
-    // More than any need: idle students stand about anyway.
+    // Strength of the urge: above any need, as idle students stand about anyway.
     private const float Wish = 4.2f;
 
     [Listed]

@@ -42,7 +42,7 @@ internal static class ServingNeeds
     /// <summary>Pace on the way to a supply; 1 is the usual one.</summary>
     private const float Brisk = 1.25f;
 
-    // Lines with the same meaning: only one of a row is said at a time, as many people have the same need at once.
+    // Lines with the same meaning, which take turns: many people have the same need at once.
     private static readonly string[][] Alike =
     [
         ["I am really hungry.", "Is it time to eat yet?", "I smell something good."],

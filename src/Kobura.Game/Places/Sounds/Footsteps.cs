@@ -19,7 +19,7 @@ public sealed class Footsteps : Component, IClipEvents
     /// <summary>Recorded strokes of a swimmer.</summary>
     private const int Strokes = 4;
 
-    // Metres a second.
+    // Metres a second from which on somebody runs.
     private const float Runs = 2.6f;
     private const float Walking = 0.63f;
 

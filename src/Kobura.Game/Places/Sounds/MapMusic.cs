@@ -35,10 +35,10 @@ public sealed class MapMusic : Component
     /// <summary>Most seconds between two songs.</summary>
     private const float MostRest = 120f;
 
-    // A moment outside a room isn't leaving it.
+    // Seconds outside a room after which its music ends.
     private const float Leaving = 8f;
 
-    // Short songs come twice.
+    // Seconds below which a song plays twice.
     private const float Short = 80f;
 
     // Seconds in which the last chord fades.

@@ -12,7 +12,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Seconds that an hour of the game usually takes.</summary>
     public static readonly float SecondsPerHour = 60f;
 
-    /// <summary>The first ones get up.</summary>
+    /// <summary>The hour at which the first people get up.</summary>
     public const float Dawn = 5.5f;
 
     public const float Morning = 7.75f;

@@ -27,13 +27,13 @@ public sealed class WornPiece : Component
     // Metres from the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
-    // Least triangles up close. With fewer, rings break, and front and back of thin cloth cut through each other.
+    // Least triangles of the first simpler mesh. With fewer, rings break, and front and back of thin cloth cut through each other.
     private const int Fewest = 150;
 
-    // Smaller things are worn on faces, too: frames of glasses with few triangles would cover the eyes.
+    // Metres below which a piece may be worn on the face: frames of glasses with few triangles would cover the eyes.
     private const float OnFaces = 0.3f;
 
-    // With even fewer triangles for each material nothing would be left of some.
+    // Most materials that share the least number of triangles: with fewer for each, nothing would be left of some.
     private const int MostSharing = 3;
 
     // Simpler meshes of what lies close on clothes: their share of the triangles, and the metres by which they stand off further.

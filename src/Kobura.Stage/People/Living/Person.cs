@@ -14,7 +14,7 @@ public sealed class Person : Component
     private static readonly string[] Arms = ["Shoulder", "Arm", "ForeArm", "ForeArmRoll"];
     private static readonly string[] Cloth = ["SkirtFront", "SkirtBack", "SkirtHem"];
 
-    // Metres from the viewer.
+    // Metres from the viewer within which people are made first.
     private const float NearMetres = 15f;
 
     private float _size = 1f;

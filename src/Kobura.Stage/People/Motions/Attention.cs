@@ -9,14 +9,14 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class Attention : Component
 {
-    // From further away it can't be seen where a head points.
+    // Metres from the viewer beyond which it can't be seen where a head points.
     private const float SeenWithin = 11f;
 
     /// <summary>Metres within which people are noticed.</summary>
     private const float Reach = 4.5f;
     private const float HeadHeight = 1.2f;
 
-    // Runners look ahead.
+    // Metres a second from which on people only look ahead.
     private const float TooFast = 2.4f;
 
     // Degrees to the side within which people are noticed, within which a speaker is, and from which on a place is behind the person; then the neck's limits.

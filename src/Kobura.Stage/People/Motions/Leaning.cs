@@ -15,7 +15,7 @@ public sealed class Leaning : Component
     private const float Ahead = 1.3f;
     private const float PerSecond = 9f;
 
-    // From further away it can't be seen.
+    // Metres from the viewer beyond which leaning can't be seen.
     private const float SeenWithin = 10f;
 
     private Transform? _spine;

@@ -9,16 +9,16 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class PlantedFeet : Component
 {
-    // From further away it can't be seen how a foot stands.
+    // Metres from the viewer beyond which it can't be seen how a foot stands.
     private const float SeenWithin = 11f;
 
     // Stairs and slopes are where up is up; a small planet's ground is nowhere uneven.
     private const float Upright = 0.999f;
 
-    // Lying, kneeling, crawling and rising people have the pelvis lower than this.
+    // Metres of the pelvis above the ground below which people lie, kneel, crawl or rise.
     private const float OnFeet = 0.49f;
 
-    // From this pace on both feet may be in the air.
+    // Metres a second from which on both feet may be in the air.
     private const float Running = 2.2f;
 
     // A person who stands still is corrected only every few frames.

@@ -12,7 +12,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     // Metres over the ground below which a foot bears the body.
     private const float Touching = 0.012f;
 
-    // Higher or lower than this is no step for a foot.
+    // Metres up or down that a foot steps at most.
     private const float Highest = 0.32f;
 
     // How far a foot may stay behind, in metres and radians: while its person goes, and while it stands.
@@ -26,7 +26,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private const float MostRolled = 0.8f;
     private const float MostOver = 0.05f;
 
-    // More than this isn't walking: the person was put somewhere else.
+    // Metres in one frame from which on the person was put somewhere else.
     private const float Leap = 0.45f;
 
     // Seconds of an own step, and how much of it a foot in the air forgets each second.
