@@ -15,6 +15,8 @@ public static class Favours
 
     /// <summary>Metres a second below which somebody counts as standing.</summary>
     private const float Standing = 0.1f;
+
+    /// <summary>Metres from the player at which a student walks along.</summary>
     private const float BesideMetres = 1.5f;
 
     /// <summary>Comes along with somebody.</summary>

@@ -14,6 +14,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Brings people into a map. They can walk, sit, look about and talk; what they do of their own will is up to a <see cref="Mind"/>.</summary>
 internal static class Newcomer
 {
+    /// <summary>Metres above the ground at which eyes look.</summary>
     private const float EyeHeight = 1.2f;
 
     // Frames between two newcomers: several in one frame would make the game stutter.

@@ -123,7 +123,7 @@ public sealed class Residents : Component
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
 
-        // People whom a quest needs come anyway, besides the invited ones.
+        // People needed by a quest come in addition to the invited ones.
         _all = IsEmpty ? [] :
         [
             .. students.Where(s => IsSchool || !s.Item1.Stays).OrderBy(s => Appointment.Of(World, s.Item1.Name) is not null).Take(most),

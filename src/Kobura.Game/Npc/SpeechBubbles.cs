@@ -91,7 +91,7 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Somebody shows a sticker, by the number of its icon.</summary>
     public static void ShowSticker(SceneObject who, int number) => Show(who, () => MakeSticker(number), StickerLetters);
 
-    /// <summary>Where the player hears others from: the own avatar's place, or that of the student whom the camera follows.</summary>
+    /// <summary>The place from which the player hears others: that of the avatar, or of the student that the camera follows.</summary>
     public static SceneObject? Listener(World world) =>
         world.First<WatchCamera>() is { Whom: { IsDestroyed: false } watched } ? watched : Avatar.Own(GameState.World)?.Object;
 

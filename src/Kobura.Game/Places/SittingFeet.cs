@@ -14,6 +14,7 @@ internal sealed class SittingFeet : Component
     // Metres from the viewer beyond which feet can't be seen.
     private const float SeenWithin = 14f;
 
+    /// <summary>How quickly the feet follow, each second.</summary>
     private const float PerSecond = 6f;
 
     // Metres from a seat down to the toes, and from hip to knee, at the usual size.

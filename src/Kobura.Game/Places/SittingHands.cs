@@ -15,6 +15,7 @@ internal sealed class SittingHands : Component
     // Metres from the viewer beyond which hands can't be seen.
     private const float SeenWithin = 14f;
 
+    /// <summary>How quickly the hands follow, each second.</summary>
     private const float PerSecond = 6f;
 
     // Metres above a seat between which a table's top is, and how far ahead it may begin.

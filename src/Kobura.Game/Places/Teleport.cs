@@ -184,7 +184,7 @@ public sealed class Teleport : AvatarPart
         ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
         : [];
 
-    /// <summary>The other players of this map whom the player sees. A choice leads to them.</summary>
+    /// <summary>The other players that the player sees in this map, as goals.</summary>
     public IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
     [
         .. World.All<Avatar>().Where(a => !a.IsOwn && !Disguise.Conceals(a.Object))

@@ -60,7 +60,7 @@ public sealed class Timetable : Component
     /// <summary>How much of the present phase is over, from 0 to 1.</summary>
     public float Progress => (PassedOf(SchoolClock.Instance.Hour) % 1f + 1f) % 1f;
 
-    /// <summary>Name of the person to whom the player's quest leads.</summary>
+    /// <summary>Name of the person that the player's quest leads to.</summary>
     public string Sought { get; private set; } = "";
 
     /// <summary>Any person will do for the quest: <see cref="Sought"/> is only the nearest one.</summary>
@@ -163,7 +163,7 @@ public sealed class Timetable : Component
         }
     }
 
-    /// <summary>In a moment all go home, also one whom the player has nearly reached.</summary>
+    /// <summary>Whether it is about to get night while the player has nearly reached a person.</summary>
     private bool IsNightEarly(float hour) =>
         hour is > LastHour and < Dusk && World.First<Wayfinder>() is { Metres: < NearlyThere, Target: { IsDestroyed: false } target } && target.Get<Mind>() is not null;
 

@@ -16,6 +16,8 @@ namespace Kobura.Game.Npc;
 public sealed class Goods : Component
 {
     private const float TellEvery = 1f;
+
+    /// <summary>Pieces of litter that are taken from the master's message at most.</summary>
     internal const int MostLitter = 300;
 
     /// <summary>Attempts to find a free place for a thing.</summary>

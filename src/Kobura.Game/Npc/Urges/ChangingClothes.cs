@@ -5,8 +5,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// For sport they change in a puff of stars as soon as they are there, and back when it is over. At bed time they go home in pyjamas, but for one whom
-/// the player is about to fetch.
+/// For sport they change in a puff of stars as soon as they are there, and back when it is over. At bed time they go home in pyjamas, except for a person
+/// that the player is about to fetch.
 /// </summary>
 internal static class ChangingClothes
 {

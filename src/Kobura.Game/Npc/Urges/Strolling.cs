@@ -74,7 +74,7 @@ internal static class Strolling
                 && world.IsInSight(a.Transform.Position + Eyes, place + Eyes))));
 
     /// <summary>
-    /// Mostly where its heart is; else one of the nearer places, to keep ways short. A person whom a quest needs waits there, and leaves everything to
+    /// Mostly where its heart is; else one of the nearer places, to keep ways short. A person needed by a quest waits there, and leaves everything to
     /// get back to it.
     /// </summary>
     private static Vector3 SomePlace(Mind mind)

@@ -8,6 +8,7 @@ namespace Kobura.Game.Places.Story;
 /// <summary>What one sees through the windows of a house: trees, roofs and hills, lower from each storey.</summary>
 internal static class Outlook
 {
+    /// <summary>Metres around the house within which its view is shown.</summary>
     private const float ShownWithin = 9f;
 
     /// <param name="m">Gets it.</param>

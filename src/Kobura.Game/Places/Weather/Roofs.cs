@@ -12,6 +12,8 @@ internal sealed class Roofs(World world)
 
     /// <summary>Height from which roofs are looked for.</summary>
     private const float Highest = 60f;
+
+    /// <summary>Layers of all that can be a roof: everything but people.</summary>
     private const int Scenery = ~((1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc));
 
     private readonly Dictionary<(int X, int Z), float> _tops = [];

@@ -15,6 +15,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>The hour at which the first people get up.</summary>
     public const float Dawn = 5.5f;
 
+    /// <summary>The hour at which a new game begins.</summary>
     public const float Morning = 7.75f;
     public const float Evening = 18.5f;
     public const float Dusk = 19.5f;

@@ -20,7 +20,11 @@ public sealed class Splashes : Component
 
     /// <summary>Metres that paint flies on.</summary>
     private const float Flies = 4f;
+
+    /// <summary>Metres behind a surface where the search goes on.</summary>
     private const float Skin = 0.005f;
+
+    /// <summary>Layers of people, on which no paint stays.</summary>
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
     // With the account of its painter; 0 outside rooms.

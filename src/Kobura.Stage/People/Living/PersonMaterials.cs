@@ -6,6 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>The materials of one person; each person has its own, so that any code may change them.</summary>
 internal static class PersonMaterials
 {
+    /// <summary>Width of an outline, in metres.</summary>
     private const float Outline = 0.004f;
 
     // Metres within which all parts of a person lie.

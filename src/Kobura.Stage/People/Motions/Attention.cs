@@ -14,6 +14,8 @@ public sealed class Attention : Component
 
     /// <summary>Metres within which people are noticed.</summary>
     private const float Reach = 4.5f;
+
+    /// <summary>Metres from the ground to the head.</summary>
     private const float HeadHeight = 1.2f;
 
     // Metres a second from which on people only look ahead.

@@ -13,6 +13,8 @@ public sealed class Leaning : Component
 
     /// <summary>Degrees forward, for each metre a second squared.</summary>
     private const float Ahead = 1.3f;
+
+    /// <summary>How quickly the body follows, each second.</summary>
     private const float PerSecond = 9f;
 
     // Metres from the viewer beyond which leaning can't be seen.

@@ -26,7 +26,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private const float MostRolled = 0.8f;
     private const float MostOver = 0.05f;
 
-    // Metres in one frame from which on the person was put somewhere else.
+    // Metres between a foot and its movement from which on the person was put somewhere else.
     private const float Leap = 0.45f;
 
     // Seconds of an own step, and how much of it a foot in the air forgets each second.
