@@ -44,7 +44,7 @@ public static class Favours
         int layer = mind.Object.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
         int last = Array.IndexOf(ForPictures, animator.StateName(layer));
 
-        // The legs tell a moment later that somebody has just set off, and would end the pose.
+        // The animator notices a moment later that somebody has set off, which would end the pose.
         yield return Wait.Seconds(0.2f);
         yield return Wait.Until(() => animator.GetFloat(PaceMeter.Pace) < Standing);
         try

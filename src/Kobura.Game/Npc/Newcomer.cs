@@ -22,7 +22,7 @@ internal static class Newcomer
 
     private static long _came = -Apart;
 
-    /// <summary>Goes on when the next one may come.</summary>
+    /// <summary>Waits until the next person may come.</summary>
     public static Wait Turn(World world) => Wait.Until(() => Math.Abs(world.Time.Frame - _came) >= Apart);
 
     public static SceneObject Make(World world, SchoolPerson who, EquippedKoburaTransfer look, Vector3 at, Quaternion turn)

@@ -173,7 +173,7 @@ public sealed class Residents : Component
 
     private IEnumerable<Wait> LetIn()
     {
-        // The ground is surveyed first. A frame that somebody sees can't wait for that.
+        // Waits for the survey of the ground without holding up a visible frame.
         bool isSeen = World.Get<Graphics>().HasWindow;
         if (isSeen)
         {

@@ -27,7 +27,7 @@ public sealed class Teleport : AvatarPart
 
     private const string Shows = "ai/Teleport";
 
-    /// <summary>Seconds until the avatar moves, and until it shows again.</summary>
+    /// <summary>Seconds of each half of vanishing, and for the doors of a room to appear.</summary>
     private const float HalfWay = 0.75f, Arrival = 0.1f;
 
     // Metres around a map's middle within which there is ground, and metres from a goal within which the player has reached it.

@@ -16,7 +16,7 @@ internal static class Lessons
     private const float ToBack = 6.6f, ToWall = 1f;
     private static readonly Vector3 SecondRow = new(2.8f, 0f, -1f);
 
-    // Nobody sits where that is done.
+    // The kind of lesson without seats.
     private const string Sport = "GYM";
 
     /// <summary>Metres around the place where a class exercises.</summary>
@@ -85,7 +85,7 @@ internal static class Lessons
         return IsSport(room) ? null : FreeSeats(world, room).MinBy(s => Vector3.Distance(s.Transform.Position, at));
     }
 
-    /// <summary>Nobody sits down in a cart that somebody has left there.</summary>
+    /// <summary>Seats of a room that are free, without saddles such as that of a forgotten cart.</summary>
     private static IEnumerable<Seat> FreeSeats(World world, Place room) =>
         world.All<Seat>().Where(s => s is { IsFree: true, IsSaddle: false } && IsIn(room, s.Transform.Position));
 

@@ -14,7 +14,7 @@ public sealed class SchoolBell : Component
     private const float Heard = 220f;
     private const float LookEvery = 0.25f;
 
-    // Walls keep half of it out.
+    // Volume of the bell indoors, and how much walls muffle it, both from 0 to 1.
     private const float WithinWalls = 0.5f, Muffled = 0.55f;
 
     private Voice? _ringing;

@@ -17,7 +17,7 @@ public sealed class Goods : Component
 {
     private const float TellEvery = 1f;
 
-    /// <summary>Pieces of litter that are taken from the master's message at most.</summary>
+    /// <summary>Most pieces of litter in a map.</summary>
     internal const int MostLitter = 300;
 
     /// <summary>Attempts to find a free place for a thing.</summary>

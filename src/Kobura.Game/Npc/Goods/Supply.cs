@@ -77,7 +77,7 @@ public sealed class Supply : Component
         }
     }
 
-    /// <summary>In a shop full of it one reads of a single crate.</summary>
+    /// <summary>Whether this is the nearest supply of its kind: only that one shows its text.</summary>
     private bool IsNextTo(Avatar player) =>
         World.All<Supply>().Where(s => s.Kind == Kind).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, player.Transform.Position)) == this;
 

@@ -167,7 +167,7 @@ public sealed class Gathering : Component
 
     private void Hold(SceneObject? who, int role, bool takes) => Hold(who, Play.Roles[role].Holds, takes);
 
-    /// <summary>Also again, if somebody has sent them away.</summary>
+    /// <summary>Brings the guests, and brings them again after they were sent away.</summary>
     private IEnumerable<Wait> Bring()
     {
         yield return Wait.Until(() => Avatar.Own(World) is not null && (!World.Get<Graphics>().HasWindow || World.Get<Navigation>().IsReady));

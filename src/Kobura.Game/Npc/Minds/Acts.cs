@@ -35,7 +35,7 @@ public static partial class Acts
     /// <summary>Metres within which somebody is near their favourite place, and right at it.</summary>
     private const float NearHeart = 6f, AtPost = 0.5f;
 
-    // Metres between two who stand, and to the side of a leader.
+    // Metres: between two people who stand, to the side of a leader, from that place for a follower to be there, and from a line of sight.
     private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f, InTheWay = 0.45f;
 
     // Metres in one frame from which on somebody was moved and didn't walk.

@@ -156,7 +156,7 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>What a while does to them.</summary>
+    /// <summary>Lets all needs rise by one period.</summary>
     public void Rise()
     {
         bool isTidy = IsTidyNow();

@@ -10,7 +10,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Students with too many needs swing a foam sword at the nearest one, and feel better. Lessons are no time for it.</summary>
 internal static class GoingWild
 {
-    /// <summary>Values, from 0 to 100, to which needs fall afterwards.</summary>
+    /// <summary>Needs, from 0 to 100, that are left after a blow: to the student, and to others who take it as a warning.</summary>
     private const int Better = 40, Sobered = 60;
 
     /// <summary>Metres that the sword reaches.</summary>

@@ -17,7 +17,7 @@ public static class FastTime
     /// <summary>How many times as fast as usual it runs.</summary>
     public const float Usual = 1f, Fast = 2f, Watched = 3f;
 
-    /// <summary>Times the usual pace, chosen in the action menu.</summary>
+    /// <summary>Times the usual pace, by the button beside the clock.</summary>
     private const float VeryFast = 4f;
 
     /// <summary>In a room it only leads back: there all must see that time runs faster.</summary>

@@ -41,7 +41,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Such as "07:45".</summary>
     public string Text => Read(Hour);
 
-    /// <summary>A player alone misses nothing while they talk or read.</summary>
+    /// <summary>Whether a player alone talks or reads: time waits for them.</summary>
     private bool IsBusy => World.Room is null && Engagements.Own is { } own && (own.Does(Engagements.Talking) || own.Does(Engagements.Reading));
 
     /// <summary>An hour as clocks show it.</summary>

@@ -42,7 +42,7 @@ public sealed class WornPiece : Component
     private readonly List<MeshRenderer> _shown = [];
     private string _outfit = "";
 
-    // Others can share what somebody still holds.
+    // Keeps the shared meshes alive for other wearers.
     private Mesh[] _made = [];
 
     private Skeleton? _bones;
@@ -160,7 +160,7 @@ public sealed class WornPiece : Component
             return;
         }
 
-        // The workshop may get to it long after this piece is gone.
+        // Copied here: the workshop may need them after this piece is gone.
         string kind = Object.Template ?? Object.Name;
         var (model, simpler, sewn, outfit, isPair) = (Model, Simpler, Sewn, _outfit, IsPair);
         bool hurries = _bones?.Object.Get<Person>() is { IsAwaited: true };

@@ -91,7 +91,7 @@ public sealed class Attention : Component
         _shoulder = target is null ? 0f : _shoulder;
         if (_isFree && (_looks || target is not null) && animator.GetFloat(PaceMeter.Pace) < TooFast)
         {
-            // The partner in a talk is worth more than all passers-by, even if the neck doesn't reach so far.
+            // The partner in a talk counts more than passers-by, even out of the neck's reach.
             Look(target ?? (_subject is { Object.IsDestroyed: false } ? _subject.Position : null), target is null ? Noticed : Heard, ref wanted);
         }
 

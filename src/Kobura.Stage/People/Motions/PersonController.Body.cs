@@ -148,7 +148,7 @@ public static partial class PersonController
 
             if (rounds > 0f)
             {
-                // The same wish again is heard after a breath.
+                // While the parameter stays on, the movement repeats after a pause.
                 body.Go(parameter, parameter, on, after: 1.3f);
             }
         }
@@ -184,7 +184,7 @@ public static partial class PersonController
         body.Go("GetOff", Moving, after: 1f);
     }
 
-    /// <summary>A short gap under the feet, as on stairs, is no fall yet.</summary>
+    /// <summary>A short gap under the feet, as on stairs, doesn't count as a fall.</summary>
     private static void AddJumping(AnimatorLayer body, AnimatorMotion onFoot)
     {
         body.Add("Jump", StillOrRunning("jump", "leap")).PartOf = Gap;

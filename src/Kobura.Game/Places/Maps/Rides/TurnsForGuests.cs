@@ -16,7 +16,7 @@ public sealed class TurnsForGuests : Component
     private float _angle;
     private float _waited;
 
-    /// <summary>One of them is at the bottom when the wheel is made.</summary>
+    /// <summary>Number of cabins. One is at the bottom when the wheel is made.</summary>
     public int Cabins { get; set; } = 1;
 
     protected override void OnFrame(float seconds)
