@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Short remarks of students near the player on what they see: a fallen one, litter that betrays its owner, or the way with the player. Otherwise they
-/// say what is on their mind. One speaks at a time, with some seconds between two lines.
+/// Short remarks of students near the player: on a fallen student, on litter and its owner, on the way with the player, or on what is on their mind.
+/// One speaks at a time, with some seconds between two lines.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class Barks : Component

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>At the unseen border of a map, such as in the sea, the player reads that it goes no further. From outside one gets in, as after a flight.</summary>
+/// <summary>Tells the player at the unseen border of a map that it ends there. A player outside of it, as after a flight, is put back inside.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {

@@ -59,7 +59,7 @@ public sealed class Sitter : Component
     /// <summary>How far apart seats side by side are.</summary>
     private const float Neighbours = 1.3f;
 
-    /// <summary>On what is no higher than this, such as a cushion or the ground itself, people kneel, also where the ground before it rises a little.</summary>
+    /// <summary>Metres above the ground up to which people kneel on a seat, such as a cushion, instead of sitting.</summary>
     private const float Low = 0.2f;
 
     // Metres that a cushion gives way, and that a kneeling person sits behind its middle.

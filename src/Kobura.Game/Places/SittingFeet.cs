@@ -6,8 +6,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets the toes of somebody who sits touch the ground where that lies a little too low for their legs: the thighs slope down. On what is
-/// higher, such as a wall, feet hang. It comes last of all that moves the sitter, so it is added when it is needed.
+/// Lets a sitter's toes touch ground that is a little too low for the legs: the thighs slope down. On higher seats, such as a wall, feet hang.
+/// It has to run after all other components that move the sitter, so it is added when it is needed.
 /// </summary>
 internal sealed class SittingFeet : Component
 {

@@ -7,8 +7,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Leads a sitter's hands to where they belong: to ropes, to keys, or onto the table before the seat. Other movements of the arms come first. It comes
-/// last of all that moves the sitter, so it is added when it is needed.
+/// Leads a sitter's hands to ropes, to keys, or onto the table before the seat. Other movements of the arms come first.
+/// It has to run after all other components that move the sitter, so it is added when it is needed.
 /// </summary>
 internal sealed class SittingHands : Component
 {

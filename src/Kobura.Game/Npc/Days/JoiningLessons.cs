@@ -13,8 +13,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Calls the player to a lesson that they can join and shows the way on wish. The class waits for a player alone. In the lesson the player does what the
-/// class does and is asked things now and then; staying until the bell is rewarded.
+/// Calls the player to a lesson and shows the way on request. Outside rooms the class waits for the player. In the lesson the player does what the
+/// class does and answers questions now and then. Staying until the bell is rewarded.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class JoiningLessons : Component

@@ -93,7 +93,7 @@ public sealed class Timetable : Component
     /// <summary>When the present phase ends, such as "12:37".</summary>
     public string Bell => SchoolClock.Read(SchoolClock.Instance.Hour + ((1f - Progress) * HoursPerPhase(SchoolClock.Instance.Hour)));
 
-    /// <summary>How much of its usual pace the day has for a player alone: it waits for latecomers to a lesson, and shortens the wait for early ones.</summary>
+    /// <summary>Pace of the day for a player alone; 1 is the usual one. The day waits for latecomers to a lesson and shortens the wait for early ones.</summary>
     public float Tempo { get; set; } = 1f;
 
     /// <summary>Whether a quest of the player needs the person now. Their own needs rest meanwhile.</summary>

@@ -309,7 +309,7 @@ public static partial class Acts
     /// <summary>A quest leads the player to it.</summary>
     public static bool IsSought(this Mind mind) => mind.World.First<Timetable>()?.Sought == mind.Object.Name;
 
-    /// <summary>The player may come to it for a quest any time: it waits, and leaves everything else to others.</summary>
+    /// <summary>Whether the player may come to this person for a quest at any time: then the person waits.</summary>
     public static bool IsExpected(this Mind mind) => mind.World.First<Timetable>()?.IsExpected(mind.Object.Name) == true;
 
     /// <summary>A quest leads the player to it, and they have nearly come.</summary>

@@ -19,7 +19,7 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
     private const float Stairs = 8f;
 
     /// <summary>
-    /// The first need that can't wait counts, and no other; its nearest supply may be far away. If there is none, or all can wait, it is what stands near:
+    /// The first urgent need decides, however far its nearest supply is. Without one it is something near:
     /// tidy people look after litter before they help themselves.
     /// </summary>
     public static Wish? Of(Mind mind, Needs needs)

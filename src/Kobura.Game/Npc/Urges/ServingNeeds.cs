@@ -60,8 +60,8 @@ internal static class ServingNeeds
             return 0f;
         }
 
-        // Nobody does the same twice running: something else comes between. There is more to a day than needs, but what lies in
-        // the way is soon picked up.
+        // The same need isn't served twice in a row, and needs leave time for other things. Litter nearby is soon
+        // picked up.
         var wish = Wish.Of(mind, needs);
         bool isSame = wish is not null && needs.Last is { } last && last.Need == wish.Need;
         bool isEnough = wish?.Need is { } need && needs[need] < Urgent && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? Breath : Ease);

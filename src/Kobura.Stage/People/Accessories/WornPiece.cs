@@ -79,7 +79,7 @@ public sealed class WornPiece : Component
     public Func<Mesh> Model { get; init; } = null!;
 
     /// <summary>
-    /// What share of its triangles its meshes for ever greater distances have, and how many at least. The whole mesh serves for two distances: a hat is small,
+    /// Share of the triangles, and their least number, for each mesh from near to far. The whole mesh serves for two distances: a hat is small,
     /// but in a talk it is near.
     /// </summary>
     internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>A few workers for much to do: what is in a hurry gets the next free one, all else its turn in the order in which it came.</summary>
+/// <summary>Runs tasks on a few workers: urgent ones first, all others in their order.</summary>
 internal sealed class Workers(int count)
 {
     private readonly Lock _gate = new();

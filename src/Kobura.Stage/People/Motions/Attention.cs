@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Lets a person turn the head to people nearby, for a while and then away again, and stand a little unlike all others: each breathes in its own time and
-/// has its own bearing. It adds to what the animator has posed.
+/// Turns a person's head to people nearby for a while. Each person also breathes in their own time and has their own bearing.
+/// It adds to what the animator has posed.
 /// </summary>
 public sealed class Attention : Component
 {

@@ -33,7 +33,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private const float StepTime = 0.2f;
     private const float Forgetting = 15f;
 
-    // A foot in the air sees stairs so many seconds before it gets there. What isn't level is no stair.
+    // Seconds by which a foot in the air looks ahead for stairs, the least upward part of a stair's normal, and its least height in metres.
     private const float Foresight = 0.07f;
     private const float Level = 0.999f;
     private const float Edge = 0.03f;
