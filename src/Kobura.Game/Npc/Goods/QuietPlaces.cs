@@ -12,7 +12,7 @@ internal static class QuietPlaces
 {
     public const string Tag = "QuietPlace";
 
-    /// <summary>Seconds of one rest at a quiet place.</summary>
+    /// <summary>Seconds of one movement at a quiet place.</summary>
     private const float Turn = 7f;
 
     [Listed]

@@ -16,6 +16,8 @@ public sealed class FreeCamera : Component
 
     /// <summary>Metres that it keeps from walls.</summary>
     private const float Wall = 0.3f;
+
+    /// <summary>Metres that it flies away at most.</summary>
     private const float Farthest = 120f;
 
     /// <summary>Degrees for each pixel of a drag.</summary>
