@@ -9,23 +9,34 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Short remarks of students near the player on what they see: a fallen one, litter that betrays its owner, or the way with the player. Otherwise they
-/// say what is on their mind. One speaks at a time, with some seconds between two lines.
+/// Short remarks of students near the player: on a fallen student, on litter and its owner, on the way with the player, or on what is on their mind.
+/// One speaks at a time, with some seconds between two lines.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class Barks : Component
 {
+    /// <summary>Least seconds between two remarks.</summary>
     private const float Shortest = 3f;
+
+    /// <summary>Seconds between two remarks of one student.</summary>
     private const float Pause = 12f;
 
-    // Followers have little to say of it, and the player hears all of it.
+    // Seconds between two remarks of a student who follows the player.
     private const float OnTheWay = 45f;
 
     // Seconds by which their pauses differ.
     private const float Rather = 2f;
+
+    /// <summary>Metres within which a student sees something to remark on.</summary>
     private const float InSight = 6f;
+
+    /// <summary>Seconds until the other one answers.</summary>
     private const float Answer = 2.6f;
+
+    /// <summary>Metres within which the owner of litter hears the remark.</summary>
     private const float Hearing = 12f;
+
+    /// <summary>Metres from litter within which its owner is still blamed for it.</summary>
     private const float Gossip = 60f;
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];
@@ -95,7 +106,7 @@ public sealed class Barks : Component
         return line.Holds(scripts) ? line.Text : null;
     }
 
-    /// <summary>The owner can be told, or has just left it behind.</summary>
+    /// <summary>Whether the litter is in sight, or its owner is and hasn't gone far from it.</summary>
     private bool IsKnown(Litter litter, Mind mind) =>
         Near(litter.Object, mind.Object, InSight) || (World.Find(litter.DroppedBy) is { } culprit && Near(culprit, mind.Object, InSight) && Near(culprit, litter.Object, Gossip));
 

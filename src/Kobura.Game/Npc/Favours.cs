@@ -10,8 +10,13 @@ namespace Kobura.Game.Npc;
 /// <summary>What others can ask of a person with a mind of their own.</summary>
 public static class Favours
 {
+    /// <summary>Seconds for which a student stays where the player asked.</summary>
     private const float MostSeconds = 20f;
+
+    /// <summary>Metres a second below which somebody counts as standing.</summary>
     private const float Standing = 0.1f;
+
+    /// <summary>Metres from the player at which a student walks along.</summary>
     private const float BesideMetres = 1.5f;
 
     /// <summary>Comes along with somebody.</summary>
@@ -39,7 +44,7 @@ public static class Favours
         int layer = mind.Object.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
         int last = Array.IndexOf(ForPictures, animator.StateName(layer));
 
-        // The legs tell a moment later that somebody has just set off, and would end the pose.
+        // The animator notices a moment later that somebody has set off, which would end the pose.
         yield return Wait.Seconds(0.2f);
         yield return Wait.Until(() => animator.GetFloat(PaceMeter.Pace) < Standing);
         try

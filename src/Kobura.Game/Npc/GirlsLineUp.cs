@@ -13,6 +13,7 @@ internal sealed class GirlsLineUp(World world)
 {
     public const string View = "NPCS";
 
+    /// <summary>Girls in one row.</summary>
     private const int InRow = 6;
     private static readonly Vector3 Middle = new(1.6f, 0.02f, 41.6f);
     private readonly Dictionary<string, SceneObject> _girls = [];

@@ -14,14 +14,15 @@ namespace Kobura.Game.Npc;
 /// <summary>Brings people into a map. They can walk, sit, look about and talk; what they do of their own will is up to a <see cref="Mind"/>.</summary>
 internal static class Newcomer
 {
+    /// <summary>Metres above the ground at which eyes look.</summary>
     private const float EyeHeight = 1.2f;
 
-    // Frames from one to the next: several at once would hold up the picture.
+    // Frames between two newcomers: several in one frame would make the game stutter.
     private const long Apart = 2;
 
     private static long _came = -Apart;
 
-    /// <summary>Goes on when the next one may come.</summary>
+    /// <summary>Waits until the next person may come.</summary>
     public static Wait Turn(World world) => Wait.Until(() => Math.Abs(world.Time.Frame - _came) >= Apart);
 
     public static SceneObject Make(World world, SchoolPerson who, EquippedKoburaTransfer look, Vector3 at, Quaternion turn)

@@ -19,14 +19,17 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class Residents : Component
 {
+    /// <summary>Seconds between two arrivals at school.</summary>
     private const float BetweenArrivals = 2f;
 
     // On an outing they come in small groups, after so many seconds and up to ten more.
     private const float BetweenGroups = 12f;
     private const int Group = 3;
+
+    /// <summary>Hours in one frame from which on the clock has jumped.</summary>
     private const float Jump = 0.1f;
 
-    // Customers of the shops come again after about so many arrivals.
+    // Odds that a customer of the shops comes again: one in so many.
     private const int Errands = 8;
 
     /// <summary>How many enter a map in one frame.</summary>
@@ -35,7 +38,7 @@ public sealed class Residents : Component
     /// <summary>How many are near the arrival in other places than the school, unless a group has gathered there.</summary>
     private const int Greeters = 4;
 
-    /// <summary>Seconds after which a host whose connection is broken doesn't come back any more. All would come, and go again when that host does.</summary>
+    /// <summary>Seconds to wait for a host with a broken connection. Without the wait everybody would come, and leave again once the host is back.</summary>
     private const float LongestBreak = 120f;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
@@ -45,12 +48,12 @@ public sealed class Residents : Component
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
-    // The account in the room that has sent all home, or 0; for how long it hasn't ruled there; and the people who would be there without that.
+    // The account that sent everybody home, or 0; how long it hasn't been master; and the people who would be there otherwise.
     private long _sentHomeBy;
     private float _withoutThem;
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
 
-    /// <summary>Where people come from who join later.</summary>
+    /// <summary>The place where later arrivals appear.</summary>
     public Vector3 Home { get; set; }
 
     /// <summary>The same for townspeople.</summary>
@@ -82,7 +85,7 @@ public sealed class Residents : Component
     }
 
     /// <summary>Sends all away at once, and no others come.</summary>
-    /// <param name="by">The account that wants it, if not the player's own: once it has left for good or rules no more, all come again.</param>
+    /// <param name="by">The account that wants it, if not the player's own. Everybody comes back once it has left for good or is no longer master.</param>
     public void SendHome(long by = 0)
     {
         StopRoutines();
@@ -120,7 +123,7 @@ public sealed class Residents : Component
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
 
-        // People whom a quest needs come anyway, besides the invited ones.
+        // People needed by a quest come in addition to the invited ones.
         _all = IsEmpty ? [] :
         [
             .. students.Where(s => IsSchool || !s.Item1.Stays).OrderBy(s => Appointment.Of(World, s.Item1.Name) is not null).Take(most),
@@ -170,7 +173,7 @@ public sealed class Residents : Component
 
     private IEnumerable<Wait> LetIn()
     {
-        // The ground is surveyed first. A frame that somebody sees can't wait for that.
+        // Waits for the survey of the ground without holding up a visible frame.
         bool isSeen = World.Get<Graphics>().HasWindow;
         if (isSeen)
         {
@@ -252,7 +255,7 @@ public sealed class Residents : Component
         var there = (lesson ?? expected?.Get<Place>())?.Transform.Position
             ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
 
-        // People who are there already are at it.
+        // People who were there before the player are already at their post.
         bool isAtPost = from is null && lesson is null && post is { } own && Acts.IsNear(there, own.At, Acts.PostReach);
         var person = Newcomer.Make(
             World,

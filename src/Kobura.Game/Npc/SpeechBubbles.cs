@@ -20,18 +20,31 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Metres from which a player hears somebody.</summary>
     public const float Earshot = 8f;
 
+    /// <summary>Least seconds that a bubble stays.</summary>
     private const float Shortest = 5f;
+
+    /// <summary>Seconds of reading for each bubble, and for each of its letters.</summary>
     private const float Reading = 2f, PerLetter = 0.05f;
+
+    /// <summary>Seconds in which a bubble fades in or out.</summary>
     private const float Fading = 0.2f;
+
+    /// <summary>Metres from the middle of the head up to the bubble.</summary>
     private const float AboveHead = 0.42f;
+
+    /// <summary>Pixels that a bubble keeps from signs, other bubbles and the edge of the window.</summary>
     private const float Apart = 6f;
+
+    /// <summary>Pixels between two bubbles: enough for them not to overlap by rounding.</summary>
     private const float Hair = 0.01f;
+
+    /// <summary>Letters of a text that takes as long to read as a sticker.</summary>
     private const int StickerLetters = 60;
 
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
     private readonly List<Rect> _taken = [];
 
-    // Cards, buttons and notices, which lie where they are, and the words that have found their place.
+    // Areas that bubbles must not cover: cards, buttons, notices.
     private readonly List<Rect> _fixed = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -52,7 +65,7 @@ public sealed partial class SpeechBubbles : Screen
         Show(who, () => MakeBubble(said), Math.Max(text.Length, said.Length));
     }
 
-    /// <summary>Somebody says what others often feel in the same moment, unless one of them is saying it.</summary>
+    /// <summary>Says a line that several people may want to say at once, unless one of them is already saying it.</summary>
     public static void Remark(SceneObject who, string text)
     {
         string said = Speakers.Text(text);
@@ -78,7 +91,7 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Somebody shows a sticker, by the number of its icon.</summary>
     public static void ShowSticker(SceneObject who, int number) => Show(who, () => MakeSticker(number), StickerLetters);
 
-    /// <summary>Where the player hears others from: the own avatar's place, or that of the student whom the camera follows.</summary>
+    /// <summary>The place from which the player hears others: that of the avatar, or of the student that the camera follows.</summary>
     public static SceneObject? Listener(World world) =>
         world.First<WatchCamera>() is { Whom: { IsDestroyed: false } watched } ? watched : Avatar.Own(GameState.World)?.Object;
 
@@ -106,7 +119,7 @@ public sealed partial class SpeechBubbles : Screen
             }
             else if ((World.First<WatchCamera>()?.Object.Get<Camera>() ?? UIOptions.Instance.mainCamera1) is { } view)
             {
-                // Before it is laid out its size is unknown.
+                // The size is unknown until the first layout.
                 bubble.Opacity = bubble.Area.Width > 0f && IsHeard(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / Fading, 0d, 1d) : 0f;
                 Place(bubble, view, who);
             }
@@ -133,7 +146,7 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>Whose head is at the window's edge still says all of it.</summary>
+    /// <summary>Keeps the whole bubble in the window if the speaker's head is at its edge.</summary>
     private Vector2 InView(Widget bubble)
     {
         var (room, size) = (Interface.Size, bubble.Area.Size);
@@ -147,7 +160,7 @@ public sealed partial class SpeechBubbles : Screen
         return shift;
     }
 
-    /// <summary>How words get out from under what lies fixed in the window: by the shortest way that isn't out of the window.</summary>
+    /// <summary>The shortest way for a bubble out from under a fixed part of the screen. It stays in the window.</summary>
     private Vector2 WayOut(Rect words, Rect taken)
     {
         if (!taken.Touches(words))
@@ -174,7 +187,7 @@ public sealed partial class SpeechBubbles : Screen
         _taken.AddRange(Interface.Screen<PlayerNames>()?.Covered ?? []);
         foreach (var (_, bubble, _, _) in _all.Where(static b => b.Bubble.Opacity > 0f))
         {
-            // What lies above may be in the way of a bubble that has just risen. Far above the window rising would be lost in the rounding, and never end.
+            // A bubble that has risen may meet the next one, so this repeats. It stops far above the window, where rounding would make it endless.
             var area = AreaOf(bubble, bubble.Shift);
             for (int i = _taken.FindIndex(t => t.Touches(area)); i >= 0 && area.Bottom > -Interface.Size.Y; i = _taken.FindIndex(t => t.Touches(area)))
             {

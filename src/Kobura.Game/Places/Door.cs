@@ -12,21 +12,30 @@ namespace Kobura.Game.Places;
 
 /// <summary>
 /// Moves its leaves out of the way of students who come near and of a player who walks into it, and closes behind them.
-/// <see cref="Toggle"/> holds it open or lets it go again. Doors never block the way: who finds paths may ignore them.
+/// <see cref="Toggle"/> holds it open or lets it go again. Doors never block the way: path finding may ignore them.
 /// </summary>
 public sealed class Door : Component
 {
+    /// <summary>Metres at which a door opens for students.</summary>
     private const float Reach = 2f;
+
+    /// <summary>Metres at which it opens for players.</summary>
     private const float Push = 1.1f;
+
+    /// <summary>Metres from the middle of the opening to its sides.</summary>
     private const float Opening = 1.4f;
+
+    /// <summary>Metres up to which somebody is on the door's floor.</summary>
     private const float Height = 2.4f;
 
-    // Metres from which up to which there is wall over it. Tall people duck, but there is no view through that.
+    // Lower and upper edge in metres of the wall above the door. It blocks the view, but not tall people.
     private const float Top = 2.1f, Ceiling = 3.3f;
     private const float LookEvery = 0.1f;
 
     // Seconds that a door needs to get out of a walker's way.
     private const float Foresight = 0.35f;
+
+    /// <summary>Seconds that a door stays open.</summary>
     private const float Rest = 1.5f;
 
     // Metres at which a pet pushes it open.
@@ -36,7 +45,7 @@ public sealed class Door : Component
     private const float AtTheLens = 1.5f;
     private const float EyeHeight = 1.4f;
 
-    // How wide a leaf is that slides, and from how near one would see little but it.
+    // Width of a sliding leaf in metres, and metres within which it would fill the view.
     private const float LeafWidth = 1.34f, BesideLeaf = 0.4f;
 
     // Metres from the middle of the wall to the outermost handle, on the side where doors slide and on the other one.

@@ -7,6 +7,7 @@ namespace Kobura.Game.Places;
 /// <summary>Tells what people walk on.</summary>
 public static class FloorKind
 {
+    /// <summary>Metres up or down within which a floor is looked for.</summary>
     private const float Reach = 0.15f;
 
     private static readonly (string Kind, Vector3 Hue)[] Kinds =

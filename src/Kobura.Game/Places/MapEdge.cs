@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>At the unseen border of a map, such as in the sea, the player reads that it goes no further. From outside one gets in, as after a flight.</summary>
+/// <summary>Tells the player at the unseen border of a map that it ends there. A player outside of it, as after a flight, is put back inside.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {
@@ -12,10 +12,10 @@ public sealed class MapEdge : Component
     private const float LookEvery = 0.4f;
     private const double Silence = 20d;
 
-    // Metres to the border, and the part of the way that is left against it.
+    // Metres within which the border stops a walker, and the part of the usual way below which a walker counts as stopped.
     private const float NearMetres = 1f, HeldUp = 0.2f;
 
-    // Metres that a piece of the border is longer than its line, and from its outer side to where one stands behind it.
+    // Metres that a piece of the border overlaps the next one, and from its outer side to the place behind it.
     private const float Overlap = 0.4f, Behind = 1.1f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);

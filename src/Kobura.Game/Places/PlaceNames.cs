@@ -13,20 +13,20 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed partial class PlaceNames : Component
 {
-    // Metres to the sides from which one is at a place, and as far as one still is.
+    // Metres within which the player arrives at a place, and beyond which the player has left it.
     private const float Reach = 4.6f, Farthest = 7f;
 
-    // Halls and fields for sport are larger: one is there on coming in.
+    // Metres that are added for halls and sports fields, which are larger.
     private const float Wider = 4.6f;
     private const float LookEvery = 0.3f;
 
     // Rooms lie above each other.
     private const float Height = 2.4f;
 
-    // Metres up to where the ceiling of a room is at the most.
+    // Highest ceiling of a room in metres.
     private const float Ceiling = 4f;
 
-    // So much nearer another place must be, where two overlap.
+    // Metres that another place must be nearer to replace the present one, where two overlap.
     private const float Settled = 1f;
 
     private Place[] _places = [];

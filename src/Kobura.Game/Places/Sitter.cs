@@ -14,11 +14,22 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Sitter : Component
 {
+    /// <summary>Metres before the seat at which a person stands.</summary>
     private const float Before = 0.42f;
+
+    /// <summary>Seconds of sitting down.</summary>
     private const float GettingDown = 0.45f;
+
+    /// <summary>Seconds of getting up.</summary>
     private const float GettingUp = 0.8f;
+
+    /// <summary>Metres from that place within which no walk is needed.</summary>
     private const float BesideMetres = 0.45f;
+
+    /// <summary>Metres a second on the last steps to a seat.</summary>
     private const float Pace = 1.5f;
+
+    /// <summary>Seconds of turning round before the seat.</summary>
     private const float TurningRound = 0.15f;
     private const string Sits = "SitPose1";
 
@@ -48,10 +59,10 @@ public sealed class Sitter : Component
     /// <summary>How far apart seats side by side are.</summary>
     private const float Neighbours = 1.3f;
 
-    /// <summary>On what is no higher than this, such as a cushion or the ground itself, people kneel, also where the ground before it rises a little.</summary>
+    /// <summary>Metres above the ground up to which people kneel on a seat, such as a cushion, instead of sitting.</summary>
     private const float Low = 0.2f;
 
-    // Metres that such a cushion gives way, and that a kneeling one sits behind its middle, for the knees.
+    // Metres that a cushion gives way, and that a kneeling person sits behind its middle.
     private const float Softness = 0.035f;
     private const float Knees = 0.06f;
 
@@ -59,7 +70,7 @@ public sealed class Sitter : Component
     private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
     private const float Round = 0.17f;
 
-    // Getting up from a desk leads so far aside, past what is higher than the knees.
+    // Metres: to the side on getting up from a desk, above the seat where obstacles are looked for, and the radius of that search.
     private const float Aisle = 0.55f, AboveKnees = 0.2f, Thin = 0.08f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -72,7 +83,7 @@ public sealed class Sitter : Component
     // How far ahead of the seat's middle the person sits: the shins need room, and so does what is worn on the back.
     private float _ahead;
 
-    // Where the seat was when it was taken: one that stays there, however high, never comes nearer.
+    // Where the seat was when it was taken.
     private Vector3 _taken;
 
     private float _usualStyle;
@@ -89,7 +100,7 @@ public sealed class Sitter : Component
     /// <summary>Wants to get up, but the seat is far from where that is possible, as high on a big wheel.</summary>
     public bool WaitsToGetOff => _wantsUp && IsFarOff;
 
-    /// <summary>The seat has gone too far to get off now, and comes back. Nobody waits for what was knocked loose and taken somewhere.</summary>
+    /// <summary>Whether getting off has to wait until the seat comes back. A seat that was knocked loose and taken away doesn't count.</summary>
     public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff
         && Vector3.Distance(seat.Transform.Position, _taken) >= StepOff && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
@@ -97,7 +108,7 @@ public sealed class Sitter : Component
     public Vector3? Standing { get; private set; }
 
     /// <summary>
-    /// Ends what the person does otherwise, takes the seat and sits down; who knows the way walks there first. False if somebody
+    /// Ends what the person does otherwise, takes the seat and sits down; a person with a path finder walks there first. False if somebody
     /// else has the seat, or one in the same place, or if it is too far away.
     /// </summary>
     public bool SitDown(Seat seat) =>

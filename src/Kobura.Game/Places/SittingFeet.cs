@@ -6,14 +6,15 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets the toes of somebody who sits touch the ground where that lies a little too low for their legs: the thighs slope down. On what is
-/// higher, such as a wall, feet hang. It comes last of all that moves the sitter, so it is added when it is needed.
+/// Lets a sitter's toes touch ground that is a little too low for the legs: the thighs slope down. On higher seats, such as a wall, feet hang.
+/// It has to run after all other components that move the sitter, so it is added when it is needed.
 /// </summary>
 internal sealed class SittingFeet : Component
 {
-    // From further away feet can't be seen.
+    // Metres from the viewer beyond which feet can't be seen.
     private const float SeenWithin = 14f;
 
+    /// <summary>How quickly the feet follow, each second.</summary>
     private const float PerSecond = 6f;
 
     // Metres from a seat down to the toes, and from hip to knee, at the usual size.

@@ -7,14 +7,15 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Leads a sitter's hands to where they belong: to ropes, to keys, or onto the table before the seat. Other movements of the arms come first. It comes
-/// last of all that moves the sitter, so it is added when it is needed.
+/// Leads a sitter's hands to ropes, to keys, or onto the table before the seat. Other movements of the arms come first.
+/// It has to run after all other components that move the sitter, so it is added when it is needed.
 /// </summary>
 internal sealed class SittingHands : Component
 {
-    // From further away hands can't be seen.
+    // Metres from the viewer beyond which hands can't be seen.
     private const float SeenWithin = 14f;
 
+    /// <summary>How quickly the hands follow, each second.</summary>
     private const float PerSecond = 6f;
 
     // Metres above a seat between which a table's top is, and how far ahead it may begin.

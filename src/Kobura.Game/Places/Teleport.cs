@@ -26,20 +26,26 @@ public sealed class Teleport : AvatarPart
     internal const string List = "Go to";
 
     private const string Shows = "ai/Teleport";
+
+    /// <summary>Seconds of each half of vanishing, and for the doors of a room to appear.</summary>
     private const float HalfWay = 0.75f, Arrival = 0.1f;
 
-    // Metres within which there is ground in every map's middle, and those to a goal that one has come for.
+    // Metres around a map's middle within which there is ground, and metres from a goal within which the player has reached it.
     private const float Farthest = 60f, AtGoal = 15f;
+
+    /// <summary>Metres between two people who arrive, and radians between their places around a goal.</summary>
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
 
-    // Metres of the way to what is to be found that one still walks.
+    // Metres from a hidden thing at which the player arrives, to search for it on foot.
     private const float Searching = 10f;
 
-    // Degrees by which one looks past the avatar to what is far ahead of it, and metres from which it takes twice as many.
+    // Degrees by which the view turns past the avatar to a far goal, and the distance in metres at which it turns by twice as many.
     private const float Past = 7f, Behind = 3.5f;
 
-    // Among so many places beside a goal the shortest walk to it counts.
+    // Places beside a goal among which the shortest walk decides.
     private const int Nearest = 4;
+
+    /// <summary>Places around a goal that are tried.</summary>
     private const int Sides = 6;
 
     // From the feet of somebody, or the foot of a door, to where one looks.
@@ -68,7 +74,7 @@ public sealed class Teleport : AvatarPart
     /// <param name="isForGoal">To where the quest leads.</param>
     public void To(Vector3 position, bool isForGoal = false)
     {
-        // Nobody waits for the end of a round only to be elsewhere.
+        // Gets off a ride at once instead of waiting for its end.
         if (Object.Get<Sitter>() is { IsFarOff: true } sitter)
         {
             sitter.SetDown();
@@ -102,12 +108,12 @@ public sealed class Teleport : AvatarPart
         }
     }
 
-    /// <summary>A quest can lead elsewhere while the list is open.</summary>
+    /// <summary>Renews the open list when the quest leads elsewhere.</summary>
     protected override void OnFrame(float seconds)
     {
         if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(List) && GoalAmong(Places()) is var goal && goal != _goal)
         {
-            // Also where the list has only players: made anew in each frame, it would take no click.
+            // Only after a change: a list that is renewed in each frame takes no click.
             _goal = goal;
             ActionMenu.Instance.RenewList();
         }
@@ -143,7 +149,7 @@ public sealed class Teleport : AvatarPart
         return true;
     }
 
-    /// <summary>A visitor looks at what the place is named for.</summary>
+    /// <summary>Turns the view to the sight that the place is named for; false if it has none.</summary>
     private bool FacesSight(FollowCamera view, Vector3 place)
     {
         if (World.All<Place>().FirstOrDefault(p => p.Transform.Position == place)?.Sight is not { } sight)
@@ -177,12 +183,12 @@ public sealed class Teleport : AvatarPart
         ];
     }
 
-    /// <summary>At night the quest leads nowhere; a look for its goal is told why.</summary>
+    /// <summary>At night the quest leads nowhere: a row that tells why.</summary>
     private ActionRow[] AtNight() => World.Interface.Screen<QuestHud>()?.Night is { } night
         ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
         : [];
 
-    /// <summary>The other players of this map whom the player sees. A choice leads to them.</summary>
+    /// <summary>The other players that the player sees in this map, as goals.</summary>
     public IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
     [
         .. World.All<Avatar>().Where(a => !a.IsOwn && !Disguise.Conceals(a.Object))
@@ -251,7 +257,7 @@ public sealed class Teleport : AvatarPart
             return World.Get<Navigation>().FindPath(from, goal, way) == NavPathState.Complete ? Wayfinder.Length(from, way) : null;
         }
 
-        // Another floor is far away, however near it is, but not as far as the next building is from the crown of a tree.
+        // Height counts four times, as another floor is only reached by stairs.
         static float Far(Vector3 way) => (way * new Vector3(1f, 4f, 1f)).Length();
     }
 

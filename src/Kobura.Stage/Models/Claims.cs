@@ -8,7 +8,7 @@ namespace Kobura.Stage.Models;
 /// </summary>
 public sealed class Claims : Component
 {
-    // The first one who is still there has it. The others came too late, but may not know it yet.
+    // In order of their claims: the first one who is still there is the holder. The others may not know yet that they were too late.
     private readonly List<(SceneObject Who, bool IsSettled)> _all = [];
 
     private SceneObject? Holder
@@ -52,10 +52,10 @@ public sealed class Claims : Component
         }
     }
 
-    /// <summary>Whether they have it, or took it and don't know yet that they were too late.</summary>
+    /// <summary>Whether somebody holds it, or has claimed it and doesn't know yet that another one was first.</summary>
     internal static bool IsWantedBy(SceneObject thing, SceneObject who) => thing.Get<Claims>()?._all.Exists(c => c.Who == who) == true;
 
-    /// <summary>The server says that it's their turn: what isn't settled yet comes after them.</summary>
+    /// <summary>Called when the server confirms a holder: unconfirmed holders come after them.</summary>
     internal static void Settle(SceneObject thing, SceneObject who)
     {
         var claims = thing.GetOrAdd<Claims>();

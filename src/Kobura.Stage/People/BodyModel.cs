@@ -8,7 +8,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
 {
-    /// <summary>Part of the triangles for far that is enough from across a yard, and for shadows.</summary>
+    /// <summary>Share of the coarse mesh's triangles that is left for views across a yard, and for shadows.</summary>
     private const float Farthest = 0.4f;
 
     public static BodyModel Make(Outfit outfit)

@@ -11,8 +11,13 @@ internal static class Fingers
     /// <summary>Where the parts of a finger end, as parts of its length.</summary>
     public const float Second = 0.42f, Third = 0.74f;
 
+    /// <summary>Metres from the wrist to the knuckles.</summary>
     private const float Knuckle = 0.046f;
+
+    /// <summary>Metres between two fingers.</summary>
     private const float Apart = 0.0119f;
+
+    /// <summary>Metres from the middle of the hand to the first finger.</summary>
     private const float First = 0.0176f;
 
     /// <summary>From the thumb's side, as bones are named.</summary>

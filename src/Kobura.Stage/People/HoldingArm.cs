@@ -9,6 +9,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class HoldingArm : Component
 {
+    /// <summary>How quickly the arm follows, each second.</summary>
     private const float Quick = 14f;
 
     // Where a thing touches the hand, from the wrist: before the fingers, and on the palm.

@@ -13,8 +13,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Calls the player to a lesson that they can join and shows the way on wish. The class waits for a player alone. In the lesson the player does what the
-/// class does and is asked things now and then; staying until the bell is rewarded.
+/// Calls the player to a lesson and shows the way on request. Outside rooms the class waits for the player. In the lesson the player does what the
+/// class does and answers questions now and then. Staying until the bell is rewarded.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class JoiningLessons : Component
@@ -29,7 +29,7 @@ public sealed class JoiningLessons : Component
     // How much faster the day passes for a player who is early.
     private const float Waiting = 3f;
 
-    // Crossing the sports field isn't joining a class.
+    // Seconds in a class after which the player takes part: crossing the sports field doesn't count.
     private const float Settled = 2f;
 
     // Seconds until the player's hands do something else.
@@ -169,7 +169,7 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>One of the fullest classes, to which one comes in time.</summary>
+    /// <summary>The nearest of the fullest classes.</summary>
     private Place Choose(SceneObject player) => _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
 
     /// <summary>Rain drives a class into the gym, and the player with it.</summary>
@@ -285,7 +285,7 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>The flag is off in a lesson.</summary>
+    /// <summary>Shows a text in place of the quests while the player takes part.</summary>
     private void Remind(string text)
     {
         var phase = _phase;
@@ -293,7 +293,7 @@ public sealed class JoiningLessons : Component
         QuestManager.Instance.Visit(_reminder, () => !IsDestroyed && phase == _phase && _takesPart);
     }
 
-    /// <summary>The teacher turns to the player, with a question that hasn't come yet.</summary>
+    /// <summary>The teacher turns to the player and asks a question that is new to them.</summary>
     private void Ask(SceneObject player)
     {
         Conversation[] all = [.. Questions().Except(_asked)];
@@ -365,7 +365,7 @@ public sealed class JoiningLessons : Component
         table.Tempo = 1f;
         if (_listened > 0f && World.Room is null)
         {
-            // After letting the lesson pass faster, the player wants to see what comes next.
+            // Time runs as usual again, so that the player sees what comes next.
             AllStaticMemberVariable.normalizeTime();
         }
 

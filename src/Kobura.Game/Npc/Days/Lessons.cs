@@ -11,10 +11,12 @@ internal static class Lessons
 {
     // From the place by a class room's door to the spot beside the teacher's desk, and to the last desk.
     private static readonly Vector3 ToBoard = new(-0.75f, 0f, -4.6f);
+
+    /// <summary>Metres from a class room's door to its back wall, and to the wall behind the board.</summary>
     private const float ToBack = 6.6f, ToWall = 1f;
     private static readonly Vector3 SecondRow = new(2.8f, 0f, -1f);
 
-    // Nobody sits where that is done.
+    // The kind of lesson without seats.
     private const string Sport = "GYM";
 
     /// <summary>Metres around the place where a class exercises.</summary>
@@ -66,7 +68,7 @@ internal static class Lessons
     /// <summary>Where the whole class sees one: beside the board, or in their midst.</summary>
     public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + ToBoard;
 
-    /// <summary>The teacher, there or on the way; null for none. Of one that another game moves one only sees that they stand in front.</summary>
+    /// <summary>The teacher who is there or on the way; null for none. A teacher moved by another game counts only in front of the class.</summary>
     public static SceneObject? TeacherOf(Place place) => Claims.HolderOf(place.Object)
         ?? place.World.All<Mind>()
             .FirstOrDefault(m => m.Nature == Nature.Teacher && m.Object.Get<Animator>() is { IsLed: true }
@@ -83,7 +85,7 @@ internal static class Lessons
         return IsSport(room) ? null : FreeSeats(world, room).MinBy(s => Vector3.Distance(s.Transform.Position, at));
     }
 
-    /// <summary>Nobody sits down in a cart that somebody has left there.</summary>
+    /// <summary>Seats of a room that are free, without saddles such as that of a forgotten cart.</summary>
     private static IEnumerable<Seat> FreeSeats(World world, Place room) =>
         world.All<Seat>().Where(s => s is { IsFree: true, IsSaddle: false } && IsIn(room, s.Transform.Position));
 

@@ -10,10 +10,11 @@ namespace Kobura.Game.Npc;
 /// <summary>The bell in the clock tower: it calls to lessons early and rings when they begin and end, and the whole town hears it.</summary>
 public sealed class SchoolBell : Component
 {
+    /// <summary>Metres from which the bell is heard.</summary>
     private const float Heard = 220f;
     private const float LookEvery = 0.25f;
 
-    // Walls keep half of it out.
+    // Volume of the bell indoors, and how much walls muffle it, both from 0 to 1.
     private const float WithinWalls = 0.5f, Muffled = 0.55f;
 
     private Voice? _ringing;

@@ -8,7 +8,7 @@ public sealed class SchoolPage : SettingsPage
 {
     public const int MostStudents = 30;
 
-    /// <summary>Of each kind that lies about.</summary>
+    /// <summary>Most things of each kind that may lie about.</summary>
     public const int MostThings = 75;
 
     private const int FewestStudents = 5;

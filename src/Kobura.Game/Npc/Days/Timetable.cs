@@ -13,27 +13,28 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class Timetable : Component
 {
+    /// <summary>Hours of the day.</summary>
     private const float Dawn = SchoolClock.Dawn, Noon = 12f, Dusk = SchoolClock.Dusk;
 
-    // So much of the first phase is over at the hour at which players usually come.
+    // Part of the first phase that is over when players usually arrive.
     private const float Early = 0.15f;
     private const float LookEvery = 0.5f;
 
-    // When so much of a phase is over, the early bell calls to the lesson after it: that is time enough to walk there from the street.
+    // Part of a phase after which the early bell calls to the next lesson: that leaves time to walk there from the street.
     private const float EarlyBell = 0.6f;
 
     /// <summary>Seconds that a phase lasts.</summary>
     public const float PhaseTime = 100f;
 
-    // How slowly the day ends, and from when on, while the player is so many metres from the quest's person: that is up to the third floor.
+    // The end of the day slows down while the player is close to a quest's person: the pace, the hour from which on, and the distance in metres.
     private const float Dallying = 0.08f;
     private const float LastHour = Dusk - 1.2f;
     private const float NearlyThere = 110f;
 
-    // Hours that pass at once only if somebody chooses another time.
+    // Hours in one frame from which on somebody must have changed the time.
     private const float Jump = 0.1f;
 
-    // Times the usual pace, from which on players see the clock race.
+    // Pace from which on the clock visibly races; 1 is the usual one.
     private const float Racing = 2f;
 
     private static readonly string[] Names =
@@ -45,12 +46,12 @@ public sealed class Timetable : Component
     private int _chosen = -1;
     private bool _hasToldOfNight;
 
-    // A room has told what its day is like, and no bell rings because it tells something else later.
+    // The room's timetable is known: a later change rings no bell.
     private bool _isToldByRoom;
 
     public DayPhase Now => Instead ?? (Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME);
 
-    /// <summary>What there is in place of the usual day, as while a mission is played.</summary>
+    /// <summary>A phase that replaces the usual day, as during a mission.</summary>
     public DayPhase? Instead { get; set; }
 
     /// <summary>All phases from the morning on.</summary>
@@ -59,10 +60,10 @@ public sealed class Timetable : Component
     /// <summary>How much of the present phase is over, from 0 to 1.</summary>
     public float Progress => (PassedOf(SchoolClock.Instance.Hour) % 1f + 1f) % 1f;
 
-    /// <summary>Name of the person to whom the player's quest leads.</summary>
+    /// <summary>Name of the person that the player's quest leads to.</summary>
     public string Sought { get; private set; } = "";
 
-    /// <summary>The quest means no particular person: it only happens to be the nearest one.</summary>
+    /// <summary>Any person will do for the quest: <see cref="Sought"/> is only the nearest one.</summary>
     public bool IsAnybodySought { get; private set; }
 
     /// <summary>Nobody's needs grow meanwhile.</summary>
@@ -92,10 +93,10 @@ public sealed class Timetable : Component
     /// <summary>When the present phase ends, such as "12:37".</summary>
     public string Bell => SchoolClock.Read(SchoolClock.Instance.Hour + ((1f - Progress) * HoursPerPhase(SchoolClock.Instance.Hour)));
 
-    /// <summary>How much of its usual pace the day has for a player alone: it waits for latecomers to a lesson, and shortens the wait for early ones.</summary>
+    /// <summary>Pace of the day for a player alone; 1 is the usual one. The day waits for latecomers to a lesson and shortens the wait for early ones.</summary>
     public float Tempo { get; set; } = 1f;
 
-    /// <summary>Somebody has to be at hand for the player's quests, and wants nothing meanwhile.</summary>
+    /// <summary>Whether a quest of the player needs the person now. Their own needs rest meanwhile.</summary>
     public bool IsExpected(string name) => name == Sought || Appointment.Of(World, name) is not null;
 
     /// <summary>Whether they have a lesson now. Expected people are where the quest says, and not in class.</summary>
@@ -133,7 +134,7 @@ public sealed class Timetable : Component
             // A visit on the way to a lesson is still waited for.
             if (QuestManager.Instance.Visited is not { Target.Length: 0 })
             {
-                // With only a riddle open, they may go to other players meanwhile.
+                // While the quest is a riddle without a target, the player may go to the giver of another one.
                 string next = QuestManager.Instance.Next?.Target is { Length: > 0 } target ? target : QuestManager.Instance.Offers.FirstOrDefault()?.Target ?? "";
                 IsAnybodySought = next == QuestHint.Anybody;
                 Sought = IsAnybodySought ? World.First<Wayfinder>()?.Target?.Name ?? "" : next;
@@ -162,7 +163,7 @@ public sealed class Timetable : Component
         }
     }
 
-    /// <summary>In a moment all go home, also one whom the player has nearly reached.</summary>
+    /// <summary>Whether it is about to get night while the player has nearly reached a person.</summary>
     private bool IsNightEarly(float hour) =>
         hour is > LastHour and < Dusk && World.First<Wayfinder>() is { Metres: < NearlyThere, Target: { IsDestroyed: false } target } && target.Get<Mind>() is not null;
 

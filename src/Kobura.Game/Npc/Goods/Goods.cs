@@ -16,10 +16,14 @@ namespace Kobura.Game.Npc;
 public sealed class Goods : Component
 {
     private const float TellEvery = 1f;
+
+    /// <summary>Most pieces of litter in a map.</summary>
     internal const int MostLitter = 300;
+
+    /// <summary>Attempts to find a free place for a thing.</summary>
     private const int Tries = 10;
 
-    // What lay there by the last word of the room's master. What somebody has picked up since isn't laid down again.
+    // Litter in the master's last message. What has been picked up since isn't laid down again.
     private readonly HashSet<int> _shared = [];
     private string[] _told = [];
     private float _untilTold;
@@ -145,7 +149,7 @@ public sealed class Goods : Component
             }
         }
 
-        // A back-up from somebody's server can ask for thousands of millions.
+        // Restored settings can hold any number.
         static int Bounded(int wanted) => Math.Clamp(wanted, 0, SchoolPage.MostThings);
     }
 

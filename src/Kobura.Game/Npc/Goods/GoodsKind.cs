@@ -14,7 +14,7 @@ namespace Kobura.Game.Npc;
 /// <param name="Wish">What people say who want it.</param>
 /// <param name="Prompt">What players read before it.</param>
 /// <param name="Tells">What is told of its last user.</param>
-/// <param name="Comes">What stands over a supply when there is one more.</param>
+/// <param name="Comes">Text over a supply when there is one more.</param>
 public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt, string Tells, string Comes)
 {
     [Listed]
@@ -58,7 +58,7 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
     /// <summary>How many a full supply has.</summary>
     public int Most { get; init; } = 21;
 
-    /// <summary>Seconds until one comes to it, and up to six more.</summary>
+    /// <summary>Least seconds until one more comes; up to six are added.</summary>
     public float Refill { get; init; } = 25f;
 
     private static void Refresh(SceneObject player)

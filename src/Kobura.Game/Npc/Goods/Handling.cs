@@ -12,8 +12,13 @@ namespace Kobura.Game.Npc;
 /// <summary>What people do with a thing in their right hand, students and players alike: the arms do it, so one can walk or sit.</summary>
 public static class Handling
 {
+    /// <summary>Seconds of reaching for a thing.</summary>
     private const float Reaching = 1.2f;
+
+    /// <summary>Seconds of using it.</summary>
     private const float Using = 4f;
+
+    /// <summary>Seconds for which the hand keeps what is left of it.</summary>
     private const float Leftover = 3f;
 
     private const string Sponge = "Sponge";
@@ -31,7 +36,7 @@ public static class Handling
     // On the knees, or lost in thought, one doesn't walk.
     private static readonly Engagement Still = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { WayOut = "CANCEL" };
 
-    /// <summary>The player is at it, and nothing else can be begun meanwhile by the same key.</summary>
+    /// <summary>Whether the player is using something: the same key then starts nothing else.</summary>
     public static bool IsOwnBusy => Engagements.Own is { } own && (own.Does(Kind) || own.Does(Still));
 
     /// <summary>Has a player do it, if their hand is free, until something else needs the hand.</summary>

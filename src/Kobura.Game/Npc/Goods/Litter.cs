@@ -27,7 +27,10 @@ public sealed class Litter : Component
         IsInRoom = true,
     };
 
+    /// <summary>Metres above the ground at which fallen litter lies.</summary>
     private const float Lying = 0.035f;
+
+    /// <summary>Metres around the hand that one wipe cleans.</summary>
     private const float Sponge = 0.8f;
 
     private static readonly Prop Glow = new(static m => m.Paint(Palette.Red, Finish.Glow).Disc(new Vector3(0f, 0.012f, 0f), Vector3.UnitY, 0.16f, 20));
@@ -51,7 +54,7 @@ public sealed class Litter : Component
 
     public bool IsManga { get; private init; }
 
-    /// <summary>Its owner, for as long as one can tell; empty after that.</summary>
+    /// <summary>Its owner while that still shows; empty afterwards.</summary>
     public string DroppedBy { get; private set; } = "";
 
     /// <summary>When it was dropped, in the world's time.</summary>

@@ -15,7 +15,10 @@ public sealed class MangaInHand : AvatarPart, IInHands
 {
     public const string Template = "Generic Items/GENERIC_MANGA";
 
+    /// <summary>Seconds of reaching for a manga.</summary>
     private const float Reaching = 1.2f;
+
+    /// <summary>Seconds for one page.</summary>
     private const float Page = 2.5f;
 
     private static readonly Engagement Kind = new("holds a manga", Bars.Hand, Bars.Hand);

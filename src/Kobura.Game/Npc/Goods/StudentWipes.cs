@@ -9,7 +9,10 @@ namespace Kobura.Game.Npc;
 [Deed("student wipes")]
 public sealed record StudentWipes(string Who) : RoomDeed
 {
+    /// <summary>Metres around the hand that one wipe cleans.</summary>
     private const float Reach = 1.22f;
+
+    /// <summary>Spots of paint that one wipe removes at most.</summary>
     private const int MostWipes = 9;
 
     public override void Happen(Doer by)

@@ -16,7 +16,7 @@ public sealed class Supply : Component
     // Metres from which one reads that it fills up, and that nothing more fits in.
     private const float InSight = 6f, AtHand = 2f;
 
-    // Machines and shelves, also those that stand there already, are no higher.
+    // Metres that machines and shelves are high at most.
     private const float High = 1.8f;
 
     [Listed]
@@ -77,7 +77,7 @@ public sealed class Supply : Component
         }
     }
 
-    /// <summary>In a shop full of it one reads of a single crate.</summary>
+    /// <summary>Whether this is the nearest supply of its kind: only that one shows its text.</summary>
     private bool IsNextTo(Avatar player) =>
         World.All<Supply>().Where(s => s.Kind == Kind).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, player.Transform.Position)) == this;
 

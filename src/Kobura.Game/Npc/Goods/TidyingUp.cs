@@ -15,6 +15,7 @@ public sealed class TidyingUp : AvatarPart, IInHands
 
     private static readonly (string, string)[] Holds = [("MenuDROP", "Drop it")];
 
+    /// <summary>Pieces of litter that fit into the hand.</summary>
     private const int MostThings = 5;
 
     // Kinds of all that the hand holds; one sees the last.

@@ -10,7 +10,7 @@ public sealed class TrashCan : Component
 {
     private const string Tag = "TrashCan";
 
-    // Nobody carries anything farther than so many metres.
+    // Metres within which somebody carries litter to a bin.
     private const float WorthTheWay = 35f;
 
     [Listed]

@@ -8,6 +8,8 @@ public sealed class Washroom : Component
 {
     // Metres around the door where a break is spent, see "ServingNeeds".
     private const float Reach = 3.6f;
+
+    /// <summary>Metres up or down within which a place is on the same floor.</summary>
     private const float Height = 2.4f;
 
     /// <summary>Whether somebody there wants to be alone.</summary>

@@ -23,6 +23,8 @@ public sealed class Gathering : Component
 
     // Metres that the ground may be off before a place counts as built over.
     private const float Free = 0.5f;
+
+    /// <summary>Volume of a group's sound, and metres from which it is heard.</summary>
     private const float Loudness = 0.5f, Heard = 14f;
 
     private SceneObject?[] _joined = [], _there = [];
@@ -165,7 +167,7 @@ public sealed class Gathering : Component
 
     private void Hold(SceneObject? who, int role, bool takes) => Hold(who, Play.Roles[role].Holds, takes);
 
-    /// <summary>Also again, if somebody has sent them away.</summary>
+    /// <summary>Brings the guests, and brings them again after they were sent away.</summary>
     private IEnumerable<Wait> Bring()
     {
         yield return Wait.Until(() => Avatar.Own(World) is not null && (!World.Get<Graphics>().HasWindow || World.Get<Navigation>().IsReady));
@@ -190,13 +192,13 @@ public sealed class Gathering : Component
         var at = PlaceOf(role);
         var person = Newcomer.Make(World, who, SchoolPeople.LookNow(who), at, Angles.Look((ViewOf(role) - at) with { Y = 0f }));
 
-        // Visitors find them at it.
+        // Their movement has begun before visitors see them.
         if (Play.Roles[role].Body is [var first, ..])
         {
             person.Get<Animator>()!.Play(first, blend: 0f);
         }
 
-        // What they usually talk about happens elsewhere.
+        // Guests don't have the usual conversations.
         person.Get<ConversationTrigger>()!.Conversation = "";
         person.Add<Mind>(m => (m.Nature, m.Habits) =
             (Nature.Student, new() { Home = Transform.Position, Heart = Transform.Position, Pastime = who.Does, Stays = true, Lines = who.Lines }));

@@ -11,6 +11,8 @@ public sealed class PassedBall : Component
 
     // Seconds from one to the next, from the beginning of the movement to the touch, and the longest wait for a moved player.
     private const float Flies = 1.5f, Early = 0.28f, LongestWait = 0.6f;
+
+    /// <summary>Metres a second squared; less than real, so that the ball flies slowly.</summary>
     private const float Gravity = 6.5f;
 
     // Where the hands touch it.

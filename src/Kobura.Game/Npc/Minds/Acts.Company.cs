@@ -13,6 +13,7 @@ namespace Kobura.Game.Npc;
 // What one does with others.
 public static partial class Acts
 {
+    /// <summary>Seconds for each line of a talk.</summary>
     private const float PerLine = 3.4f;
 
     // Seconds of an embrace, and of a step.
@@ -82,7 +83,7 @@ public static partial class Acts
             yield break;
         }
 
-        // Coming nearer isn't walking.
+        // The last step to each other must not look like walking.
         Component[] still = [mind.Object.Get<NavAgent>()!, mind.Object.Get<CharacterBody>()!, mind.Object.Get<PaceMeter>()!];
         Array.ForEach(still, static c => c.Enabled = false);
         var hands = mind.Object.Add<MeetingHands>(h => (h.Leader, h.How) = (friend.Object, how));

@@ -8,6 +8,7 @@ namespace Kobura.Game.Npc;
 // What one does with things.
 public static partial class Acts
 {
+    /// <summary>Metres from a bin at which somebody stops.</summary>
     private const float BeforeBin = 0.7f;
 
     /// <summary>Carries litter to the next bin, if there is one near. If something else comes between, it lies there.</summary>

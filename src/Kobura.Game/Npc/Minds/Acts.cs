@@ -16,21 +16,29 @@ public static partial class Acts
     /// <summary>Metres from a place within which somebody's own post belongs to it.</summary>
     public const float PostReach = 6f;
 
+    /// <summary>Seconds after which a walk is given up.</summary>
     private const float LongestWay = 120f;
+
+    /// <summary>Seconds for which a walker stops for the player.</summary>
     private const float Courtesy = 6f;
 
-    // A person whom a quest needs waits at so many metres, and for so much longer.
+    // Metres within which a person needed by a quest waits for the player, and how many times as long.
     private const float WaitsWithin = 16f, LongerBy = 4f;
     private const float LookEvery = 0.2f;
+
+    /// <summary>Random places that are tried for a free spot.</summary>
     private const int Tries = 12;
 
+    /// <summary>Room of a spot behind a wall: less than that of any other spot.</summary>
     private const float BehindWall = -0.5f;
+
+    /// <summary>Metres within which somebody is near their favourite place, and right at it.</summary>
     private const float NearHeart = 6f, AtPost = 0.5f;
 
-    // Metres between two who stand, and to the side of a leader.
+    // Metres: between two people who stand, to the side of a leader, from that place for a follower to be there, and from a line of sight.
     private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f, InTheWay = 0.45f;
 
-    // Metres that are too far for one frame.
+    // Metres in one frame from which on somebody was moved and didn't walk.
     private const float Leap = 10f;
 
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
@@ -253,7 +261,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Right behind somebody one would hide them from their own camera, so one keeps to a side where there is room; null if there is none.</summary>
+    /// <summary>A free place beside the leader; null if there is none. Right behind them the follower would block their camera.</summary>
     internal static Vector3? SideOf(SceneObject whom, Mind mind)
     {
         var right = SeenRightOf(whom);
@@ -268,16 +276,16 @@ public static partial class Acts
 
         return null;
 
-        // Two who set off together would both find it free.
+        // Also counts places to which somebody is on the way.
         static bool IsFor(Mind other, Vector3 place) => IsNear(other.Transform.Position, place, AtSide * 2f)
             || (other.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, place, AtSide * 2f));
     }
 
-    /// <summary>The way to the right of somebody as they see themselves: the player may look at the avatar from anywhere.</summary>
+    /// <summary>The direction to a person's right. For the player the camera decides, as it may look at the avatar from anywhere.</summary>
     public static Vector3 SeenRightOf(SceneObject whom) =>
         Viewer(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
 
-    /// <summary>What the player looks through, if that is the player.</summary>
+    /// <summary>The player's camera, if this person is the player.</summary>
     private static Transform? Viewer(SceneObject whom) =>
         whom == Avatar.Own(whom.World)?.Object && UIOptions.Exists ? UIOptions.Instance.mainCamera1?.Transform : null;
 
@@ -301,7 +309,7 @@ public static partial class Acts
     /// <summary>A quest leads the player to it.</summary>
     public static bool IsSought(this Mind mind) => mind.World.First<Timetable>()?.Sought == mind.Object.Name;
 
-    /// <summary>The player may come to it for a quest any time: it waits, and leaves everything else to others.</summary>
+    /// <summary>Whether the player may come to this person for a quest at any time: then the person waits.</summary>
     public static bool IsExpected(this Mind mind) => mind.World.First<Timetable>()?.IsExpected(mind.Object.Name) == true;
 
     /// <summary>A quest leads the player to it, and they have nearly come.</summary>

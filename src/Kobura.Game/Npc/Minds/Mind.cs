@@ -16,7 +16,7 @@ public sealed class Mind : Component
     private const float LookEvery = 0.25f;
     private const float Breath = 1.8f;
 
-    // Metres below everything, and metres within which there is ground around anybody's favourite place.
+    // Height in metres below which somebody has fallen out of the map, and metres around a favourite place within which there is ground.
     private const float Abyss = -40f, Wide = 30f;
 
     private readonly Dictionary<Urge, double> _restsUntil = [];
@@ -44,10 +44,10 @@ public sealed class Mind : Component
     /// <summary>It stands about without talks.</summary>
     public bool HasTime => IsIdle && Claims.HolderOf(Object) is null;
 
-    /// <summary>It has no roof to run for, so it has an umbrella in the rain.</summary>
+    /// <summary>Found no roof and gets an umbrella in the rain.</summary>
     internal bool IsKeptDry { get; set; }
 
-    /// <summary>Urges set it while they can be interrupted for a chat.</summary>
+    /// <summary>Set by urges that a chat may interrupt.</summary>
     internal bool IsIdle { get; set; }
 
     /// <summary>

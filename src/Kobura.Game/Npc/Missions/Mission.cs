@@ -2,8 +2,8 @@ namespace Kobura.Game.Npc;
 
 /// <summary>Something to win at school against the clock.</summary>
 /// <param name="Number">The same on the server.</param>
-/// <param name="Phases">So many parts of a day there are until it is decided.</param>
-/// <param name="Decisions">How often it is decided, a part of a day after the other: it is lost only when the last one finds it unfinished.</param>
+/// <param name="Phases">Parts of a day until the mission is decided.</param>
+/// <param name="Decisions">Number of checks, one for each further part of a day. The mission is lost if the last check finds it unfinished.</param>
 public sealed record Mission(int Number, string Name, string Tells, int Phases, int Decisions)
 {
     private const string Creeps = "Straw creeps are loose around the school. Touch them all with a toy before the time is over.";

@@ -14,6 +14,7 @@ namespace Kobura.Game.Npc;
 [Screen("mission")]
 public sealed partial class MissionPlay : Screen
 {
+    /// <summary>Metres around their place within which creeps appear.</summary>
     private const float Scattered = 3f;
 
     // Seconds for which one reads what to do.
@@ -34,7 +35,7 @@ public sealed partial class MissionPlay : Screen
             ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position))
             : null;
 
-    /// <summary>What it hides of the window; null while no mission is played.</summary>
+    /// <summary>The area of the window that the mission covers; null while no mission is played.</summary>
     public Rect? Card => Root.Visible ? _card.Area : null;
 
     protected override void OnShown()
@@ -94,7 +95,7 @@ public sealed partial class MissionPlay : Screen
         }
     }
 
-    /// <summary>Nobody has to look for a toy first.</summary>
+    /// <summary>Gives the player a foam sword, so that nobody has to look for one first.</summary>
     private void HandOutSword(ToolBelt belt)
     {
         var sword = CarriedTool.All[0];

@@ -9,7 +9,10 @@ namespace Kobura.Game.Npc;
 /// <summary>Creeps go from one dark corner to the next, and run when a player comes near.</summary>
 internal static class Prowling
 {
+    /// <summary>Metres from the player at which a creep runs.</summary>
     private const float Afraid = 4f;
+
+    /// <summary>Metres that it runs.</summary>
     private const float Away = 12f;
 
     [Listed]

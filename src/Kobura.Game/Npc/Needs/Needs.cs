@@ -8,9 +8,16 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class Needs : Component
 {
+    /// <summary>Seconds between two rises of the needs.</summary>
     private const float Period = 25f;
+
+    /// <summary>Great needs with which somebody may begin the day.</summary>
     private const int MostHigh = 5;
+
+    /// <summary>Percent of the occasions on which people with usual manners are tidy.</summary>
     private const int Usually = 30;
+
+    /// <summary>Points below its mark to which an urgent need is eased.</summary>
     private const int Eased = 20;
 
     /// <summary>Those that people can do something about; players read of no others.</summary>
@@ -29,7 +36,7 @@ public sealed class Needs : Component
     /// <summary>What they look after with more pleasure than others do; null for nothing.</summary>
     public Need? Likes { get; set; }
 
-    /// <summary>What they want to do now, and what they did last.</summary>
+    /// <summary>The present wish, and the one before it.</summary>
     internal Wish? Wish { get; set; }
 
     internal Wish? Last { get; set; }
@@ -149,7 +156,7 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>What a while does to them.</summary>
+    /// <summary>Lets all needs rise by one period.</summary>
     public void Rise()
     {
         bool isTidy = IsTidyNow();
@@ -168,7 +175,7 @@ public sealed class Needs : Component
         this[Need.SPECIAL] += UpTo(k);
     }
 
-    /// <summary>A busy one has already seen to what can't wait.</summary>
+    /// <summary>Lowers urgent needs of a person who was busy and would have looked after them.</summary>
     public void Settle()
     {
         for (int i = 0; i < Marks.Length; i++)

@@ -16,7 +16,7 @@ public sealed class RoomNeeds : Component
 
     private float _untilTold;
 
-    // A guest takes over the room's setting, also as its master.
+    // False in the first frame in a room: a guest takes over its setting, even as its master.
     private bool _hasCome;
 
     protected override void OnFrame(float seconds)

@@ -14,6 +14,7 @@ public sealed record StudentSplash(string Who, int Kind) : RoomDeed
 {
     public const int Water = 0, Heart = 1, Hearts = 2, Stars = 3;
 
+    /// <summary>Seconds that the effect lasts, and its metres above the head.</summary>
     private const float Lasts = 3f, OverHead = 0.36f;
 
     // Effects, and their heights over the ground.

@@ -9,16 +9,17 @@ namespace Kobura.Game.Npc;
 /// <param name="Need">The need that it serves; null for tidying up.</param>
 internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = false)
 {
+    /// <summary>Metres within which somebody notices litter or a supply.</summary>
     private const float InSight = 4.4f;
 
-    // By so much a need counts more if one likes to look after it.
+    // Points that are added to a need that somebody likes to look after.
     private const int Pleasure = 25;
 
-    // Metres to walk for one metre of height.
+    // Metres of walking that count for one metre of height.
     private const float Stairs = 8f;
 
     /// <summary>
-    /// The first need that can't wait counts, and no other; its nearest supply may be far away. If there is none, or all can wait, it is what stands near:
+    /// The first urgent need decides, however far its nearest supply is. Without one it is something near:
     /// tidy people look after litter before they help themselves.
     /// </summary>
     public static Wish? Of(Mind mind, Needs needs)
@@ -42,7 +43,7 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         int Weight(Need need) => needs[need] + (need == needs.Likes ? Pleasure : 0);
     }
 
-    /// <summary>Where else there is the same; null if it has run out.</summary>
+    /// <summary>The nearest other supply of the same kind; null if there is none.</summary>
     public static Supply? Next(Mind mind, Supply empty) =>
         Nearest(mind, SuppliesFor(mind.World, empty.Kind.Serves).Where(s => s != empty.Object && s.Get<Supply>()!.Kind == empty.Kind), float.MaxValue)?.Get<Supply>();
 
@@ -51,7 +52,7 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         {
             Npc.Need.TOILET => world.All<Washroom>().Select(static w => w.Object),
 
-            // Nobody takes the cafe into their hand: these are served by being there.
+            // Needs that are served by being at a place, such as the cafe.
             Npc.Need.SOCIAL or Npc.Need.WISDOM => world.All<Place>().Where(p => p.Kind == need.ToString()).Select(static p => p.Object),
             Npc.Need.LONELY => world.All<Mind>().Where(static m => m is { HasTime: true, Nature: Nature.Student }).Select(static m => m.Object),
             Npc.Need.TIRED => world.All<Seat>().Where(static s => s.IsFree && !s.IsSaddle).Select(static s => s.Object),

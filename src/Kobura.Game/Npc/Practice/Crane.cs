@@ -16,8 +16,13 @@ public sealed class Crane : Component
     /// <summary>Metres from the mast to the hook.</summary>
     public const float Reach = 2f;
 
+    /// <summary>Force with which the hook holds a dummy.</summary>
     private const float Strength = 7680f;
+
+    /// <summary>Metres from the hook within which a dummy can be lifted.</summary>
     private const float Grasp = 0.75f;
+
+    /// <summary>Heights of the hook in metres.</summary>
     private const float Resting = 1.15f, Lowest = 0.45f, Highest = 2f, OverStretcher = 1.1f;
 
     // Seconds from the grasp until it lets go.

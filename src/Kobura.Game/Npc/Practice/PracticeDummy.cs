@@ -17,11 +17,16 @@ public sealed class PracticeDummy : Component
 {
     public const string Tag = "PracticeDummy";
 
+    /// <summary>Seconds between two spots of paint.</summary>
     private const float DripEvery = 0.25f;
+
+    /// <summary>Metres a second from which the dummy counts as moved.</summary>
     private const float Slowest = 0.3f;
+
+    /// <summary>Metres above the ground up to which it leaves paint.</summary>
     private const float OverGround = 0.5f;
 
-    // So much of its speed is gone after a second while something holds it.
+    // Damping while something holds the dummy, and while it is free.
     private const float HeldDamping = 3f;
     private const float FreeDamping = 0.2f;
 
@@ -45,7 +50,7 @@ public sealed class PracticeDummy : Component
             "After 17 seconds of rest nothing moves them until somebody takes them. This saves speed.");
     });
 
-    // Metres from somebody's head and hips at which it lies on them, to where it lies beside them, and within which anybody is looked for.
+    // Metres within which the dummy lies on a person, from a person to a place beside them, and within which people are looked for.
     private const float On = 0.35f, Beside = 1.1f, Around = 4f;
 
     private static readonly string[] Parts = ["Head", "Hips"];

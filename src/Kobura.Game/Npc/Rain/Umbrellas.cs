@@ -10,11 +10,13 @@ namespace Kobura.Game.Npc;
 public sealed class Umbrellas : Component
 {
     private const float LookEvery = 0.3f;
+
+    /// <summary>Umbrellas that change in one look, and the share of students without one: one of so many.</summary>
     private const int AtOnce = 3, OneOf = 3;
 
     private float _untilLook;
 
-    /// <summary>Whether one has to run for a roof. A student whom a quest needs stays there, under an umbrella.</summary>
+    /// <summary>Whether somebody has to run for a roof. A student needed by a quest stays there, under an umbrella.</summary>
     internal static bool HasNone(Mind mind) => mind.Nature == Nature.Student && mind.Object.Name.Length % OneOf == 0 && !mind.IsExpected() && !mind.IsKeptDry;
 
     protected override void OnFrame(float seconds)

@@ -8,13 +8,16 @@ namespace Kobura.Game.Npc;
 /// <summary>When the bell rings for a lesson, all go there: to a desk of their class, or to the gym, where they move in time.</summary>
 internal static class AttendingLessons
 {
+    /// <summary>Seconds between two movements that the class makes together.</summary>
     private const float Beat = 4f;
+
+    /// <summary>Seats that a student tries.</summary>
     private const int Tries = 10;
 
     // Metres from the board where those without a seat stand.
     private const float AtBoard = 2.5f;
 
-    // So thirsty that one should go and drink.
+    // Thirst, from 0 to 100, at which a student should go and drink.
     private const int Parched = 85;
 
     private static readonly string[] AtDesk = ["write", "write", "listen", "think", "read", PersonController.Free, PersonController.Free];
@@ -33,7 +36,7 @@ internal static class AttendingLessons
         pupil.Get<Animator>()?.Play(ways[pupil.World.Random.Next(ways.Length)], PersonController.Arms, blend: 0.5f);
     }
 
-    /// <summary>Begins what the whole class does, if it has begun that within so many seconds. Says whether it did.</summary>
+    /// <summary>Joins the movement of the whole class if that began less than so many seconds ago. Says whether it did.</summary>
     internal static bool MoveInTime(SceneObject pupil, float within)
     {
         bool isDue = pupil.World.Time.Now % Beat < within;

@@ -6,14 +6,25 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A witness tells the one who dropped something so to their face, by name, and picks it up. A finder tells everybody later.</summary>
+/// <summary>A witness names the owner of fresh litter to their face and picks it up. A later finder tells everybody.</summary>
 internal static class Blaming
 {
+    /// <summary>Metres within which a witness sees somebody drop litter.</summary>
     private const float InSight = 24f;
+
+    /// <summary>Metres within which older litter is noticed.</summary>
     private const float OnTheWay = 8f;
+
+    /// <summary>Metres between the two while they talk.</summary>
     private const float FaceToFace = 1.3f;
+
+    /// <summary>Seconds after which litter is no longer fresh.</summary>
     private const float Fresh = 20f;
+
+    /// <summary>Seconds until the owner answers.</summary>
     private const float Answer = 2.6f;
+
+    /// <summary>Seconds for which the owner waits for the witness.</summary>
     private const float MostSeconds = 14f;
 
     private static readonly Engagement Called = new("was called", Bars.Walking, Bars.Walking);
@@ -67,7 +78,7 @@ internal static class Blaming
         }
     }
 
-    /// <summary>A caught one has a strike more, which the player sees if it is near.</summary>
+    /// <summary>Adds a strike to the owner. The player sees that if it is near.</summary>
     public static void Count(SceneObject culprit)
     {
         SchoolLog.Note(culprit, "was caught littering");

@@ -5,11 +5,12 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// For sport they change in a puff of stars as soon as they are there, and back when it is over. At bed time they go home in pyjamas, but for one whom
-/// the player is about to fetch.
+/// For sport they change in a puff of stars as soon as they are there, and back when it is over. At bed time they go home in pyjamas, except for a person
+/// that the player is about to fetch.
 /// </summary>
 internal static class ChangingClothes
 {
+    /// <summary>Metres from the place of a lesson within which students change.</summary>
     private const float There = 14f;
 
     private static readonly string[] Pyjamas = ["PAJAMAS_PINK", "PAJAMAS", "PAJAMAS_PINK", "PAJAMAS_CUTB", "PAJAMAS"];

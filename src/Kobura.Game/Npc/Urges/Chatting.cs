@@ -7,7 +7,10 @@ namespace Kobura.Game.Npc;
 /// <summary>Starts a chat with another idle student.</summary>
 internal static class Chatting
 {
+    /// <summary>Metres from the favourite place to a partner, for students who stay there.</summary>
     private const float NearHeart = 6f;
+
+    /// <summary>Metres within which a partner is looked for.</summary>
     private const float InSight = 12f;
 
     [Listed]

@@ -8,13 +8,16 @@ namespace Kobura.Game.Npc;
 /// <summary>At the school's entrance students stop, greet in their own way and go on, unless they are in a hurry.</summary>
 internal static class ComingIn
 {
+    /// <summary>Metres around the door within which students greet.</summary>
     private const float Reach = 1.7f;
+
+    /// <summary>Seconds of stopping, and of the greeting.</summary>
     private const float Halt = 0.4f, GreetingTime = 2.4f;
 
     // Metres behind the door from which on somebody is on the way in.
     private const float Inside = 1f;
 
-    // More than a lesson wants, and less than what can't wait.
+    // Strength of the urge: above that of a lesson, below that of an urgent need.
     private const float Wish = 3.2f;
 
     [Listed]

@@ -10,8 +10,11 @@ namespace Kobura.Game.Npc;
 /// <summary>A student who forgets to drink gets dizzy and falls over. After a while they stand up laughing, at once if they are helped.</summary>
 public static class FallingOver
 {
+    /// <summary>Seconds until a fallen student gets up without help.</summary>
     private const float Lying = 17f;
     private const float LookEvery = 0.5f;
+
+    /// <summary>Thirst, from 0 to 100, that is left afterwards.</summary>
     private const int Refreshed = 15;
 
     // Seconds after which the fallen one says that it's nothing, and until they say so again.
@@ -44,7 +47,7 @@ public static class FallingOver
             Extra = static who => $"{TranslationManager.Instance.Say(IdentityCard.Called(who.Name))} · {TranslationManager.Instance.Say("is dizzy")}",
         };
 
-    /// <summary>Word gets round and all take a sip, or half a school would lie there on a warm day.</summary>
+    /// <summary>Makes the others drink, or half a school would fall over on a warm day.</summary>
     private static void RemindOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>())
@@ -69,7 +72,7 @@ public static class FallingOver
         }
     }
 
-    /// <summary>Sees to it that this game says how long somebody lies there, if it was another player's.</summary>
+    /// <summary>Takes over the timer of a fallen student from another player's game.</summary>
     public static void Keep(SceneObject who)
     {
         if (!Engagements.Of(who).Does(Down) && who.Get<Mind>() is { } mind)

@@ -14,17 +14,22 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public static class FetchingHelp
 {
+    /// <summary>Metres within which a fallen student is noticed.</summary>
     private const float InSight = 6.5f;
+
+    /// <summary>Metres from the helper at which the student stops.</summary>
     private const float BesideMetres = 1f;
+
+    /// <summary>Seconds of fright before running for help.</summary>
     private const float Fright = 2.5f;
 
-    // Metres that one runs for help; people within the second distance have seen it as well.
+    // Metres within which a helper is looked for. People within the second distance have seen it themselves.
     private const float Farthest = 45f, Nearest = 7f;
 
-    // Metres by which a teacher may be farther away.
+    // Metres that a teacher may be farther away than other helpers.
     private const float Trust = 15f;
 
-    // One of so many helpers carries them.
+    // One in so many helpers carries the fallen student.
     private const int Carriers = 3;
     private static readonly Engagement Called = new("helps", Bars.Walking, Bars.Walking);
 

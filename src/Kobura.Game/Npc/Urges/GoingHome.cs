@@ -6,7 +6,7 @@ using Kobura.Stage;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// At night everybody goes home, except in the story: its people have something to do there. One whom the player has nearly reached still waits.
+/// At night everybody goes home, except in the story: its people have something to do there. A person that the player has nearly reached still waits.
 /// </summary>
 internal static class GoingHome
 {

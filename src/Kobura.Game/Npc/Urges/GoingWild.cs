@@ -10,11 +10,16 @@ namespace Kobura.Game.Npc;
 /// <summary>Students with too many needs swing a foam sword at the nearest one, and feel better. Lessons are no time for it.</summary>
 internal static class GoingWild
 {
+    /// <summary>Needs, from 0 to 100, that are left after a blow: to the student, and to others who take it as a warning.</summary>
     private const int Better = 40, Sobered = 60;
+
+    /// <summary>Metres that the sword reaches.</summary>
     private const float Reach = 1.6f;
 
-    // How far the sword still reaches one who walked on while it was swung.
+    // Metres that the sword reaches if the other one has walked on meanwhile.
     private const float Lunge = 3.4f;
+
+    /// <summary>Attempts to get close to somebody.</summary>
     private const int Ways = 20;
 
     // Faster than on the way to a lesson.

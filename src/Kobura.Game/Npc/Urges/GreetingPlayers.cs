@@ -9,9 +9,10 @@ namespace Kobura.Game.Npc;
 /// <summary>Idle students say hello to a player who comes by, and stay a little for more.</summary>
 internal static class GreetingPlayers
 {
+    /// <summary>Metres within which a player is greeted.</summary>
     private const float Reach = 3.2f;
 
-    // More than any need: idle students stand about anyway.
+    // Strength of the urge: above any need, as idle students stand about anyway.
     private const float Wish = 4.2f;
 
     [Listed]

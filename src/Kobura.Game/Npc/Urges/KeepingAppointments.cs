@@ -8,6 +8,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Expected students go to the place and pass the time there, ready for visitors.</summary>
 internal static class KeepingAppointments
 {
+    /// <summary>Metres from the place within which somebody has arrived.</summary>
     private const float ThereWithin = 2.5f;
     private const float LookEvery = 1f;
 

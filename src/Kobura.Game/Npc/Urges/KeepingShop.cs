@@ -6,6 +6,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Shopkeepers stand behind the counter and have time for customers.</summary>
 internal static class KeepingShop
 {
+    /// <summary>Metres from the counter's place within which the shopkeeper has arrived.</summary>
     private const float There = 0.6f;
 
     [Listed]

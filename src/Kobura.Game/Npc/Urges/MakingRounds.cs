@@ -7,9 +7,10 @@ namespace Kobura.Game.Npc;
 /// <summary>Now and then students take a walk along a way of the map, or from one of their own places to the other.</summary>
 internal static class MakingRounds
 {
-    // One in so many choices is a walk, of so many points.
+    // Odds of a walk, one in so many choices, and the fewest and most points of its way.
     private const int OneIn = 4, FewestPoints = 3, MostPoints = 6;
 
+    /// <summary>Metres within which a walk may begin.</summary>
     private const float InReach = 25f;
 
     private static readonly string[] Ways = ["Waypoints_Outside", "Waypoints_Inside"];

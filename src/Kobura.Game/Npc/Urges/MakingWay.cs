@@ -10,9 +10,10 @@ namespace Kobura.Game.Npc;
 /// <summary>Makes way for a player who wants the seat behind.</summary>
 internal static class MakingWay
 {
+    /// <summary>Metres at which somebody is in the player's way, and metres to step aside.</summary>
     private const float TooNear = 0.6f, Away = 1.4f;
 
-    // More than greeting them: that can be done from a step aside.
+    // Strength of the urge: above that of greeting the player, which also works from a step aside.
     private const float Wish = 4.5f;
 
     [Listed]

@@ -7,12 +7,17 @@ namespace Kobura.Game.Npc;
 /// <summary>Students who come upon spots of paint are surprised and say so. Tidy ones wipe them up, others rather go elsewhere.</summary>
 internal static class NoticingPaint
 {
+    /// <summary>Metres within which paint is noticed.</summary>
     private const float InSight = 4f;
+
+    /// <summary>Metres that untidy students go away from it.</summary>
     private const float Elsewhere = 9f;
 
-    // Metres to a spot from which a sponge reaches it, and spots that one wipes before it is another one's turn.
+    // Metres from a spot at which somebody wipes it, and spots in a row that one person wipes.
     private const float Before = 0.55f;
     private const int Turns = 3;
+
+    /// <summary>Seconds in which a wiped spot fades.</summary>
     private const float Fades = 3.5f;
 
     [Listed]

@@ -7,10 +7,13 @@ namespace Kobura.Game.Npc;
 /// <summary>Members of a group play, eat or make music with the others until something else comes.</summary>
 internal static class PlayingTogether
 {
+    /// <summary>Metres from a role's place: within the first one has arrived, beyond the second one has left.</summary>
     private const float NearMetres = 0.35f, MissedMetres = 1f;
 
     // Seconds from one movement to the next.
     private const float Shortest = 4f, Longer = 5f;
+
+    /// <summary>Percent of the movements at which somebody says a line.</summary>
     private const int LinesOfHundred = 12;
 
     [Listed]

@@ -7,6 +7,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Now and then they look for a free seat. After an invitation to sit they get up by themselves.</summary>
 internal static class Resting
 {
+    /// <summary>Metres from the favourite place within which a seat is looked for.</summary>
     private const float NearHeart = 6f;
 
     [Listed]

@@ -10,6 +10,7 @@ namespace Kobura.Game.Npc;
 /// </summary>
 internal static class RunningErrands
 {
+    /// <summary>Metres from a shop within which its shopkeeper is at the counter.</summary>
     private const float AtCounter = 2.6f;
 
     [Listed]

@@ -8,7 +8,10 @@ namespace Kobura.Game.Npc;
 /// <summary>Without an umbrella one runs for the nearest roof and waits there for a while.</summary>
 internal static class SeekingShelter
 {
+    /// <summary>Times the usual pace, then metres of the first search for a roof and of each further one.</summary>
     private const float Run = 2.6f, Nearest = 6f, Farther = 2.5f;
+
+    /// <summary>Searches for a roof, and turns of waiting below it.</summary>
     private const int Tries = 18, Turns = 4;
 
     [Listed]

@@ -9,19 +9,40 @@ namespace Kobura.Game.Npc;
 /// <summary>Hungry students eat, thirsty ones drink, and tidy ones clear away what others have dropped.</summary>
 internal static class ServingNeeds
 {
+    /// <summary>Metres in front of a supply at which people stand.</summary>
     private const float Before = 0.75f;
+
+    /// <summary>Seats that are tried.</summary>
     private const int Tries = 10;
+
+    /// <summary>Metres within which another seat is looked for.</summary>
     private const float NextSeat = 15f;
+
+    /// <summary>Metres around a supply within which people wait.</summary>
     private const float Around = 3f;
+
+    /// <summary>Seconds after which somebody stops waiting.</summary>
     private const float MostSeconds = 15f;
+
+    /// <summary>Percent of the drinks that are spilled.</summary>
     private const int SpillsOfHundred = 15;
+
+    /// <summary>Pieces of litter in a map from which on nobody drops more.</summary>
     private const int MostLitter = 75;
+
+    /// <summary>Seconds without needs after one was served.</summary>
     private const float Ease = 110f;
+
+    /// <summary>The same if the next need is critical.</summary>
     private const float Breath = 30f;
+
+    /// <summary>Need, from 0 to 100, that doesn't wait for a pause.</summary>
     private const int Urgent = 95;
+
+    /// <summary>Pace on the way to a supply; 1 is the usual one.</summary>
     private const float Brisk = 1.25f;
 
-    // Needs come to many at the same hour; each line is one that the first stands for.
+    // Lines with the same meaning, which take turns: many people have the same need at once.
     private static readonly string[][] Alike =
     [
         ["I am really hungry.", "Is it time to eat yet?", "I smell something good."],
@@ -39,8 +60,8 @@ internal static class ServingNeeds
             return 0f;
         }
 
-        // Nobody does the same twice running: something else comes between. There is more to a day than needs, but what lies in
-        // the way is soon picked up.
+        // The same need isn't served twice in a row, and needs leave time for other things. Litter nearby is soon
+        // picked up.
         var wish = Wish.Of(mind, needs);
         bool isSame = wish is not null && needs.Last is { } last && last.Need == wish.Need;
         bool isEnough = wish?.Need is { } need && needs[need] < Urgent && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? Breath : Ease);

@@ -9,15 +9,16 @@ namespace Kobura.Game.Npc;
 /// <summary>Without a need students go somewhere and stand about there, with time for others.</summary>
 internal static class Strolling
 {
+    /// <summary>Metres around the middle of the yard within which students meet.</summary>
     private const float Yard = 11f;
 
     // Metres from its heart within which somebody is easy to find.
     private const float InSight = 3f;
 
-    // Metres at which players notice a person behind a wall or their back, and from which on a missing one isn't noticed.
+    // Metres within which players notice a person even out of view, and beyond which they don't notice a missing one.
     private const float AtHand = 12f, FarAway = 60f;
 
-    // How much a student whom a quest needs wants to leave a seat elsewhere, or what they are about to fetch.
+    // Strength of the urge with which a student needed by a quest goes back to the expected place.
     private const float LeavesAll = 4.2f;
     private static readonly Vector3 Eyes = Vector3.UnitY * 1.4f;
 
@@ -73,7 +74,7 @@ internal static class Strolling
                 && world.IsInSight(a.Transform.Position + Eyes, place + Eyes))));
 
     /// <summary>
-    /// Mostly where its heart is; else one of the nearer places, to keep ways short. A person whom a quest needs waits there, and leaves everything to
+    /// Mostly where its heart is; else one of the nearer places, to keep ways short. A person needed by a quest waits there, and leaves everything to
     /// get back to it.
     /// </summary>
     private static Vector3 SomePlace(Mind mind)
@@ -94,7 +95,7 @@ internal static class Strolling
         return Acts.FreeSpot(world, nearest, 5f);
     }
 
-    /// <summary>It is where it belongs, or the player has nearly come. One of many whom a quest can mean belongs anywhere.</summary>
+    /// <summary>Whether the player finds the person: at the expected place, or right beside them. If any person will do for the quest, every place counts.</summary>
     private static bool IsFound(Mind mind) => mind.World.First<Timetable>()?.IsAnybodySought == true || Acts.IsNear(mind.Transform.Position, Post(mind), InSight) || mind.IsMet();
 
     /// <summary>Where the quest says that it is, or where it is most of the time.</summary>

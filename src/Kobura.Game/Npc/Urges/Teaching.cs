@@ -14,9 +14,11 @@ internal static class Teaching
 
     // Gestures from one line to the next.
     private const int LinePer = 4;
+
+    /// <summary>Seconds for each line of a lesson.</summary>
     private const float LineTime = 16f;
 
-    // The class to which the player comes is worth so many more.
+    // Students that the player counts for when a teacher chooses the fullest class.
     private const int Guest = 50;
 
     // Metres from the player at which a teacher would hide them.

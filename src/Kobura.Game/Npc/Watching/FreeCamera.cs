@@ -8,16 +8,31 @@ namespace Kobura.Game.Npc;
 /// <summary>Flies where the player wants with the keys for walking, in place of their own view. It stays among the people's heads or above.</summary>
 public sealed class FreeCamera : Component
 {
+    /// <summary>Metres a second.</summary>
     private const float Speed = 4f;
+
+    /// <summary>Metres a second while the key for running is down.</summary>
     private const float Fast = 11f;
+
+    /// <summary>Metres that it keeps from walls.</summary>
     private const float Wall = 0.3f;
+
+    /// <summary>Metres that it flies away at most.</summary>
     private const float Farthest = 120f;
+
+    /// <summary>Degrees for each pixel of a drag.</summary>
     private const float Sensitivity = 0.22f;
+
+    /// <summary>Degrees a second by keys.</summary>
     private const float TurnSpeed = 90f;
 
     // Metres above the ground: people aren't seen from below.
     private const float Lowest = 1.4f;
+
+    /// <summary>Metres from the feet up to the hips.</summary>
     private const float Hips = 0.85f;
+
+    /// <summary>Metres within which people count for the camera's height.</summary>
     private const float MetresAway = 4f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -31,7 +46,7 @@ public sealed class FreeCamera : Component
 
     private Vector2 _turn;
 
-    /// <summary>Where it starts and around what it stays, for places where the player has no avatar and ends it otherwise.</summary>
+    /// <summary>Start, middle and largest distance of a flight in a place without an avatar.</summary>
     public (Transform From, Vector3 Middle, float Farthest)? Place { get; set; }
 
     /// <summary>Flies until the player wants their own view back or something else begins. The avatar waits.</summary>

@@ -11,7 +11,10 @@ namespace Kobura.Game.Npc;
 [Screen("need-tags")]
 public sealed class NeedTags : Screen
 {
+    /// <summary>Metres within which needs are shown.</summary>
     private const float ShownWithin = 9f;
+
+    /// <summary>Metres above the middle of the head.</summary>
     private const float AboveHead = 0.34f;
 
     private readonly Dictionary<Needs, Panel> _tags = [];

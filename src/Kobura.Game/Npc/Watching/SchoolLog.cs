@@ -10,6 +10,7 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class SchoolLog : Component
 {
+    /// <summary>Lines that are kept, and latest lines among which none is repeated.</summary>
     private const int MostLines = 30, Apart = 3;
 
     /// <summary>All that can be told of somebody.</summary>
@@ -30,7 +31,7 @@ public sealed class SchoolLog : Component
 
     internal void Add(string who, string text)
     {
-        // Ten plasters in a row are no news.
+        // The same news isn't repeated at once.
         if (_lines.Take(Apart).Any(l => l.Text == text))
         {
             return;

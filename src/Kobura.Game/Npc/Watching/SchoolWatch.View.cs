@@ -7,6 +7,7 @@ namespace Kobura.Game.Npc;
 
 public sealed partial class SchoolWatch
 {
+    /// <summary>Lines of the log that are shown.</summary>
     private const int LogLines = 14;
 
     private readonly Label _phase = new("", Roles.Heading) { Wrap = false, Grow = 1f };

@@ -3,7 +3,7 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A student did something worth telling. Only the number of the words travels, so that no game makes up others' news.</summary>
+/// <summary>A student did something worth telling. Only the number of the text is sent, so that clients can't send texts of their own.</summary>
 [Deed("tell news")]
 public sealed record TellNews(string Who, int What) : RoomDeed
 {

@@ -12,8 +12,13 @@ namespace Kobura.Game.Npc;
 /// </summary>
 public sealed class WatchCamera : Component
 {
+    /// <summary>Metres that it keeps from walls.</summary>
     private const float Wall = 0.2f;
+
+    /// <summary>How quickly it turns, each second.</summary>
     private const float Swing = 6f;
+
+    /// <summary>Metres from the head within which the camera is too close.</summary>
     private const float TooNear = 1.2f;
 
     // Metres to the side of the line to them within which another one is in the way.
@@ -24,7 +29,7 @@ public sealed class WatchCamera : Component
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // None looks up at anybody.
+    // Places of the cameras from the person's feet, all above eye level.
     private static readonly Vector3[] Sides = [new(0f, 1.75f, -2.3f), new(1.05f, 1.95f, 1.75f), new(-1.1f, 1.45f, 1.9f)];
 
     private Vector3 _at;

@@ -8,6 +8,7 @@ namespace Kobura.Game.Places.Intro;
 /// </summary>
 public static class IntroPlan
 {
+    /// <summary>Height of the terrace above the ground, in metres.</summary>
     public const float Terrace = 0.64f;
 
     /// <summary>Where the avatar stands.</summary>

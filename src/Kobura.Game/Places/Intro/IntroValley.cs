@@ -9,7 +9,10 @@ namespace Kobura.Game.Places.Intro;
 /// <summary>The view from the terrace: the town on its slope, the school with its clock, the bay and the hills.</summary>
 internal static class IntroValley
 {
+    /// <summary>X of the shore, in metres.</summary>
     private const float Shore = -118f;
+
+    /// <summary>Height of the sea, in metres.</summary>
     private const float Sea = -14f;
 
     public static Model Draw()

@@ -34,7 +34,7 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Name, kind and position of each further spot that people go to, with its height above land or sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
 
-    /// <summary>What some of the places are named for, by their names, with its height above the ground there: visitors look at it.</summary>
+    /// <summary>Sights after which places are named, by the names of the places, with their height above the ground. Visitors look at them.</summary>
     public IReadOnlyDictionary<string, Vector3> Landmarks { get; init; } = new Dictionary<string, Vector3>();
 
     /// <summary>How many places of it have a name.</summary>
@@ -46,7 +46,7 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Nobody gets across this line, which goes once around the map.</summary>
     public required IReadOnlyList<Vector2> Border { get; init; }
 
-    /// <summary>What a few do together, in the middle of which place, and to where that looks.</summary>
+    /// <summary>Activities of small groups: what they do, the place in whose middle they do it, and the direction.</summary>
     public IReadOnlyList<(string Play, Vector3 At, float Yaw)> Gatherings { get; init; } = [];
 
     /// <summary>The colours of its land and air.</summary>

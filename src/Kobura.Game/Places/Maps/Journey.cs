@@ -23,7 +23,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>Whether the edition that is played has it.</summary>
     public Func<bool> IsThere { get; init; } = static () => true;
 
-    /// <summary>Whether the edition that is played is about it: one chooses it before all others.</summary>
+    /// <summary>Whether the present edition is about this map, so that it comes first.</summary>
     public Func<bool> IsFirst { get; init; } = static () => false;
 
     /// <summary>How it is shown; null for the usual view of its map.</summary>
@@ -32,7 +32,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>How many named places it has, where neither a recipe nor a <see cref="PlaceCount"/> tells.</summary>
     public int NamedPlaces { get; init; }
 
-    /// <summary>What players can't do there.</summary>
+    /// <summary>Actions that are forbidden there.</summary>
     public Customs Forbids { get; init; }
 
     /// <summary>What the player reads instead of going there.</summary>

@@ -7,7 +7,10 @@ namespace Kobura.Game.Places.School;
 /// <summary>Signs that stand out from the walls of a corridor, so that one reads them from far along it.</summary>
 internal static class SchoolSigns
 {
+    /// <summary>Metres above the floor.</summary>
     private const float High = 2.3f;
+
+    /// <summary>Height of the capitals, in metres.</summary>
     private const float Letters = 0.2f;
 
     /// <summary>The name of a room, beside its door.</summary>

@@ -8,6 +8,7 @@ namespace Kobura.Game.Places.School;
 /// <summary>The stairs of one stair well: each floor has two flights that meet on a landing by the south window.</summary>
 internal static class Staircase
 {
+    /// <summary>Steps of one flight.</summary>
     private const int Steps = 11;
 
     // Metres by which light reaches out of the house.

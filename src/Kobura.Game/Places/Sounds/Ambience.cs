@@ -7,6 +7,7 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed class Ambience : Component
 {
+    /// <summary>Strength of the echo indoors.</summary>
     private const float Halls = 0.22f;
 
     // Hours at which birds sing most.

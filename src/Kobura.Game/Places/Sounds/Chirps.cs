@@ -12,9 +12,10 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Chirps : Component
 {
+    /// <summary>Metres from which a voice is heard.</summary>
     private const float Heard = 12f;
 
-    // Of a long text one hears the beginning: then reading is more pleasant in silence.
+    // Most chirps of a text: reading on is more pleasant in silence.
     private const int MostChirps = 14;
 
     /// <summary>1 is a middle voice. One's name decides, so that friends know it again each day.</summary>

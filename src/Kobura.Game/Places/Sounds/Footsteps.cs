@@ -10,11 +10,16 @@ namespace Kobura.Game.Places;
 [PartOf(Home.OwnAvatar)]
 public sealed class Footsteps : Component, IClipEvents
 {
+    /// <summary>Metres from which steps are heard.</summary>
     private const float Heard = 12f;
+
+    /// <summary>Recorded steps for each kind of ground.</summary>
     private const int Steps = 8;
+
+    /// <summary>Recorded strokes of a swimmer.</summary>
     private const int Strokes = 4;
 
-    // Metres a second.
+    // Metres a second from which on somebody runs.
     private const float Runs = 2.6f;
     private const float Walking = 0.63f;
 

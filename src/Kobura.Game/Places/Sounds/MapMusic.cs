@@ -25,18 +25,26 @@ public sealed class MapMusic : Component
     private static readonly string[] Corridors = ["_Main_Entrance", "_Floor", "_Corridor_"];
 
     private const float Look = 0.5f;
+
+    /// <summary>Seconds until the first song.</summary>
     private const float FirstRest = 8f;
+
+    /// <summary>Least seconds between two songs.</summary>
     private const float LeastRest = 60f;
+
+    /// <summary>Most seconds between two songs.</summary>
     private const float MostRest = 120f;
 
-    // A moment outside a room isn't leaving it.
+    // Seconds outside a room after which its music ends.
     private const float Leaving = 8f;
 
-    // Short songs come twice.
+    // Seconds below which a song plays twice.
     private const float Short = 80f;
 
-    // Its last chord fades with it.
+    // Seconds in which the last chord fades.
     private const float Ending = 2.5f;
+
+    /// <summary>Clouds, from 0 to 1, from which on songs for dull weather play.</summary>
     private const float Clouded = 0.5f;
 
     private static readonly Lazy<Dictionary<string, TextBlock>> Table = new(static () =>
@@ -91,7 +99,7 @@ public sealed class MapMusic : Component
         _left = place == _place ? 0f : _left + Look;
         if (place != _place && (place is not null || _left >= Leaving))
         {
-            // They may soon come back to what they hear now.
+            // Paused, not stopped: the player may soon be back.
             Audio.PauseMusic();
             (_place, _rest) = (place, FirstRest);
         }

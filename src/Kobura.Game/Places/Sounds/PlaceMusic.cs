@@ -7,8 +7,13 @@ namespace Kobura.Game.Places;
 /// <summary>The music of rooms and open places, each as far as one can see it from its heart.</summary>
 internal sealed class PlaceMusic
 {
+    /// <summary>Metres up or down within which a place is on the same floor.</summary>
     private const float Storey = 2f;
+
+    /// <summary>Metres within which a place's music plays.</summary>
     private const float Widest = 13f;
+
+    /// <summary>Metres up to which a roof is looked for.</summary>
     private const float Highest = 30f;
 
     // Above furniture and doors: there only walls stand in the way.

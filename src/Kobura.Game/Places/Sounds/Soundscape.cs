@@ -12,6 +12,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Soundscape : Component
 {
+    /// <summary>Loudness below which nothing calls.</summary>
     private const float Silent = 0.02f;
 
     private static readonly Lazy<Dictionary<string, (string[] Sounds, float[] Numbers)[]>> Table = new(static () =>

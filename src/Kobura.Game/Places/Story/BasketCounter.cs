@@ -11,6 +11,8 @@ namespace Kobura.Game.Places.Story;
 internal sealed class BasketCounter : Component
 {
     private const string Total = "Baskets";
+
+    /// <summary>Seconds from a hit to the text with the total; no other hit counts meanwhile.</summary>
     private const float Pause = 1.5f;
 
     private bool _pauses;

@@ -43,7 +43,7 @@ internal static class LockedThings
     private static readonly Prop HomeDoor = new(static m => m.Put(DoorLooks.House.Model, new Vector3(0.57f, 0f, 0f)));
     private static readonly Prop Latch = new(static m => m.Post(Palette.Mustard, 0f, 2.1f, 0.04f, 0.05f, 0.2f, 0.05f, 0.01f));
 
-    // So that a big leaf hides nothing as seen from its side.
+    // Degrees that a leaf opens: far enough for a big one to hide nothing.
     private const float WideOpen = 165f;
 
     [Template("locked/locker")]

@@ -9,8 +9,14 @@ namespace Kobura.Game.Places.Story;
 internal static class OuterStairs
 {
     private const float Storey = SchoolPlan.Storey;
+
+    /// <summary>Width of the stairs away from the wall, in metres.</summary>
     private const float Deep = 2.8f;
+
+    /// <summary>Z of the far end of a flight, in metres.</summary>
     private const float Foot = -3.6f;
+
+    /// <summary>Z of the far end of a landing, in metres.</summary>
     private const float End = -5f;
 
     /// <summary>

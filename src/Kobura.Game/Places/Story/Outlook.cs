@@ -8,7 +8,8 @@ namespace Kobura.Game.Places.Story;
 /// <summary>What one sees through the windows of a house: trees, roofs and hills, lower from each storey.</summary>
 internal static class Outlook
 {
-    private const float ShownWithin = 9f;
+    /// <summary>Metres around the house that stay free of trees.</summary>
+    private const float FreeMetres = 9f;
 
     /// <param name="m">Gets it.</param>
     /// <param name="min">South-western corner of the house.</param>
@@ -21,7 +22,7 @@ internal static class Outlook
         for (int i = 0; i < 90; i++)
         {
             var at = new Vector2(-75f + (150f * Palette.Chance(i + 300)), -75f + (150f * Palette.Chance(i + 700)));
-            if (at.X < min.X - ShownWithin || at.X > max.X + ShownWithin || at.Y < min.Y - ShownWithin || at.Y > max.Y + ShownWithin)
+            if (at.X < min.X - FreeMetres || at.X > max.X + FreeMetres || at.Y < min.Y - FreeMetres || at.Y > max.Y + FreeMetres)
             {
                 Trees.PlantFar(land, new Vector3(at.X, 0f, at.Y), 0.9f + (0.7f * Palette.Chance(i)), i);
             }

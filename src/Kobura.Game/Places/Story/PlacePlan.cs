@@ -68,7 +68,7 @@ public sealed partial class PlacePlan
     /// <summary>The number of the platform at a place, and 0 for the ground: a platform can't be reached from there on foot.</summary>
     public int PlatformAt(Vector3 at) => _platforms.FindIndex(p => p.Contains(at)) + 1;
 
-    /// <summary>For each room the place of somebody's eyes in its door, and of a camera in the corner across.</summary>
+    /// <summary>For each room, the eyes of a person in its door, and a camera in the opposite corner.</summary>
     internal IEnumerable<(Vector3 Door, Vector3 Corner)> RoomViews => _rooms.Select(r =>
     {
         // From a corridor's door one would see only the wall across.
@@ -118,7 +118,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>The same, unless the player was there lately.</summary>
+    /// <summary>Frees what was modelled, unless the player was there lately.</summary>
     public void ForgetUnvisited()
     {
         if (_areas is { IsValueCreated: true, Value.IsVisited: false })

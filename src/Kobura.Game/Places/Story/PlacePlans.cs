@@ -36,7 +36,7 @@ public static class PlacePlans
         List<string> near = [here.Scene, .. Behind(here.Doors.OrderBy(d => Vector3.Distance(d.At, from)))];
         if (near.Distinct().Count() == 2)
         {
-            // There is but one way to go, and what lies under the open sky takes the longest to model.
+            // With a single way to go, the outdoor places behind it are modelled too: they take the longest.
             near.AddRange(near.SelectMany(static n => Behind(Of(n).Doors)).Where(static n => Of(n).IsOutside).ToArray());
         }
 

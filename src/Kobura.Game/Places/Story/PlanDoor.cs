@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Story;
 /// <param name="Key">Which way it opens, in the table "portals".</param>
 /// <param name="Entry">The name under which others lead to it; empty if none does.</param>
 /// <param name="At">The middle of its threshold.</param>
-/// <param name="Yaw">Where one looks who comes out of it.</param>
+/// <param name="Yaw">Where a person looks who comes out of it, in degrees.</param>
 public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 {
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Yaw, 0f));

@@ -9,6 +9,7 @@ internal readonly record struct Hole(Vector2 At, Func<float, Opening> Make);
 /// <summary>Raises the walls between and around rooms, one for each stretch on whose sides the same two rooms lie.</summary>
 internal static class RoomWalls
 {
+    /// <summary>Metres within which an opening lies in a wall.</summary>
     private const float NearMetres = 0.05f;
 
     public static void Draw(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes)

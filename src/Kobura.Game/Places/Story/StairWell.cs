@@ -17,10 +17,19 @@ internal static class StairWell
     public static readonly Vector3 Above = new(-1f, Half, -4.4f);
     public static readonly Vector3 Below = new(1f, -Half, -4.4f);
 
+    /// <summary>Height from the floor to a landing, in metres.</summary>
     private const float Half = SchoolPlan.Storey / 2f;
+
+    /// <summary>Half the width, in metres.</summary>
     private const float Wide = Width / 2f;
+
+    /// <summary>Z where the flights begin.</summary>
     private const float First = -0.4f;
+
+    /// <summary>Z where they reach the landing.</summary>
     private const float Last = -3.7f;
+
+    /// <summary>Z of the back wall.</summary>
     private const float Back = -5.1f;
 
     public static Model Draw(bool up, bool down, Color wall, Color dado)

@@ -18,9 +18,11 @@ internal sealed class TerrainBuildingManager : Component
     private const float LookEvery = 3.5f;
     private const string Marker = "_DUMMY";
 
-    // The setting in metres; behind its end nothing ever goes.
+    // Range of the setting in metres. At its upper end all buildings stay.
     private const float Nearest = 60f;
     private const float Furthest = 200f;
+
+    /// <summary>Setting for "always shown", in square metres.</summary>
     private const int Always = 500000;
 
     [Listed]

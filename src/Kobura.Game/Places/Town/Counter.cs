@@ -8,7 +8,10 @@ namespace Kobura.Game.Places.Town;
 /// <summary>Where a shopkeeper stands. Its object stands there and looks over the counter, on which a sign hangs while the place is empty.</summary>
 public sealed class Counter : Component
 {
+    /// <summary>Metres from the shopkeeper to the place of a customer.</summary>
     private const float AcrossIt = 2f;
+
+    /// <summary>Metres from the shopkeeper to a place on the street.</summary>
     private const float ToTheStreet = 7f;
     private const float Near = 2f, LookEvery = 1f;
 

@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.Town;
 /// <summary>Grass, paths and everything flat that one walks on outdoors.</summary>
 internal static class Ground
 {
+    /// <summary>Metres along the side of a patch with one colour.</summary>
     private const float Cell = 4f;
 
     /// <summary>A meadow whose green changes softly from place to place.</summary>

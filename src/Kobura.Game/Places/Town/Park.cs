@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.Town;
 /// <summary>The park beyond the river: a fountain, a playground, a pavilion and a lot of shade.</summary>
 internal static class Park
 {
+    /// <summary>X of the western edge, in metres.</summary>
     public const float West = -108f;
     public const float South = -26f;
     public const float North = 56f;

@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Town;
 /// <summary>All parts of the school town.</summary>
 internal static class TownAreas
 {
-    // As high as a camera can be over the floor to which the stairs lead.
+    // Metres above a floor up to which a camera on its stairs can be.
     private const float StairHead = 2.7f;
 
     public static readonly AreaSet All = new(

@@ -17,6 +17,7 @@ public static class FastTime
     /// <summary>How many times as fast as usual it runs.</summary>
     public const float Usual = 1f, Fast = 2f, Watched = 3f;
 
+    /// <summary>Times the usual pace, by the button beside the clock.</summary>
     private const float VeryFast = 4f;
 
     /// <summary>In a room it only leads back: there all must see that time runs faster.</summary>
@@ -31,7 +32,7 @@ public static class FastTime
 
     public static bool IsOn(World world) => world.Time.Scale > Usual;
 
-    /// <summary>Whether more play here than can agree on it.</summary>
+    /// <summary>Whether the room has too many players to let time run faster.</summary>
     internal static bool IsCrowded(World world) => world.Room is { } room && room.Players.Count > MostPlayers;
 
     /// <summary>Why time can't run faster in the present room; null if it can.</summary>

@@ -7,8 +7,13 @@ namespace Kobura.Game.Places;
 /// <summary>Knows where the sky is open: the height up to which each spot of a map is covered. It looks again after the ground has changed.</summary>
 internal sealed class Roofs(World world)
 {
+    /// <summary>Metres along the side of a spot.</summary>
     private const float Cell = 0.5f;
+
+    /// <summary>Height from which roofs are looked for.</summary>
     private const float Highest = 60f;
+
+    /// <summary>Layers of all that can be a roof: everything but people.</summary>
     private const int Scenery = ~((1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc));
 
     private readonly Dictionary<(int X, int Z), float> _tops = [];

@@ -12,9 +12,10 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Seconds that an hour of the game usually takes.</summary>
     public static readonly float SecondsPerHour = 60f;
 
-    /// <summary>The first ones get up.</summary>
+    /// <summary>The hour at which the first people get up.</summary>
     public const float Dawn = 5.5f;
 
+    /// <summary>The hour at which a new game begins.</summary>
     public const float Morning = 7.75f;
     public const float Evening = 18.5f;
     public const float Dusk = 19.5f;
@@ -40,7 +41,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>Such as "07:45".</summary>
     public string Text => Read(Hour);
 
-    /// <summary>A player alone misses nothing while they talk or read.</summary>
+    /// <summary>Whether a player alone talks or reads: time waits for them.</summary>
     private bool IsBusy => World.Room is null && Engagements.Own is { } own && (own.Does(Engagements.Talking) || own.Does(Engagements.Reading));
 
     /// <summary>An hour as clocks show it.</summary>

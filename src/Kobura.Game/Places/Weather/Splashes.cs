@@ -15,9 +15,16 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Splashes : Component
 {
+    /// <summary>Pictures of each shape.</summary>
     private const int Paints = 8;
+
+    /// <summary>Metres that paint flies on.</summary>
     private const float Flies = 4f;
+
+    /// <summary>Metres behind a surface where the search goes on.</summary>
     private const float Skin = 0.005f;
+
+    /// <summary>Layers of people, on which no paint stays.</summary>
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
     // With the account of its painter; 0 outside rooms.
@@ -39,7 +46,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>What moves or breaks is passed: its paint would soon hang in the air.</summary>
+    /// <summary>Finds a surface that stays where it is. Paint on moving or breaking things would soon hang in the air.</summary>
     private bool FindSurface(Vector3 from, Vector3 way, out CastHit hit)
     {
         float left = Flies;
@@ -50,7 +57,7 @@ public sealed class Splashes : Component
                 return true;
             }
 
-            // A ray doesn't see what it begins in.
+            // Goes on behind the surface, or the next ray would begin in it.
             left -= hit.Distance + Skin;
             from = hit.Point + (way * Skin);
         }
@@ -96,7 +103,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Thin, high and broad. Other things only roughly fill their boxes, and paint would hang before them.</summary>
+    /// <summary>Whether a box is a wall: thin, high and broad. Other things don't fill their boxes, and paint would hang before them.</summary>
     private static bool IsWall(Vector3 size) => size.Y > 1.5f && MathF.Min(size.X, size.Z) < 0.5f && MathF.Max(size.X, size.Z) > 0.9f;
 
     private void Leave(CastHit hit, Color? color)

@@ -12,6 +12,7 @@ namespace Kobura.Game.Places;
 /// </summary>
 public sealed class Weather : Manager<Weather>
 {
+    /// <summary>Hours of the game between two changes.</summary>
     private const float HoursBetween = 3f;
     private const float CloudsPerSecond = 0.15f;
     private const float SnowPerSecond = 1f / 60f;
@@ -19,7 +20,11 @@ public sealed class Weather : Manager<Weather>
     // Each new light makes the renderer draw its shadows anew.
     private const float LightStep = 0.04f;
     private const float LookEvery = 0.25f;
+
+    /// <summary>Metres up to which a roof is looked for.</summary>
     private const float Highest = 60f;
+
+    /// <summary>Metres within which walls are looked for.</summary>
     private const float Widest = 12f;
 
     // Metres around the camera where nothing falls: a drop before the lens would look like a beam.
@@ -92,14 +97,14 @@ public sealed class Weather : Manager<Weather>
     /// <summary>Lets it fall on this map until the map ends.</summary>
     internal void Begin(Scene map)
     {
-        // On the way from rain to a dry land the sun mostly comes out.
+        // A player who comes from the rain to a dry land mostly finds the sun there.
         Kind = Changes && World.Random.NextSingle() > Climate.Wetness / Climate.Mild.Wetness ? WeatherKind.Clear : Kind;
         (_map, _shown, Clouds, SnowCover) = (map, -1f, Kinds[Falling].Clouds, Falling == WeatherKind.Snow ? 1f : 0f);
         StartRoutine(LoadSound());
         StartFalling();
     }
 
-    /// <summary>The clock went on by so many hours. After many at once it has long been as it is then.</summary>
+    /// <summary>Lets the weather of so many hours pass. After many hours at once, the new weather is complete at once.</summary>
     internal void Pass(float hours)
     {
         if (Changes && (_untilChange -= hours) <= 0f)
@@ -152,7 +157,7 @@ public sealed class Weather : Manager<Weather>
         {
             _eye = camera.Transform.Position;
 
-            // What lies before the player is what shows.
+            // Drops fall in front of the camera, where they are seen.
             _fall!.Transform.Position = camera.Transform.Position + (Vector3.Normalize(camera.Transform.Forward with { Y = 0f }) * 4f);
             _drops.Emits = IsFalling;
         }

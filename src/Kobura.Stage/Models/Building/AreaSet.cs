@@ -6,6 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>Models the areas of a map on worker threads and then puts them into a scene step by step. They stay at hand for a quick return.</summary>
 public sealed class AreaSet(Bounds shaded, params Area[] areas)
 {
+    /// <summary>Metres from which small things such as flowers are seen.</summary>
     private const float SmallReach = 26f;
 
     /// <summary>Places that stay modelled, the start menu and the present one among them: all together would fill the memory.</summary>
@@ -17,7 +18,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private static readonly Lock RowLock = new();
 
     /// <summary>
-    /// The last of all that is modelled ahead. One place follows the other: all at once would take processors and memory from the frames that
+    /// The last task of the queue. Places are modelled one after the other: all at once would take processors and memory from the frames that
     /// the player sees meanwhile.
     /// </summary>
     private static Task _row = Task.CompletedTask;
@@ -84,7 +85,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Stays, and lets that go where the player hasn't been for the longest.</summary>
+    /// <summary>Keeps this place and frees the one that the player left longest ago.</summary>
     private void Keep()
     {
         Kept.Remove(this);
@@ -185,7 +186,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
                     return finished;
                 }
 
-                // The player has chosen another one meanwhile, and some signs are still in the old one.
+                // The language has changed meanwhile, and some signs are still in the old one.
                 _done = 0;
             }
         }

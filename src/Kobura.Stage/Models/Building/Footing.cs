@@ -8,6 +8,7 @@ namespace Kobura.Stage.Models;
 /// </summary>
 internal static class Footing
 {
+    /// <summary>Metres above the floor at which the shade lies.</summary>
     private const float Lift = 0.055f;
     private const byte Dark = 105;
     private const int Corners = 8;

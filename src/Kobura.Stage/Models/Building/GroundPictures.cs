@@ -9,6 +9,7 @@ namespace Kobura.Stage.Models;
 /// </summary>
 internal static class GroundPictures
 {
+    /// <summary>Pixels along each side of a picture.</summary>
     private const int Side = 512;
 
     /// <summary>Bunches of short strokes, as a brush would leave them, with calm green between.</summary>

@@ -11,6 +11,7 @@ public static class MeshCutter
     /// <summary>Meshes count their corners with 16 bits.</summary>
     private const int MostCorners = 65000;
 
+    /// <summary>Metres along the sides of a square of small things.</summary>
     private const float SmallSquare = 24f;
 
     /// <param name="model">Where the surfaces are.</param>

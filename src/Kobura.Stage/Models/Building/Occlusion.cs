@@ -12,6 +12,7 @@ namespace Kobura.Stage.Models;
 /// <remarks>Fast from its first call: a whole map is shaded before its first picture.</remarks>
 public sealed class Occlusion
 {
+    /// <summary>Metres along the side of a grid cell.</summary>
     private const float Cell = 0.25f;
 
     private static readonly Vector3[] Rays = MakeRays();

@@ -9,6 +9,7 @@ internal static class OpeningFill
     // Metres of wall that the leaf of a sliding door needs beside the middle of its opening.
     private const float SlidingRoom = 1.9f;
 
+    /// <summary>Width of the wooden bars, in metres.</summary>
     private const float Bar = 0.07f;
 
     private static readonly Color PaneTop = Color.FromHex("#BFE3F2");

@@ -35,6 +35,7 @@ public readonly record struct WallTrim(WallPaper Paper, float Ceiling, WallFoot 
 /// <summary>A stretch of wall that gets its paper.</summary>
 internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector3 width, float low, float high, Color color)
 {
+    /// <summary>Metres that paint stands off the wall, so that neither flickers through the other.</summary>
     private const float Thin = 0.004f;
 
     private readonly Vector3 _along = Vector3.Normalize(width);

@@ -6,6 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>What hangs on the walls of school corridors. All of it is too flat to bump into.</summary>
 internal static class CorridorWalls
 {
+    /// <summary>Metres between two pictures.</summary>
     private const float Apart = 0.42f;
 
     /// <summary>Pictures that pupils have painted, pegged to a string.</summary>

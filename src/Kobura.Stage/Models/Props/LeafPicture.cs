@@ -6,6 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>Paints a bunch of leaves or blossoms in shades of white; the tree's own colours tint it.</summary>
 internal static class LeafPicture
 {
+    /// <summary>Pixels along each side of a picture.</summary>
     private const int Side = 256;
 
     /// <summary>Pointed leaves that hang a little.</summary>

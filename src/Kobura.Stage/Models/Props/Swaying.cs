@@ -6,7 +6,10 @@ namespace Kobura.Stage.Models;
 /// <summary>Swings its object to and fro below its origin, as long as somebody sits on it; then it comes to rest.</summary>
 internal sealed class Swaying : Component
 {
+    /// <summary>Degrees of the widest swing.</summary>
     private const float Widest = 24f;
+
+    /// <summary>Seconds of one swing to and fro.</summary>
     private const float Period = 2.6f;
 
     // Parts of its full swing that it wins or loses in a second.

@@ -126,6 +126,7 @@ internal static class WallPicture
     /// <summary>Paints one flat shape over the other. All places go from -1 to 1, and the size of dots counts in parts of the shorter side.</summary>
     private sealed class Brush(Model m, Vector3 middle, Vector2 half)
     {
+        /// <summary>Metres that each shape lies above the one before.</summary>
         private const float Coat = 0.0015f;
 
         private int _coats;

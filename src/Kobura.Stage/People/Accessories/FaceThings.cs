@@ -7,7 +7,10 @@ namespace Kobura.Stage.People;
 /// <summary>Masks, eye patches, whiskers, lollipops and the odder kinds of glasses.</summary>
 internal static class FaceThings
 {
+    /// <summary>Metres from the middle of the face to each eye.</summary>
     private const float EyeX = 0.070f;
+
+    /// <summary>Height of the eyes on a modelled body, in metres.</summary>
     private const float EyeY = 1.158f;
 
     [CatalogueFamily("accessories-face")]

@@ -7,6 +7,7 @@ namespace Kobura.Stage.People;
 /// <summary>Hats, caps and what else sits on the whole head. Hair lies flat below the hats.</summary>
 internal static class Hats
 {
+    /// <summary>Height of the middle of the head on a modelled body, in metres.</summary>
     private const float Middle = 1.245f;
 
     [CatalogueFamily("accessories-hats")]

@@ -6,6 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>A round hat with a brim and a ribbon. Hair lies flat below it.</summary>
 internal static class SunHat
 {
+    /// <summary>Metres from the head's bone up to the middle of the head.</summary>
     private const float Middle = 0.235f;
 
     [Template("accessories/hat")]

@@ -6,7 +6,10 @@ namespace Kobura.Stage.People;
 /// <summary>Lets wings breathe, and beat while their wearer goes up, down or fast.</summary>
 internal sealed class WingBeat : Component
 {
+    /// <summary>Radians a second at rest.</summary>
     private const float Resting = 1.6f;
+
+    /// <summary>Radians a second in flight.</summary>
     private const float Flying = 15f;
 
     private Transform _right = null!, _left = null!;

@@ -9,40 +9,40 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class WornPiece : Component
 {
-    // What is shorter needs no outline, and no shadow beside that of its wearer.
+    // Metres below which a piece has no outline, and below which it has no shadow.
     private const float Small = 0.16f, Shadowless = 0.32f;
 
-    // Lengths of it within which it has an outline: from further away that would only be a smudge.
+    // Distance up to which the outline shows, in lengths of the piece.
     private const float OutlineReach = 14f;
 
-    // The same for its shadow, of which little shows beside that of its wearer.
+    // Distance up to which the shadow shows, in lengths of the piece.
     private const float ShadowReach = 20f;
 
-    // How far small pieces on the clothes are seen, compared with things that stand alone. A room of players may have hundreds.
+    // Prominence of small pieces on clothes; 1 is that of other things. A room of players may have hundreds.
     private const float Slight = 0.6f;
 
-    // The same for socks, boots and belts: without them their wearer would have other clothes.
+    // Prominence of socks, boots and belts: without them their wearer would seem to change clothes.
     private const float Covering = 4f;
 
-    // From the hips to a hand that is stretched up.
+    // Metres from the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
-    // With fewer triangles rings break, and front and back of wings and of thin cloth cut through each other. That doesn't show from afar.
+    // Least triangles of the first simpler mesh. With fewer, rings break, and front and back of thin cloth cut through each other.
     private const int Fewest = 150;
 
-    // Smaller things are worn on faces, too: frames of glasses with few triangles would cover the eyes.
+    // Metres below which a piece may be worn on the face: frames of glasses with few triangles would cover the eyes.
     private const float OnFaces = 0.3f;
 
-    // With even fewer triangles for each material nothing would be left of some.
+    // Most materials that share the least number of triangles: with fewer for each, nothing would be left of some.
     private const int MostSharing = 3;
 
-    // What share is left of what lies close on clothes, and the metres by which it stands off further.
+    // Simpler meshes of what lies close on clothes: their share of the triangles, and the metres by which they stand off further.
     private static readonly (float Share, float By)[] Loose = [(0.2f, 0.007f), (0.1f, 0.011f), (0.05f, 0.015f)];
 
     private readonly List<MeshRenderer> _shown = [];
     private string _outfit = "";
 
-    // Others can share what somebody still holds.
+    // Keeps the shared meshes alive for other wearers.
     private Mesh[] _made = [];
 
     private Skeleton? _bones;
@@ -79,7 +79,7 @@ public sealed class WornPiece : Component
     public Func<Mesh> Model { get; init; } = null!;
 
     /// <summary>
-    /// What share of its triangles its meshes for ever greater distances have, and how many at least. The whole mesh serves for two distances: a hat is small,
+    /// Share of the triangles, and their least number, for each mesh from near to far. The whole mesh serves for two distances: a hat is small,
     /// but in a talk it is near.
     /// </summary>
     internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
@@ -160,7 +160,7 @@ public sealed class WornPiece : Component
             return;
         }
 
-        // The workshop may get to it long after this piece is gone.
+        // Copied here: the workshop may need them after this piece is gone.
         string kind = Object.Template ?? Object.Name;
         var (model, simpler, sewn, outfit, isPair) = (Model, Simpler, Sewn, _outfit, IsPair);
         bool hurries = _bones?.Object.Get<Person>() is { IsAwaited: true };
@@ -176,7 +176,7 @@ public sealed class WornPiece : Component
                 _shown[i].Coarser = [.. _made.Skip(i + _shown.Count).Where((_, n) => n % _shown.Count == 0)];
                 float whole = _made[i].Bounds.Size.Length();
                 float size = Largest > 0f ? Largest : whole;
-                // What lies close on clothes throws its shadow where that of its wearer falls.
+                // What lies close on clothes needs no shadow: its wearer's falls in the same place.
                 (_shown[i].CastsShadow, _shown[i].ShadowReach) = (size >= Shadowless && Sewn is null, size * ShadowReach);
                 if (_shown[i] is SkinnedMeshRenderer skinned)
                 {

@@ -6,6 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>Adds things to wear that <see cref="Craft"/> models.</summary>
 internal static class WornTemplates
 {
+    /// <summary>Width of an outline, in metres.</summary>
     internal const float Outline = 0.0035f;
 
     /// <summary>Adds one that a bone carries.</summary>

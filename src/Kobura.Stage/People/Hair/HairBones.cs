@@ -8,6 +8,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed class HairBones
 {
+    /// <summary>Height in metres on a modelled body: hair that ends below it swings at the back.</summary>
     private const float Shoulders = 0.95f;
 
     private readonly List<(Vector3 Upper, Vector3 Lower)> _chains = [];

@@ -12,7 +12,7 @@ internal static class ModelShelf
 {
     private const string Folder = "people";
 
-    // Models in colours that players chose. Colours that players try out would fill the disks of all viewers.
+    // Most models in players' own colours that are kept: without a limit, colours that are only tried out would fill the disk.
     private const int MostDyed = 200;
 
     /// <param name="storage">Where finished bodies are kept, or null where nothing is.</param>

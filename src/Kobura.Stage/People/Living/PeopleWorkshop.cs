@@ -151,7 +151,7 @@ public sealed class PeopleWorkshop : WorldSystem
         _painted.Tidy(now);
     }
 
-    /// <summary>Nobody waits for what isn't begun yet.</summary>
+    /// <summary>Cancels what isn't begun yet.</summary>
     protected override void OnRemoved() => _end.Cancel();
 
     /// <summary>The outfit of a key, or the usual one, and how it is made on a worker.</summary>

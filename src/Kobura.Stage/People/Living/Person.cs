@@ -14,7 +14,7 @@ public sealed class Person : Component
     private static readonly string[] Arms = ["Shoulder", "Arm", "ForeArm", "ForeArmRoll"];
     private static readonly string[] Cloth = ["SkirtFront", "SkirtBack", "SkirtHem"];
 
-    // Metres from the viewer.
+    // Metres from the viewer within which people are made first.
     private const float NearMetres = 15f;
 
     private float _size = 1f;
@@ -38,7 +38,7 @@ public sealed class Person : Component
             _look = value;
             if (isOnlyTrimmed)
             {
-                // A hat needn't wait until body and clothes have come once more.
+                // A hat alone needs no new body and clothes.
                 Object.Get<Worn>()?.Follow(value);
                 return;
             }
@@ -70,7 +70,7 @@ public sealed class Person : Component
     }
 
     /// <summary>
-    /// False until something of this person shows, however busy the machine is: nobody talks to somebody invisible, is led to them or
+    /// False until something of this person shows, however busy the machine is. Until then nobody talks to them, is led to them or
     /// bumps into them.
     /// </summary>
     public bool IsThere => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
@@ -175,7 +175,7 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>What was on its way isn't wanted any more.</summary>
+    /// <summary>Gives up a look that is still being made.</summary>
     private void Forget()
     {
         _isStale = true;
@@ -215,7 +215,7 @@ public sealed class Person : Component
         Object.Get<Face>()?.Show();
     }
 
-    /// <summary>Shows an awaited person in the clothes and hair of another one of the same shape, in the own colours and with the own face.</summary>
+    /// <summary>Until an awaited person's look is made, shows them in the clothes and hair of another one of the same shape, with their own colours and face.</summary>
     private void MakeDo(PeopleWorkshop workshop)
     {
         if (!IsAwaited || _body?.Mesh is not null || World.All<Person>().FirstOrDefault(IsLike) is not { } model)

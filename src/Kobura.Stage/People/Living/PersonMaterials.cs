@@ -6,9 +6,10 @@ namespace Kobura.Stage.People;
 /// <summary>The materials of one person; each person has its own, so that any code may change them.</summary>
 internal static class PersonMaterials
 {
+    /// <summary>Width of an outline, in metres.</summary>
     private const float Outline = 0.004f;
 
-    // Further than anything of a person can be from the rest of them.
+    // Metres within which all parts of a person lie.
     private const float OwnReach = 1.6f;
 
     // Shaded skin turns to coral and hair to embers; shaded cloth stays bright and a little cool.

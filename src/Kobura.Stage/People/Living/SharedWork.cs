@@ -4,7 +4,7 @@ namespace Kobura.Stage.People;
 /// Things that are made on worker threads, each once for all who share it. One that nobody has asked for in a while
 /// stays only for as long as somebody holds on to it.
 /// </summary>
-/// <param name="end">Nobody waits any more for what isn't begun by then.</param>
+/// <param name="end">Cancels what isn't begun by then.</param>
 internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end)
     where TKey : notnull
     where T : class

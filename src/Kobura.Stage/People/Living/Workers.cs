@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>A few workers for much to do: what is in a hurry gets the next free one, all else its turn in the order in which it came.</summary>
+/// <summary>Runs tasks on a few workers: urgent ones first, all others in their order.</summary>
 internal sealed class Workers(int count)
 {
     private readonly Lock _gate = new();
@@ -41,7 +41,7 @@ internal sealed class Workers(int count)
     {
         while (_free > 0 && (_hurried.TryDequeue(out var turn) || _waiting.TryDequeue(out turn)))
         {
-            // What hurried stands in both rows, and has its turn once.
+            // Urgent work is in both queues, but runs once.
             _free -= turn.TrySetResult() ? 1 : 0;
         }
     }

@@ -4,20 +4,24 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Lets a person turn the head to people nearby, for a while and then away again, and stand a little unlike all others: each breathes in its own time and
-/// has its own bearing. It adds to what the animator has posed.
+/// Turns a person's head to people nearby for a while. Each person also breathes in their own time and has their own bearing.
+/// It adds to what the animator has posed.
 /// </summary>
 public sealed class Attention : Component
 {
-    // From further away it can't be seen where a head points.
+    // Metres from the viewer beyond which it can't be seen where a head points.
     private const float SeenWithin = 11f;
+
+    /// <summary>Metres within which people are noticed.</summary>
     private const float Reach = 4.5f;
+
+    /// <summary>Metres from the ground to the head.</summary>
     private const float HeadHeight = 1.2f;
 
-    // Runners look ahead.
+    // Metres a second from which on people only look ahead.
     private const float TooFast = 2.4f;
 
-    // Degrees: what is further round isn't noticed, unless somebody talks there; from where on that is at one's back; and what a neck does.
+    // Degrees to the side within which people are noticed, within which a speaker is, and from which on a place is behind the person; then the neck's limits.
     private const float Noticed = 85f, Heard = 180f, AtBack = 150f;
     private const float MostAside = 58f;
     private const float MostUp = 24f;
@@ -41,7 +45,7 @@ public sealed class Attention : Component
     private bool _looks;
     private float _untilChange;
 
-    // Over which shoulder a person looks who is talked to from behind: 1 for the right one, -1 for the left one, 0 for neither.
+    // Shoulder over which the person looks at a speaker behind them: 1 for the right one, -1 for the left one, 0 for neither.
     private float _shoulder;
 
     /// <summary>What the head is turned to; null while nothing holds it.</summary>
@@ -87,7 +91,7 @@ public sealed class Attention : Component
         _shoulder = target is null ? 0f : _shoulder;
         if (_isFree && (_looks || target is not null) && animator.GetFloat(PaceMeter.Pace) < TooFast)
         {
-            // The partner in a talk is worth more than all passers-by, even if the neck doesn't reach so far.
+            // The partner in a talk counts more than passers-by, even out of the neck's reach.
             Look(target ?? (_subject is { Object.IsDestroyed: false } ? _subject.Position : null), target is null ? Noticed : Heard, ref wanted);
         }
 

@@ -8,6 +8,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed record Gait
 {
+    /// <summary>Moments of one round at which the pose is worked out.</summary>
     private const int Moments = 24;
 
     /// <summary>Metres a second forward; less than 0 walks backwards.</summary>

@@ -7,11 +7,17 @@ namespace Kobura.Stage.People;
 public sealed class Leaning : Component
 {
     private const float MostDegrees = 13f;
+
+    /// <summary>Degrees to the side, for each unit of turn and speed.</summary>
     private const float Aside = 2.6f;
+
+    /// <summary>Degrees forward, for each metre a second squared.</summary>
     private const float Ahead = 1.3f;
+
+    /// <summary>How quickly the body follows, each second.</summary>
     private const float PerSecond = 9f;
 
-    // From further away it can't be seen.
+    // Metres from the viewer beyond which leaning can't be seen.
     private const float SeenWithin = 10f;
 
     private Transform? _spine;

@@ -5,7 +5,10 @@ namespace Kobura.Stage.People;
 /// <summary>People on shelves, each held in the most telling moment of a movement; or all of them moving.</summary>
 public static class MotionGallery
 {
+    /// <summary>Metres between two people on a shelf.</summary>
     private const float Column = 1.05f;
+
+    /// <summary>Metres between two shelves.</summary>
     private const float Row = 1.75f;
 
     // How far into a movement its telling moment is, 0 to 1.

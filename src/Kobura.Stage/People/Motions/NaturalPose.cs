@@ -12,7 +12,7 @@ public sealed class NaturalPose : Component
     // Degrees between the thighs of a long stride.
     private const float Stride = 75f;
 
-    // Degrees by which a middle finger can be straighter than both beside it: alone it would be an insult.
+    // Degrees by which a middle finger may be straighter than its neighbours: alone it would be a rude gesture.
     private const float Alone = 25f;
 
     // Where the pelvis can be, in metres from the feet's place: from sitting on the ground to sitting on a low wall.
@@ -41,7 +41,7 @@ public sealed class NaturalPose : Component
         KeepFingersTogether(bones);
     }
 
-    /// <summary>Has no middle finger stand out alone.</summary>
+    /// <summary>Bends a middle finger that stands out alone.</summary>
     public static void KeepFingersTogether(Skeleton bones)
     {
         KeepFingersTogether(bones, "RightHand");

@@ -26,10 +26,10 @@ public sealed class PaceMeter : Component
     // Legs and arms need longer to come to rest than the body does.
     private const float Fading = 0.12f;
 
-    // Faster than anyone runs: the person was put somewhere else.
+    // Metres a second from which on a person was put somewhere else: nobody runs as fast.
     private const float Leap = 15f;
 
-    // Metres a second beyond what the body walks by itself. Once, it was put there; again and again, somebody moves it.
+    // Metres a second beyond the body's own pace. Exceeded once, the body was teleported; exceeded repeatedly, something pushes it.
     private const float Shove = 2f;
 
     private Animator? _animator;

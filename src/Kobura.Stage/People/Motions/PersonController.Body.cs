@@ -24,7 +24,7 @@ public static partial class PersonController
 
     private static readonly (int Style, string Sitting)[] Seats = [(0, "sit"), (1, "sit-2"), (2, "sit-3"), (3, "sit-4"), (9, "sit-kneel")];
 
-    /// <summary>States in order of importance: what stands higher interrupts what stands lower.</summary>
+    /// <summary>States in order of importance: a higher one interrupts a lower one.</summary>
     private static void AddBody(AnimatorLayer body)
     {
         var onFoot = OnFoot();
@@ -148,7 +148,7 @@ public static partial class PersonController
 
             if (rounds > 0f)
             {
-                // The same wish again is heard after a breath.
+                // While the parameter stays on, the movement repeats after a pause.
                 body.Go(parameter, parameter, on, after: 1.3f);
             }
         }
@@ -184,7 +184,7 @@ public static partial class PersonController
         body.Go("GetOff", Moving, after: 1f);
     }
 
-    /// <summary>A short gap under the feet, as on stairs, is no fall yet.</summary>
+    /// <summary>A short gap under the feet, as on stairs, doesn't count as a fall.</summary>
     private static void AddJumping(AnimatorLayer body, AnimatorMotion onFoot)
     {
         body.Add("Jump", StillOrRunning("jump", "leap")).PartOf = Gap;

@@ -28,7 +28,7 @@ internal sealed class PersonRig : IDisposable
     // Centimetres that a hand keeps from its shoulder when it moves past.
     private const float PastShoulder = 15f;
 
-    // Centimetres by which a standing person could be taller than with the dials at zero: legs are never quite stretched.
+    // Centimetres kept in reserve: legs are never quite stretched, so a standing person could be this much taller.
     private const float Spare = 0.6f;
 
     private readonly World _world = new();

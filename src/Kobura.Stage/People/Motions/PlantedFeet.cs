@@ -9,26 +9,26 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class PlantedFeet : Component
 {
-    // From further away it can't be seen how a foot stands.
+    // Metres from the viewer beyond which it can't be seen how a foot stands.
     private const float SeenWithin = 11f;
 
     // Stairs and slopes are where up is up; a small planet's ground is nowhere uneven.
     private const float Upright = 0.999f;
 
-    // Lying, kneeling, crawling and rising people have the pelvis lower than this.
+    // Metres of the pelvis above the ground below which people lie, kneel, crawl or rise.
     private const float OnFeet = 0.49f;
 
-    // From this pace on both feet may be in the air.
+    // Metres a second from which on both feet may be in the air.
     private const float Running = 2.2f;
 
-    // A person who stands well is looked after only every so many frames.
+    // A person who stands still is corrected only every few frames.
     private const float AtRest = 0.02f;
     private const int LooksEvery = 4;
 
-    // A body on stairs is lifted faster than this, in metres a second; what is faster is made up for slowly.
+    // Metres a second at which a body on stairs rises at most; the rest is made up for slowly.
     private const float Climb = 2f;
 
-    // Metres a second down that knees still take, and how much of it they give way.
+    // Metres a second of the hardest landing that knees soften, and how much they give way.
     private const float HardestLanding = 5f;
     private const float Softness = 0.5f;
 

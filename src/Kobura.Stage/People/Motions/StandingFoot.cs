@@ -12,7 +12,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     // Metres over the ground below which a foot bears the body.
     private const float Touching = 0.012f;
 
-    // Higher or lower than this is no step for a foot.
+    // Metres up or down that a foot steps at most.
     private const float Highest = 0.32f;
 
     // How far a foot may stay behind, in metres and radians: while its person goes, and while it stands.
@@ -26,14 +26,14 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private const float MostRolled = 0.8f;
     private const float MostOver = 0.05f;
 
-    // More than this isn't walking: the person was put somewhere else.
+    // Metres between a foot and its movement from which on the person was put somewhere else.
     private const float Leap = 0.45f;
 
     // Seconds of an own step, and how much of it a foot in the air forgets each second.
     private const float StepTime = 0.2f;
     private const float Forgetting = 15f;
 
-    // A foot in the air sees stairs so many seconds before it gets there. What isn't level is no stair.
+    // Seconds by which a foot in the air looks ahead for stairs, the least upward part of a stair's normal, and its least height in metres.
     private const float Foresight = 0.07f;
     private const float Level = 0.999f;
     private const float Edge = 0.03f;

@@ -9,6 +9,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed partial class Cut
 {
+    /// <summary>Metres from the middle of the body to the middle of a leg.</summary>
     public const float LegX = 0.064f;
 
     private static readonly Vector3 RestingArm = Vector3.Normalize(new Vector3(0.225f, -0.974f, 0f));

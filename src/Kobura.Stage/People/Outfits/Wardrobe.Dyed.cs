@@ -6,7 +6,7 @@ internal sealed partial class Wardrobe
 {
     private const char Dyeing = '~';
 
-    /// <summary>Of a colour, at the end of each part of such a key.</summary>
+    /// <summary>Digits of a colour at the end of each part of such a key.</summary>
     private const int Digits = 6;
 
     /// <summary>Whether it is the key of an outfit in a player's own colours. There is no end to those.</summary>

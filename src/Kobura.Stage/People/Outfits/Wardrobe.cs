@@ -14,7 +14,7 @@ internal sealed partial class Wardrobe
     private static readonly Lazy<Wardrobe> Made = new(static () => new Wardrobe(School, Leisure, Variants, Small));
     private readonly Lock _changing = new();
 
-    // Bodies are dressed and outfits fetched beside the game: what others may be reading never changes, another one takes its place.
+    // Worker threads read these, so they are never changed but replaced as a whole.
     private volatile Dictionary<string, Outfit> _outfits = new(StringComparer.Ordinal);
 
     public Wardrobe(params string[] recipes)

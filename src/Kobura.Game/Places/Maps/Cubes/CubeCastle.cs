@@ -10,6 +10,7 @@ internal static class CubeCastle
     /// <summary>Height of its yard.</summary>
     public const float Top = 6f;
 
+    /// <summary>Steps of the hill.</summary>
     private const int Tiers = 3;
     private static readonly Color Stone = Color.FromHex("#D9CFE6");
 

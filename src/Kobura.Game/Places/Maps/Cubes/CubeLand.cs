@@ -12,6 +12,7 @@ internal static class CubeLand
     /// <summary>Side of a cube.</summary>
     private const float Side = 2f;
 
+    /// <summary>Cubes from the middle to each edge.</summary>
     private const int Reach = 22;
     private static readonly Color Grass = Color.FromHex("#8FD068");
     private static readonly Color Soil = Color.FromHex("#B98252");

@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal sealed partial class Land
 {
-    // Metres from the middle of a map within which daisies grow, and from a corner at which one leaves the way.
+    // Metres from the middle of a map within which daisies grow, and from a corner where people take a short cut.
     private const float Kept = 75f;
     private const float CutCorner = 7f;
 

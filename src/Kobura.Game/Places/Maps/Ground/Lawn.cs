@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>What grows in a lawn: patches of other greens and clover in the colours of the ground itself, with daisies on the clover.</summary>
 internal static class Lawn
 {
+    /// <summary>Metres between two places that are tried for daisies.</summary>
     private const float Cell = 5f;
     private const float Clover = 0.34f;
 

@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A path that winds softly through its points. The land is level across it, and climbs along it.</summary>
 internal sealed class Way(float width, params Vector2[] points)
 {
+    /// <summary>Pieces of the line between two of its points.</summary>
     private const int Steps = 8;
 
     private Vector3[] _line = [];

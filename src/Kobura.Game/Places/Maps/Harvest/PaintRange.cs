@@ -16,6 +16,7 @@ internal static class PaintRange
 {
     internal const int StandCount = 5;
 
+    /// <summary>Z of the row of stands, in metres.</summary>
     private const float Stand = -12f;
 
     // Counters are low enough to shoot over.

@@ -9,6 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A summer island: one arrives by ferry, and the lighthouse calls from everywhere.</summary>
 internal static class LighthouseIsland
 {
+    /// <summary>Z of the pier's end, in metres.</summary>
     private const float PierEnd = -92f;
 
     // Metres from the water's edge to the line of floats, where swimming ends.

@@ -9,6 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The paint arena: two teams, soft walls to hide behind, and stands for the friends of both.</summary>
 internal static class Arena
 {
+    /// <summary>Half the width of the field, in metres.</summary>
     private const float Half = 15f;
 
     [Listed(Order = 0)]

@@ -12,7 +12,7 @@ namespace Kobura.Game.Places.Maps;
 /// <param name="Yaw">Where its front looks, in degrees from north to the east.</param>
 internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, float Yaw)
 {
-    // Metres from its middle from which one sees more of it ahead than around.
+    // Metres from the middle of a part to its spot, from which on people there look at the part.
     private const float Apart = 4f;
 
     public Level Level => new(X, Z, Part.Radius, Height);

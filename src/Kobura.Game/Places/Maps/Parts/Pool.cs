@@ -8,8 +8,13 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A raised deck around a shallow pool to wade in, with a long slide and a fountain of mushrooms.</summary>
 internal static class Pool
 {
+    /// <summary>Height of the deck, in metres.</summary>
     private const float Deck = 0.9f;
+
+    /// <summary>Half the width of the water, in metres.</summary>
     private const float X = 6f;
+
+    /// <summary>Half the depth of the water from front to back, in metres.</summary>
     private const float Z = 4f;
 
     /// <summary>Round the whole pool, and into it.</summary>

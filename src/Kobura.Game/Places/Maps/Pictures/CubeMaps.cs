@@ -10,6 +10,7 @@ namespace Kobura.Game.Places.Maps;
 /// </summary>
 internal static class CubeMaps
 {
+    /// <summary>Pixels along each side of a picture.</summary>
     private const int Side = 128;
 
     /// <summary>Colours from the zenith over the horizon to the ground, and what is special about each.</summary>

@@ -5,6 +5,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Keeps finished pictures in the game's folder. Those of another build of the game count as lost.</summary>
 internal static class PictureShelf
 {
+    /// <summary>JPEG quality, from 0 to 100.</summary>
     private const int Quality = 92;
 
     private static readonly byte[] Build = typeof(PictureShelf).Module.ModuleVersionId.ToByteArray();

@@ -81,7 +81,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         }
     }
 
-    /// <summary>Waits for the next moment in which the machine has time.</summary>
+    /// <summary>Waits for so many seconds in a menu that needs no pictures of its own.</summary>
     private IEnumerable<Wait> Pause(float patience)
     {
         do
@@ -92,7 +92,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         while (!IsInMenu());
     }
 
-    /// <summary>Other menus may want pictures of their own, which come first.</summary>
+    /// <summary>Whether the player is in a menu that needs no pictures of its own.</summary>
     private bool IsInMenu() =>
         World.Get<Graphics>().HasWindow
         && (World.Interface.Screen<TermsDialog>() is not null

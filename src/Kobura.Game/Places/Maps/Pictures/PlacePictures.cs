@@ -39,7 +39,7 @@ internal static class PlacePictures
     /// <summary>A picture by the name of its asset, or null.</summary>
     public static PlacePicture? Find(string name) => Backgrounds.Concat(Journey.All.Select(Of)).FirstOrDefault(p => p.Name == name);
 
-    /// <summary>Those to take before anybody asks, the likeliest first. Ways through the story show no others.</summary>
+    /// <summary>Pictures to take in advance, the likeliest first. Ways through the story show no others.</summary>
     public static IEnumerable<PlacePicture> Ahead
     {
         get

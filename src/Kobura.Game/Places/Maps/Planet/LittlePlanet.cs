@@ -13,6 +13,8 @@ internal static class LittlePlanet
     public const string Name = "Little_Planet";
 
     private const float Radius = 12f;
+
+    /// <summary>The hour at which it always is there.</summary>
     private const float Hour = 9f;
 
     // Metres by which stones look out of the ground.

@@ -7,6 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A balloon on a rope: its passengers are lifted up, look around and come down again.</summary>
 internal static class Balloon
 {
+    /// <summary>Metres that the balloon rises.</summary>
     private const float Height = 26f;
 
     private static readonly Color[] Stripes = [Palette.Coral, Palette.Cream, Palette.Mustard, Palette.Cream, Palette.Teal, Palette.Cream];

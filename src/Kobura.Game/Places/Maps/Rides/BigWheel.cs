@@ -9,6 +9,8 @@ internal static class BigWheel
 {
     private const int Cabins = 10;
     private const float Radius = 9f;
+
+    /// <summary>Height of the axle, in metres.</summary>
     private const float Hub = 10.9f;
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Rose, Palette.Sky];
 

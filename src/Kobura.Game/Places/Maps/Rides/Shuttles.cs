@@ -9,7 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Moves its object along a line and back, with a rest at its start, where people get on and off.</summary>
 public sealed class Shuttles : Component
 {
-    // Metres within which a player sees it leave, and within which it waits for them, so many seconds longer than usual.
+    // Metres within which a player sees it leave, metres within which it waits for them, and the most seconds that it waits longer.
     private const float Near = 20f, Beside = 6f, MostSeconds = 20f;
 
     // Metres a second at which a player comes towards it, and the least seconds for which it then stays.
@@ -21,7 +21,7 @@ public sealed class Shuttles : Component
     private bool _returns;
     private bool _hasTold;
 
-    // A player has built it and hasn't been on it yet: it doesn't leave its builder behind.
+    // Built by a player who hasn't ridden it yet: it waits for them.
     private bool _isNew;
 
     /// <summary>In the space of the object's parent.</summary>

@@ -15,6 +15,7 @@ namespace Kobura.Game.Places.Maps;
 /// </summary>
 public sealed class SnappingFlower : Component
 {
+    /// <summary>Metres that it sees, metres that it bites, and seconds between two bites.</summary>
     private const float Sight = 6f, Bite = 2.9f, BiteEvery = 2.5f;
 
     private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", ""), Gulp = Nip with { Strength = Life.Full, Rests = 10f };

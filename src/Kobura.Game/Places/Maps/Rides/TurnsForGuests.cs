@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Turns a big wheel. While the player stands at its foot, the next cabin that comes down waits there for a moment.</summary>
 public sealed class TurnsForGuests : Component
 {
-    // Degrees a second, and before the lowest place from which on it slows down.
+    // Degrees a second, degrees before the lowest place at which it slows down, and its least speed.
     private const float Speed = 5f, Slows = 6f, Slowest = 1f;
 
     // Metres from the middle of the platform, and seconds that a cabin waits.
@@ -16,7 +16,7 @@ public sealed class TurnsForGuests : Component
     private float _angle;
     private float _waited;
 
-    /// <summary>One of them is at the bottom when the wheel is made.</summary>
+    /// <summary>Number of cabins. One is at the bottom when the wheel is made.</summary>
     public int Cabins { get; set; } = 1;
 
     protected override void OnFrame(float seconds)

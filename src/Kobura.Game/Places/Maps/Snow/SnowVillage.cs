@@ -9,6 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A village in the mountains in winter: a frozen lake, fires to warm up at, and red gates up to a bell above the valley.</summary>
 internal static class SnowVillage
 {
+    /// <summary>Height of the hill with the bell, in metres.</summary>
     private const float Summit = 17f;
     private static readonly Vector2 Lake = new(-27f, 4f);
     private static readonly Vector2 Bell = new(16f, 54f);

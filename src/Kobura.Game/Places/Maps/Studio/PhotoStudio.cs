@@ -8,6 +8,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>An open-air studio: eight painted worlds around a square, to strike poses and take pictures in.</summary>
 internal static class PhotoStudio
 {
+    /// <summary>Metres from the middle to the sets.</summary>
     private const float Ring = 19f;
 
     private static readonly Land Land = new(-60f, -60f, 60f, 60f, 3f)

@@ -9,6 +9,7 @@ internal sealed class Chute
 {
     public const float Radius = 0.62f;
 
+    /// <summary>Pieces of the line between two of its places.</summary>
     private const int Between = 10;
 
     // Degrees to which the trough goes up on both sides.

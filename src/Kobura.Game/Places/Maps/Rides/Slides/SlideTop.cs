@@ -37,7 +37,7 @@ public sealed class SlideTop : Component
             return;
         }
 
-        // After getting off at the top one has to come back first.
+        // Only a new step into the ring slides down, not getting off at the top.
         var gap = own.Transform.Position - Transform.Point(Chute.Top);
         bool isNear = (gap with { Y = 0f }).Length() < Reach && MathF.Abs(gap.Y) < Height;
         if (isNear && !_wasNear)

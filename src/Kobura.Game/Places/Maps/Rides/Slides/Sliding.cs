@@ -18,9 +18,10 @@ public sealed class Sliding : AvatarPart, IShown
 
     private static readonly (string, string)[] Keys = [("WalkLeft", "Lean left"), ("WalkRight", "Lean right"), ("MenuCANCEL", "Get off")];
 
-    // Metres a second: at the start, what the water sees to, and at most.
+    // Metres a second: at the start, at least and at most.
     private const float Start = 1.6f, Slowest = 3f, Fastest = 9f;
 
+    /// <summary>Radians up the side of the trough that a rider reaches at most.</summary>
     private const float Highest = 1.05f;
 
     [Listed]
