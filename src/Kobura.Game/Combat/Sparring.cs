@@ -27,7 +27,7 @@ public sealed class Sparring : AvatarPart, IInHands
     // Metres to a puppet that one wants to see.
     private const float Opponent = 6f;
 
-    // Metres within which one means somebody, and seconds until one is told again why nothing happens to them.
+    // Metres to the person who is meant, and seconds between two explanations why a blow does nothing.
     private const float Meant = 6f;
     private const double Silence = 20d;
 
@@ -177,7 +177,7 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>What comes out of the bag hits as its player's gear says.</summary>
     private Hit Blow() => IsArmed ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
-    /// <summary>Creeps, puppets and the like. What each game has for itself, such as the shelves of the paint range, only its own player hits.</summary>
+    /// <summary>Creeps, puppets and the like. Things that exist in one game only, such as the shelves of the paint range, are hit only there.</summary>
     private IEnumerable<Life> Around() => World.All<Life>().Where(l =>
         l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
 

@@ -18,7 +18,7 @@ internal static class HandsAtHips
     /// <summary>Metres from the middle of a face to what is at it.</summary>
     private const float FaceMetres = 0.15f;
 
-    /// <summary>Metres between two places at which one looks what a long thing is at.</summary>
+    /// <summary>Metres between two points that are checked along a long thing.</summary>
     private const float StepMetres = 0.1f;
 
     private static readonly (string Bone, Vector3 At)[] Parts = [("RightHandMiddle1", default), ("LeftHandMiddle1", default), ("Head", Face)];

@@ -11,6 +11,7 @@ namespace Kobura.Game.Rides;
 /// <summary>A sports car for two. It follows the ground, turns only while it rolls, and has doors, a hood and a boot lid that open.</summary>
 public sealed class Car : Ride
 {
+    /// <summary>Speed steps.</summary>
     private const int Steps = 10;
 
     // Speed steps at which the engine isn't heard to roar yet.
@@ -28,6 +29,7 @@ public sealed class Car : Ride
     // Seconds for which a button turns the wheels, and how far.
     private const float Nudge = 0.45f, Nudged = 0.7f;
 
+    /// <summary>Degrees a second of a turn, and metres from the middle to an axle and to a wheel's side.</summary>
     private const float Turning = 85f, WheelBase = 1f, Track = 0.65f;
 
     private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")], Along = [Driving[^1]];

@@ -16,6 +16,7 @@ public sealed class Stable : Component
     /// <summary>What the player can do at a stable and beside something to ride.</summary>
     internal const string Either = "Ride, or call another";
 
+    /// <summary>Metres.</summary>
     private const float Reach = 2.6f;
 
     [Listed]
@@ -30,6 +31,7 @@ public sealed class Stable : Component
     // Metres to what has been called here; the longest is as long.
     private const float CalledWithin = 8f;
 
+    /// <summary>Seconds.</summary>
     private const float Passing = 1f;
 
     private Routine? _offer;

@@ -15,9 +15,16 @@ namespace Kobura.Game.Story;
 /// </summary>
 public sealed class ConversationCamera : Component
 {
+    /// <summary>Seconds of its way to the speaker.</summary>
     private const float Coming = 0.9f;
+
+    /// <summary>Seconds of its way back.</summary>
     private const float Leaving = 0.6f;
+
+    /// <summary>Degrees of the usual view.</summary>
     private const float View = 36f;
+
+    /// <summary>Degrees of the widest view, from close by.</summary>
     private const float Widest = 68f;
 
     // Metres that it keeps from walls, and from the speaker also in small rooms.
@@ -51,6 +58,7 @@ public sealed class ConversationCamera : Component
     // Metres from there to that, and how far a sitting person turns their head to one beside or behind them.
     private const float AtWork = 0.8f, TurnsHead = 1.3f;
 
+    /// <summary>Metres beside the line of sight within which others are hidden.</summary>
     private const float InTheWay = 0.6f;
 
     // The part of the way to the speaker up to which another person in the view would look like the listener.
@@ -59,7 +67,7 @@ public sealed class ConversationCamera : Component
     // Degrees by which it may go round the speaker for a better view, the usual place first.
     private static readonly float[] Turns = [0f, 30f, -30f, 36f, -36f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
 
-    // How far a face may look past the viewer: from further aside it is a profile.
+    // How far a face may look past the viewer. Beyond that it shows in profile.
     private const float Turned = 0.6f;
 
     // What takes the view beside the lens: a bush there would fill the picture.

@@ -10,7 +10,7 @@ namespace Kobura.Game.Story;
 /// <summary>Leads conversations, one at a time. Both speakers must be there: if the player or the other one goes, the conversation ends.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    /// <summary>The one whom the player talks to has no time for others.</summary>
+    /// <summary>Somebody who talks with the player can't talk with others.</summary>
     private static readonly Engagement Listening = Engagements.Talking with { Bars = Bars.Talking };
 
     /// <summary>What students may add at the end of any conversation.</summary>

@@ -21,6 +21,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     internal const string Farewell =
         "You have done all quests of the school and its town. Now play as you like: photograph sights, find places, or take the bus to the evening fair and win party games.";
 
+    /// <summary>Cards that show at a time.</summary>
     private const int MostCards = 3;
 
     // Seconds in which one reads a card, until a standing player sees all, and in which they come and go.

@@ -14,6 +14,7 @@ public sealed class ReputationBar : Manager<ReputationBar>
     /// <summary>From here down it is said that the patrol can do without the player; play goes on.</summary>
     private const int Fired = 2;
 
+    /// <summary>Seconds.</summary>
     private const float UntilBench = 3f;
 
     public int Reputation => Saved.reputation;

@@ -15,6 +15,8 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 
     // Metres that a door is worth, as one waits behind it, and one of which somebody has the key. Each metre up or down is a long walk.
     private const float DoorMetres = 10f, LockedMetres = 1000f;
+
+    /// <summary>Metres of a walk that each metre up or down counts for.</summary>
     private const float Climb = 3f;
 
     // Another door must save so many metres, or the way would jump between two.

@@ -8,6 +8,7 @@ namespace Kobura.Game.Story;
 /// </summary>
 public sealed class Talk
 {
+    /// <summary>Limit of steps without a line, against entries that lead to each other in a circle.</summary>
     private const int MostSteps = 1000;
 
     private readonly Scripts _scripts;
@@ -128,7 +129,7 @@ public sealed class Talk
             }
         }
 
-        // Entries that only point at each other never say anything.
+        // A circle of entries without a line ends the conversation.
         _at = Conversation.Steps.Count;
     }
 

@@ -14,8 +14,12 @@ namespace Kobura.Game.Story;
 /// <summary>A mark over the next part of the way, or with an arrow at the side of the window to which the player has to turn.</summary>
 internal sealed class WaySign : Column
 {
+    /// <summary>Metres to the target at which the sign goes: for people with a name, and for everything else.</summary>
     private const float Arrived = 2.5f, There = 0.8f;
+
+    /// <summary>Seconds in which the sign follows a new place.</summary>
     private const float Gliding = 0.25f;
+
     private const float Apart = 6f;
 
     // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where no person is meant.

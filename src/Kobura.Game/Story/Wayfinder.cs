@@ -30,6 +30,8 @@ public sealed class Wayfinder : Component
 
     // A door that one sees is shown at once, over flower beds too, unless one stands right before what is in the way, or has a long way round.
     private const float InTheWay = 2f;
+
+    /// <summary>A way is straight if it is no more than this many times as long as the direct line.</summary>
     private const float Detour = 1.3f;
 
     // Metres over somebody's head within which a roof keeps flying ones out.
@@ -40,7 +42,10 @@ public sealed class Wayfinder : Component
 
     // The sine of the angle to a wall from which on one sees a door in it.
     private const float Slanting = 0.3f;
+
+    /// <summary>Metres to a door in whose doorway the player stands.</summary>
     private const float Behind = 1f;
+
     private const float NearMetres = 2f;
 
     // From a door to where it no longer matters that one came through it.
@@ -79,6 +84,8 @@ public sealed class Wayfinder : Component
 
     // When there was a way at last, and for how long a jump can last.
     private (SceneObject? Target, double At) _found;
+
+    /// <summary>Seconds for which the last target stays while no way is found, such as during a jump.</summary>
     private const double Leap = 1.6;
 
     private float _untilLook;

@@ -74,7 +74,7 @@ public sealed class Trigger : AvatarPart, IShown
     /// <summary>With what it shoots; null for plain paint.</summary>
     public PaintKind? Paint { get; set; }
 
-    /// <summary>What the player wants to hit; of others one only knows it while they hit somebody, and otherwise which way they point.</summary>
+    /// <summary>The target that the player aims at. For other players it is known only during a hit; otherwise only their direction is.</summary>
     internal Vector3? Goal { get; set; }
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
@@ -101,7 +101,7 @@ public sealed class Trigger : AvatarPart, IShown
         Raise((told[0] & 1) > 0);
     }
 
-    /// <summary>Another game's hit, a little further on here than there: the next shots that are seen go to them.</summary>
+    /// <summary>Receives a hit from another game. The next visible shots go to its targets.</summary>
     internal void Meet(Transform whom) => (_met, _metUntil) = (whom, World.Time.Now + Remembered);
 
     /// <summary>Raises or lowers it.</summary>

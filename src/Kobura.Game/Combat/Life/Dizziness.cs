@@ -18,6 +18,7 @@ public sealed class Dizziness : AvatarPart, IShown
 {
     private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
+    /// <summary>Seconds that getting up takes.</summary>
     private const float GettingUp = 3f;
 
     // Seconds until a falling one lies there.

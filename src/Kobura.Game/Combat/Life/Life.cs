@@ -19,7 +19,7 @@ public sealed class Life : Component
     /// <summary>Told of each hit, also of warded ones, in the games of all who see it.</summary>
     public event Action<Hit>? Met;
 
-    /// <summary>Told of what a hit has taken, in the game that decides about its owner.</summary>
+    /// <summary>Raised with the life lost by a hit, in the game that owns the target.</summary>
     public event Action<Hit>? Taken;
 
     /// <summary>Told of the hit that took the last point.</summary>
@@ -42,8 +42,8 @@ public sealed class Life : Component
     internal float SinceHit { get; set; } = float.PositiveInfinity;
 
     /// <summary>
-    /// Shields, rules and the like: each may weaken a hit or keep it off, which leaves it no strength. They only answer, since they
-    /// are asked in each game that sees the hit.
+    /// Shields, rules and the like: each may weaken a hit or block it. They must have no side effects, since every game that sees the hit
+    /// calls them.
     /// </summary>
     public IList<Func<Hit, Hit>> Guards => _guards;
 
@@ -53,7 +53,7 @@ public sealed class Life : Component
     /// <inheritdoc cref="Of(Collider)"/>
     public static Life? Of(SceneObject met) => met.GetAbove<Life>() ?? met.GetAbove<ThirdPersonCharacter>()?.Object.GetOrAdd<Dizziness>().Life;
 
-    /// <summary>The one way in for every hit. True if it took life; false too if another game decides about its owner.</summary>
+    /// <summary>Applies a hit. True if it took life; always false if another game owns the target.</summary>
     public bool Take(Hit hit)
     {
         Met?.Invoke(hit);

@@ -8,6 +8,7 @@ namespace Kobura.Game.Combat;
 // What it is made of, and what comes off.
 public sealed partial class Puppet
 {
+    /// <summary>Metres a second at which a piece flies off, and seconds until it shrinks away.</summary>
     private const float Push = 3.5f, Rolls = 20f;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];

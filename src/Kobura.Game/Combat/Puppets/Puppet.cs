@@ -11,14 +11,15 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// A straw puppet that goes after the player who has hit it, until it has fallen to pieces. In a room the master's game decides about it, and the next
-/// master's after that; all others show what that game tells.
+/// A straw puppet that follows the player who has hit it, until it has fallen to pieces. In a room the master's game controls it; all other
+/// games show the state that it sends.
 /// </summary>
 public sealed partial class Puppet : Component
 {
-    // How near it comes to an aiming player, and to all others, whose foam swords shall reach it.
+    // Metres to an aiming player, metres to others, whose foam swords must reach it, and metres to the side.
     private const float NearShooter = 2f, Near = 1.6f, Aside = 0.6f;
 
+    /// <summary>Metres a second on its legs and crawling, and seconds between two looks.</summary>
     private const float Pace = 1.1f, CrawlingPace = 0.25f, LookEvery = 0.3f;
 
     // Seconds for which its last pieces can be seen, and a whole one that is no longer needed.
@@ -49,7 +50,7 @@ public sealed partial class Puppet : Component
     private float _untilLook;
     private bool _isKnown;
 
-    // For good: later messages of other games don't count.
+    // Final: later messages of other games are ignored.
     private bool _hasFallen;
 
     /// <summary>Bytes in which a puppet is told to others: what its body does, the life of each part, a bit for each lost piece, what is left of it and what it had.</summary>
@@ -94,7 +95,7 @@ public sealed partial class Puppet : Component
             yield return Wait.Until(() => World.Time.Now >= end || by.IsDestroyed);
             if (by.IsDestroyed || !IsDecidedHere)
             {
-                // The player who was about to end it has gone, or another game tells whether it has fallen.
+                // The player who was about to end it has left, or another game controls the puppet.
                 EndedBy = null;
                 yield break;
             }
@@ -207,7 +208,7 @@ public sealed partial class Puppet : Component
         Left = Most;
     }
 
-    /// <summary>Another game may tell anything: what can't be isn't shown.</summary>
+    /// <summary>Validates the state that another game sent; invalid values are ignored.</summary>
     private void ShowTold()
     {
         if (_view!.Extra.Length != _now.Length || _hasFallen)

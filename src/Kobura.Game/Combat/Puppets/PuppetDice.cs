@@ -7,6 +7,8 @@ namespace Kobura.Game.Combat;
 public sealed class PuppetDice : Manager<PuppetDice>
 {
     private const string Coins = "1101100001000000011100111010110000111111011101001010100110100100";
+
+    /// <summary>Sets of protections.</summary>
     private const int Turns = 10;
 
     private int _next;

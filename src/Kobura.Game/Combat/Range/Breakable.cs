@@ -9,6 +9,7 @@ namespace Kobura.Game.Combat;
 /// <summary>Something fragile: hard enough a hit, and it bursts into bits, which shrink away.</summary>
 public sealed class Breakable : Component
 {
+    /// <summary>Pieces into which it bursts.</summary>
     private const int Bits = 7;
 
     // Seconds in which bits are gone; for the first of them they roll about.

@@ -225,7 +225,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         }, "Not yet", destroys: true);
     }
 
-    /// <param name="everybody">Otherwise who wears something else than a school uniform keeps it.</param>
+    /// <param name="everybody">False: only girls in a school uniform change; all others keep their clothes.</param>
     private void ForAll(bool everybody)
     {
         string uniform = Girl(0).outfit.keyUniform;

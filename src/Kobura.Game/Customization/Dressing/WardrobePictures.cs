@@ -12,12 +12,13 @@ namespace Kobura.Game.Customization.Dressing;
 /// <summary>Takes pictures of things to wear on hidden models. They are kept until the game changes.</summary>
 public sealed class WardrobePictures : WorldSystem
 {
+    /// <summary>Pixels, and percent of JPEG quality.</summary>
     private const int Width = 448, Height = 592, Quality = 88;
 
     // Things stand in low cards, for which their pictures are square.
     private const int Side = 480;
 
-    // The first picture of a model is late by so many seconds; then it steps aside.
+    // Seconds without a new picture after which a model steps aside.
     private const double Idle = 3d;
 
     // On a busy machine a body takes its time.

@@ -15,6 +15,7 @@ public sealed class ThingPortraits : WorldSystem
 
     public static readonly Color Plain = Color.FromHex("#CBC6D2");
 
+    /// <summary>Degrees.</summary>
     private const float FieldOfView = 24f;
 
     /// <summary>Seconds after which there will be no picture, as without a window.</summary>

@@ -7,6 +7,7 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Shows an area of a sheet as large as there is room, and paints on it with the pointer.</summary>
 internal sealed class PaintBoard : Widget
 {
+    /// <summary>Points of its height, and pixels between two places that no line connects.</summary>
     private const float High = 140f, Leap = 90f;
 
     private PaintSheet? _sheet;

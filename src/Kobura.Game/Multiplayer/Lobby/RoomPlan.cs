@@ -63,7 +63,7 @@ internal sealed record RoomPlan
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(RoomKeys.Play) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
 
-        // The whole lobby reads it: any number could be somebody's telephone.
+        // Validated, since the whole lobby reads it.
         Difficulty = properties.GetValueOrDefault(DifficultyKey) is int difficulty ? Math.Clamp(difficulty, 0, SmallAvatars.Islands.HighestDifficulty) : null,
         Look = properties.GetValueOrDefault(RoomKeys.Look) as int? ?? 5,
         KnocksLoose = properties.GetValueOrDefault(RoomKeys.Loose) is true,

@@ -196,7 +196,7 @@ public sealed partial class RoomsMenu : SideMenu
             }, [new("room_name", room.Name)]), destroys: true);
     }
 
-    /// <summary>A room that says it is for a game has that game in all editions.</summary>
+    /// <summary>The name of a room for a game sets that game in all editions.</summary>
     private RoomPlay? Chosen => HasPlays && _play != RoomPlay.All[0] ? _play
         : RoomPlay.All.Find(p => p.Title == RoomNames.Words[_word.Index]) ?? (HasPlays ? _play : null);
 

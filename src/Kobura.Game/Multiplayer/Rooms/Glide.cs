@@ -10,27 +10,28 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// </summary>
 public sealed class Glide
 {
-    /// <summary>What a place may be late beyond the usual time between two, without the object stopping.</summary>
+    /// <summary>Seconds by which a state may arrive late without the object stopping.</summary>
     private const double Margin = 0.1;
 
-    /// <summary>Farther and faster than this nothing moves; the object was put elsewhere.</summary>
+    /// <summary>Metres between two states, above which a fast move counts as a teleport.</summary>
     private const float JumpDistance = 8f;
 
+    /// <summary>Metres a second above which such a move is always a teleport.</summary>
     private const float JumpSpeed = 60f;
 
-    /// <summary>As many times faster than before nothing becomes while nothing is told of it.</summary>
+    /// <summary>Largest factor by which an object may speed up between two states; above it, a long move is a teleport.</summary>
     private const float Hurry = 3f;
 
-    /// <summary>Seconds for which a line may be stuck. After a longer silence, such as before a game begins, the object was at rest.</summary>
+    /// <summary>Seconds that a connection may stall. After a longer silence the object was at rest.</summary>
     private const double LongestStuck = 5;
 
-    /// <summary>Metres a second. What was slower when it was last told of has come to rest since.</summary>
+    /// <summary>Metres a second below which an object counts as at rest when no more states arrive.</summary>
     private const float Resting = 0.5f;
 
-    /// <summary>Seconds in which an object comes to where it is when places were told too late to show them in time.</summary>
+    /// <summary>Seconds in which a late object catches up with its position.</summary>
     private const double CatchingUp = 0.4;
 
-    /// <summary>More are of no use, and an unseen object must not gather them.</summary>
+    /// <summary>Size of the buffer of states, which would grow without limit for an unseen object.</summary>
     private const int MostTold = 40;
 
     private readonly List<(double Time, ObjectState State)> _told = [];

@@ -32,7 +32,7 @@ public sealed class RoomThings : Component
     private readonly Dictionary<SceneObject, Vector3> _homes = [];
     private readonly Dictionary<SceneObject, string[]> _had = [];
 
-    // Placeholders, by their numbers, for players whom this one doesn't see: their seats stay taken.
+    // Placeholders by player number: they hold the seats of players who are hidden from this one.
     private readonly Dictionary<int, SceneObject> _unseen = [];
 
     private string[] _own = [];
@@ -146,7 +146,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Something that has a name of its own is here. Somebody may have it, or sit on it, already.</summary>
+    /// <summary>A thing with a name of its own has appeared. A player may already hold it or sit on it.</summary>
     internal void Welcome(RoomName it)
     {
         Name(it.Object, it.Name);

@@ -11,6 +11,8 @@ namespace Kobura.Game.Player;
 public sealed class DrawingStyle : Component
 {
     private const float Gloss = 0.45f, LookEvery = 0.25f;
+
+    /// <summary>Numbers of the styles in saved games.</summary>
     private const int Toon = 5, Shiny = 1, Unlit = 7;
 
     /// <summary>What players read, and the numbers by which saves know them.</summary>

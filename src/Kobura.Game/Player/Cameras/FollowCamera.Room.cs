@@ -97,6 +97,7 @@ public sealed partial class FollowCamera
     // Seconds for which a wall stays away although one sees a little more than the room: at a door it would come and go.
     private const float Passing = 0.5f;
 
+    /// <summary>Frames between two searches for a clear place.</summary>
     private const int FramesBetween = 10;
 
     // Seconds without a turn, and metres a second.

@@ -39,8 +39,8 @@ public sealed partial class FollowCamera
     private float _eyesWidth = EyesWidest;
 
     /// <summary>
-    /// For who looks at the avatar itself, with a panel on the left: it shows in the middle of the rest, and coming nearer never ends
-    /// in its own eyes.
+    /// For menus that show the avatar beside a panel on the left: the avatar is centred in the free part, and zooming in never switches to its
+    /// own eyes.
     /// </summary>
     public bool IsBesidePanel { get; set; }
 

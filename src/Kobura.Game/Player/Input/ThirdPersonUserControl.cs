@@ -26,6 +26,7 @@ public sealed partial class ThirdPersonUserControl : Component
     private const float Slip = 0.32f;
     private const float Slim = 0.17f;
 
+    /// <summary>Metres a second up or down in flight.</summary>
     private const float RisingSpeed = 3f;
 
     // A flying avatar lies in the air, head first: before a wall it slows down, rises, and comes to it upright. Metres to see it, metres a second for

@@ -19,9 +19,16 @@ namespace Kobura.Game.Player;
 internal sealed class PromptSearch(World world)
 {
     private const float LookEvery = 0.15f;
+
+    /// <summary>Metres within which a thing beside the avatar is in reach.</summary>
     private const float Touching = 0.9f;
+
+    /// <summary>The same for people.</summary>
     private const float Talking = 1.8f;
+
     private const float NearMetres = 2f;
+
+    /// <summary>How much the present target is preferred to others, so that the prompt doesn't flicker.</summary>
     private const float Loyalty = 0.05f;
 
     // A person whose prompt the player has just read stays meant for so many seconds.

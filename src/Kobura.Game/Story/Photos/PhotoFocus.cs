@@ -11,8 +11,12 @@ namespace Kobura.Game.Story.Photos;
 [Screen("photo-focus")]
 public sealed class PhotoFocus : Screen
 {
+    /// <summary>Metres to the farthest thing that the phone knows.</summary>
     private const float MostMetres = 250f;
+
+    /// <summary>Metres to the farthest thing that gets a mark.</summary>
     private const float MarksFar = 70f;
+
     private const float LookEvery = 0.15f;
 
     /// <summary>From within a gate one doesn't see it.</summary>

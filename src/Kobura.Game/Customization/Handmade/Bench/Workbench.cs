@@ -113,8 +113,8 @@ public sealed class Workbench : WorldSystem
     }
 
     /// <summary>
-    /// Leaves what the workbench itself makes. What somebody else built can have thousands of paints that nobody sees, or a colour without end: the player
-    /// would build on, read that it is saved, and it could never be loaded again.
+    /// Removes data that the workbench can't produce. A thing from elsewhere can have thousands of hidden paints or an endless colour text:
+    /// it could be saved, but never loaded again.
     /// </summary>
     private static void Tidy(HandmadeThing thing, string name)
     {
