@@ -24,7 +24,7 @@ public sealed class Sparring : AvatarPart, IInHands
     // Creeps are small and quick: a blow gets all around one within so many metres.
     private const float Sweep = 1.9f;
 
-    // Metres to a puppet that one wants to see.
+    // Metres within which the avatar's own head mustn't hide a puppet.
     private const float Opponent = 6f;
 
     // Metres to the person who is meant, and seconds between two explanations why a blow does nothing.
@@ -212,7 +212,7 @@ public sealed class Sparring : AvatarPart, IInHands
             {
                 if (!IsOwn)
                 {
-                    // Their own game pushes it and tells where it goes.
+                    // The game that owns it pushes it and sends its place.
                     continue;
                 }
 

@@ -5,10 +5,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Finds what a body has at hips: a hand before its own, or a hand, the face or a held thing at those of a person, an animal or a doll.</summary>
+/// <summary>Detects a hand before a body's own hips, or its hand, face or held thing at the hips of a person, an animal or a doll.</summary>
 internal static class HandsAtHips
 {
-    // Metres to a side, up or down, and forward from a place below the middle of the hips, for a body of the usual size. Higher up hands clap, drum and play
+    // Half the size of the checked box in metres, for a body of the usual size: to the sides, up and down, and forward. Higher up hands clap, drum and play
     // the guitar.
     private static readonly Vector3 Room = new(0.08f, 0.11f, 0.32f), Below = new(0f, -0.05f, 0f);
 

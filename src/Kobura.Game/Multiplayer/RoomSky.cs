@@ -25,7 +25,7 @@ public sealed class RoomSky : Component
     /// <summary>Hours by which clocks may differ.</summary>
     private const double Leeway = 0.05;
 
-    // Seconds that a room takes at most to have what it is told.
+    // Seconds until the room's properties surely hold a change.
     private const double Echo = 2d;
 
     private float _since = LookEvery;
@@ -133,7 +133,7 @@ public sealed class RoomSky : Component
 
         if (_leads)
         {
-            // Until the room has what was told last, its pace is the old one.
+            // Until the room has the new pace, its properties still hold the old one.
             if (World.Time.RealNow > _told + Echo)
             {
                 Tell(stands, PaceOf(room));

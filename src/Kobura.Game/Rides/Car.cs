@@ -23,7 +23,7 @@ public sealed class Car : Ride
     // Metres a second from which on nothing of it stays open.
     private const float ShutsAt = 1.5f;
 
-    // Seconds on the gas in which it doesn't move until its driver reads why.
+    // Seconds on the gas without moving after which the driver reads the reason.
     private const float MostSeconds = 1.2f;
 
     // Seconds for which a button turns the wheels, and how far.

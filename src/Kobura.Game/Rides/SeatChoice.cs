@@ -24,7 +24,7 @@ public sealed class SeatChoice : AvatarPart
     /// <summary>Shows the seats, if there is more than one that is free.</summary>
     /// <param name="on">What they sit on.</param>
     /// <param name="guest">The passenger.</param>
-    /// <param name="chosen">Told of a seat that is free.</param>
+    /// <param name="chosen">Called for a seat that is free.</param>
     internal void Ask(Carrier on, SceneObject guest, Action<Saddle> chosen)
     {
         var seats = on.Saddles.Where(static s => s.Number > 0).ToArray();

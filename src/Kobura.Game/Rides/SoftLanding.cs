@@ -13,7 +13,7 @@ public sealed class SoftLanding : Component
     // Seconds until its body knows that there is no ground any more.
     private const float Leaving = 0.1f;
 
-    // Seconds of a slow descent, enough from where rides fly. From higher up, where only another game can have taken them, people fall faster.
+    // Seconds that a descent takes at most. Above the height of rides, where only another game can have taken people, they fall faster.
     private const float Longest = 8f;
 
     private float _since, _ground = float.PositiveInfinity;

@@ -14,7 +14,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lets an animal roam about where it appeared. It comes to players who stand still, and greets them. In a room the master's
+/// Lets an animal roam about where it appeared. It comes to players nearby and greets them. In a room the master's
 /// game moves it, and the next master's after that.
 /// </summary>
 public sealed class StrayAnimal : Component

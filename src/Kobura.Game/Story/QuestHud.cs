@@ -136,8 +136,8 @@ public sealed partial class QuestHud : Screen, ICornerCard
     }
 
     /// <summary>
-    /// Only the first card always shows, at least by its title: the others when they have news, and in a pause. One at a time tells more than that, so
-    /// that there are never three texts to read at once.
+    /// Only the first card always shows, at least its title. The others show when they have news, and in a pause. Only one card shows its whole text,
+    /// so that there are never three texts to read at once.
     /// </summary>
     private void Unfold(float seconds)
     {

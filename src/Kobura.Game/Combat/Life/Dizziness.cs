@@ -128,7 +128,7 @@ public sealed class Dizziness : AvatarPart, IShown
         float rests = hit.Rests > 0f ? hit.Rests : RestTime;
         Tell($"You lost. You are back in {rests} seconds");
 
-        // Shoes thrown elsewhere don't start a fight.
+        // Only defeats in the arena count as duels.
         if (IsOwn && ArenaPlayer.AreBothIn(hit.By, Object) && hit.By!.Get<Avatar>() is { Name.Length: > 0 } winner)
         {
             QuessaStatistics.Instance.postDuel(DoStats.PVP_DEATHS, winner.Name);

@@ -53,7 +53,7 @@ public sealed partial class Puppet : Component
     // Final: later messages of other games are ignored.
     private bool _hasFallen;
 
-    /// <summary>Bytes in which a puppet is told to others: what its body does, the life of each part, a bit for each lost piece, what is left of it and what it had.</summary>
+    /// <summary>Size of a puppet's state in bytes: its movement, the life of each part, a bit for each lost piece, and its life now and at first.</summary>
     public static int ShownLength => MovementCode.Length + PuppetPart.All.Count + 8;
 
     /// <summary>This game decides about it.</summary>
@@ -159,8 +159,8 @@ public sealed partial class Puppet : Component
     }
 
     /// <summary>
-    /// Where somebody sees it: before them, on the side past which the view goes. Behind their back it would only hide them from their own
-    /// camera. Null if it is there.
+    /// The place where a player sees the puppet: in front, on the side past which the view goes. Behind the player it would only hide them from their
+    /// own camera. Null if it is already visible.
     /// </summary>
     private Vector3? PlaceBefore(Transform whom)
     {
@@ -275,7 +275,7 @@ public sealed partial class Puppet : Component
             World.Spawn("Splatter Items/CONFETTI_SMALL", at.Position).Destroy(2f);
         }
 
-        // All games take the same dice, which came with the shot.
+        // The seed came with the shot, so that all games draw the same numbers.
         int damage = 1 + (int)(hit.Strength & 1);
         _extra = LeastExtra + (int)(hit.Strength / 2 % 5);
         if (part?.IsProtection == true)

@@ -2,7 +2,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Where the puppets' lives come from: each goes on where the one before has stopped.</summary>
+/// <summary>Draws the lives of the puppets. The sequence continues from one puppet to the next.</summary>
 [PartOf(Home.Game)]
 public sealed class PuppetDice : Manager<PuppetDice>
 {

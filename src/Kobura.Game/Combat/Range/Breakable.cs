@@ -24,7 +24,7 @@ public sealed class Breakable : Component
     /// <summary>It is only hidden, to stand there again in the next round.</summary>
     public bool ComesBack { get; set; }
 
-    /// <summary>Told when it bursts.</summary>
+    /// <summary>Raised when it bursts.</summary>
     public event Action? Burst;
 
     protected override void OnStart() => Object.Get<Life>()!.RanOut += _ => Break();

@@ -26,10 +26,10 @@ public sealed class RangeLog : Component
     private Aiming? _aiming;
     private bool _isNew;
 
-    /// <summary>Told when something was added.</summary>
+    /// <summary>Raised when something was added.</summary>
     public event Action? Changed;
 
-    /// <summary>How many there were so far; the last one is at this number less one, round the ring.</summary>
+    /// <summary>Number of hits so far. The last one is at this number minus one, modulo the ring's size.</summary>
     public int Count { get; private set; }
 
     public IReadOnlyList<(string Name, float Distance)> Last => _last;
@@ -85,7 +85,7 @@ public sealed class RangeLog : Component
             aiming.Fired += Read;
         }
 
-        // What happens while an answer is on its way is told together.
+        // Reports are collected while a request is running, and sent together.
         if (!Outbox.Instance.Holds(Shot))
         {
             Report();

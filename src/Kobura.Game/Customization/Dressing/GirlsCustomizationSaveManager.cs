@@ -65,7 +65,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Both groups stand on the same square and would see each other's backs.</summary>
+    /// <summary>Hides one of the two groups, which stand on the same square.</summary>
     private void LineUp(bool all)
     {
         _stage.SetVisible(!all);

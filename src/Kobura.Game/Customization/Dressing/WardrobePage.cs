@@ -61,10 +61,10 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>Told when the player wears a whole new look.</summary>
+    /// <summary>Called when the player wears a whole new look.</summary>
     public Action? Surprised { get; init; }
 
-    /// <summary>Told whether the player mixes a colour, which needs room.</summary>
+    /// <summary>Called with whether the player mixes a colour, which needs room.</summary>
     public Action<bool>? Mixed { get; init; }
 
     /// <summary>What the shown shelf fills; nothing for whole looks.</summary>

@@ -59,7 +59,7 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Names of those in a record that the server keeps.</summary>
     internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) => record.ASSET_2_0_EQUIPS.Select(static t => t.asset_id).Where(SharedFiles.IsNumber);
 
-    /// <summary>Asks the server for what others built, as long as somebody wears it.</summary>
+    /// <summary>Loads the things that a look contains from the server, as long as somebody wears it.</summary>
     internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
     /// <summary>Keeps one that the server just gave.</summary>
@@ -86,7 +86,7 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>What a wearer of these carries.</summary>
     public int WeightOf(IEnumerable<Asset20> worn) => worn.Sum(WeightOf);
 
-    /// <summary>One that isn't at hand now weighs what it weighed when it was put on.</summary>
+    /// <summary>A thing that isn't loaded counts with the weight stored in the look.</summary>
     public int WeightOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.WeightOf(way) : Math.Max(0, worn.costTotal);
 
     /// <summary>What it is called. Looks of others don't say so.</summary>

@@ -43,7 +43,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         _all.Clicked = () => Upload(OwnThings.Names);
     }
 
-    /// <summary>Told when a thing is online, where it can be handed in.</summary>
+    /// <summary>Called when a thing is online, where it can be handed in.</summary>
     public Action? Uploaded { get; set; }
 
     public override void List()

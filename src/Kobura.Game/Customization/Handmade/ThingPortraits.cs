@@ -18,7 +18,7 @@ public sealed class ThingPortraits : WorldSystem
     /// <summary>Degrees.</summary>
     private const float FieldOfView = 24f;
 
-    /// <summary>Seconds after which there will be no picture, as without a window.</summary>
+    /// <summary>Timeout in seconds: without a window no picture is ever taken.</summary>
     private const float MostSeconds = 3f;
 
     private const int Quality = 85;

@@ -9,8 +9,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Painting;
 
 /// <summary>
-/// Pictures that players painted, by the names that looks have for them: a number for one that the server keeps, else a file of
-/// this machine. What the server doesn't show to this player, or no longer, is not worn by anybody here.
+/// Pictures that players painted. Looks name them by a number for those on the server, or by a file name for those on
+/// this machine. Pictures that the server doesn't show to this player aren't worn by anybody here.
 /// </summary>
 public sealed class Paintings : WorldSystem
 {

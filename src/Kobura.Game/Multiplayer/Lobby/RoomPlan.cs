@@ -9,7 +9,7 @@ internal sealed record RoomPlan
 {
     internal const string DifficultyKey = "difficulty";
 
-    /// <summary>What is off where the host wants it calm.</summary>
+    /// <summary>Customs that are forbidden in a calm room.</summary>
     public const Customs Calm = Customs.Flying | Customs.Blasts;
 
     /// <summary>The maps in which players can meet.</summary>
@@ -51,7 +51,7 @@ internal sealed record RoomPlan
     /// <summary>Energy balls knock placed things loose for a while.</summary>
     public bool KnocksLoose { get; init; }
 
-    /// <summary>Reads a room's properties, which may be anything.</summary>
+    /// <summary>Reads a room's properties. Invalid values are replaced.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
         Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && ByNumber.TryGetValue(map, out var known) ? known : Journey.School,

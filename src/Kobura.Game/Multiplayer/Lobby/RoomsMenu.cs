@@ -155,7 +155,7 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>New rooms come below the others, those with most players first. What is full when one first hears of it waits until there is a place.</summary>
+    /// <summary>New rooms are added at the end, those with most players first. A full room is added once it has a place.</summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
         var open = lobby.RoomList.Values.Where(static r => r.Open || IsOwn(r)).ToArray();

@@ -5,7 +5,7 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// Turns the few states a second that are told of a remote object into even movement, by showing it a moment late. What it
+/// Interpolates the few states a second that arrive for a remote object, and shows it with a small delay. What it
 /// does there shows with its place. Times are the server's, in seconds.
 /// </summary>
 public sealed class Glide
@@ -44,14 +44,14 @@ public sealed class Glide
     private Vector3 _behind;
     private double _untilThere;
 
-    // As it was last told, in metres a second; 0 for what was put elsewhere.
+    // Speed between the last two states, in metres a second; 0 after a teleport.
     private double _speed;
 
     /// <param name="time">When it is there.</param>
     /// <param name="state">Where it is first.</param>
     public Glide(double time, ObjectState state) => _told.Add((time, state));
 
-    /// <summary>Forgets all earlier places, so that nothing glides from them.</summary>
+    /// <summary>Discards all earlier states, as after a teleport.</summary>
     public void Restart(double time, ObjectState state)
     {
         _behind = default;
@@ -59,7 +59,7 @@ public sealed class Glide
         _told.Add((time, state));
     }
 
-    /// <summary>Takes a newly told place.</summary>
+    /// <summary>Adds a new state.</summary>
     public void Add(double time, ObjectState state)
     {
         var last = _told[^1];
@@ -80,7 +80,7 @@ public sealed class Glide
         }
         else if (gap > _interval * 3 && _speed < Resting)
         {
-            // Nothing is told of an object at rest: it rested until just now.
+            // No states arrive for an object at rest, so it rested until just now.
             _told.Add((time - _interval, last.State));
         }
 

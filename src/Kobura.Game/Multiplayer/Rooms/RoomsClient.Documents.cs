@@ -7,10 +7,10 @@ public sealed partial class RoomsClient
 {
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
-    // Which pieces the room has told, a bit for each.
+    // The pieces received from the room, one bit each.
     private readonly Dictionary<DocumentKind, uint> _pieces = [];
 
-    // What the player wants and the room hasn't answered yet, the last of each number.
+    // The player's changes that the room hasn't answered yet, the last one of each number.
     private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _wishes = [];
 
     // Those of a broken connection, as they were asked for.
@@ -28,7 +28,7 @@ public sealed partial class RoomsClient
     /// <summary>Whether the room has told all that was built there when the player came.</summary>
     public bool HasAll(DocumentKind kind) => _pieces.GetValueOrDefault(kind) == uint.MaxValue;
 
-    /// <summary>What the room will have by each number once it has heard all that the player wants; also what will be gone.</summary>
+    /// <summary>The entries that the room will have once it has received all of the player's changes, removed ones included.</summary>
     public IReadOnlyDictionary<long, DocumentEntry> Expected(DocumentKind kind)
     {
         var all = Document(kind).All.ToDictionary(static e => e.Number);
@@ -276,7 +276,7 @@ public sealed partial class RoomsClient
 
         public DocumentEntry Before { get; set; } = before;
 
-        /// <summary>Whether the room has told of it already.</summary>
+        /// <summary>Whether the room has confirmed it.</summary>
         public bool IsTold { get; set; }
     }
 }

@@ -47,7 +47,7 @@ internal sealed class RoomsLink : IAsyncDisposable
         };
     }
 
-    /// <summary>Told on the main thread: how connecting went (null or a cause), and when the connection breaks and is back.</summary>
+    /// <summary>Called on the main thread: how connecting went (null or a cause), and when the connection breaks and is back.</summary>
     public required Action<string?> Opened { get; init; }
 
     public required Action Broke { get; init; }
@@ -55,7 +55,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     /// <summary>The server wants no more of this connection.</summary>
     public required Action SentAway { get; init; }
 
-    /// <summary>Told with whether the place in the room could be taken up again, or why not.</summary>
+    /// <summary>Called with whether the place in the room could be taken up again, or why not.</summary>
     public required Action<RoomRefusal> Returned { get; init; }
 
     /// <summary>Timeout of a connection attempt in seconds: a connection that breaks while it is being set up raises no event.</summary>

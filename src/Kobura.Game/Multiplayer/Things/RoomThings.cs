@@ -57,7 +57,7 @@ public sealed class RoomThings : Component
     /// <summary>Where it was when the map began; null for what players have placed.</summary>
     internal Vector3? HomeOf(SceneObject thing) => _homes.TryGetValue(thing, out var home) ? home : null;
 
-    /// <summary>The server tells, in the order for all, what somebody has now.</summary>
+    /// <summary>The server has sent, in the common order, which things a player has now.</summary>
     internal void Hear(Doer by, string[] names)
     {
         if (by.Player is { IsHidden: true } unseen)
@@ -284,7 +284,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Whether it lies where no way leads to, as on a roof, and nobody is there: they may play on high ground, or have built a house around its home.</summary>
+    /// <summary>Whether it lies out of reach, as on a roof, with nobody near. Players there may use it: they can play on high ground, or have built a house around its home.</summary>
     private bool IsOutOfReach(SceneObject thing, Vector3 home) => thing.Get<RigidBody>() is { Velocity: var speed } && speed.LengthSquared() < Slowest * Slowest
         && World.Get<Navigation>() is { IsReady: true } ground && thing.Transform.Position is var at && !ground.AreConnected(at, home)
         && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > Reach && !ground.AreConnected(a.Transform.Position, at));

@@ -34,7 +34,7 @@ internal sealed class MovementCode(Animator animator)
 
     private readonly byte[] _begun = new byte[Layers.Length];
 
-    // What was told last, and what of that the body shows.
+    // The last state received, and the state that the body shows.
     private readonly byte[] _told = new byte[Length], _shown = new byte[Length];
     private double _changed = double.NegativeInfinity;
     private bool _waits;

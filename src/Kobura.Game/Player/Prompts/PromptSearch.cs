@@ -31,7 +31,7 @@ internal sealed class PromptSearch(World world)
     /// <summary>How much the present target is preferred to others, so that the prompt doesn't flicker.</summary>
     private const float Loyalty = 0.05f;
 
-    // A person whose prompt the player has just read stays meant for so many seconds.
+    // Seconds after a new prompt in which its target is strongly preferred, so that the player can read it and press the key.
     private const float Reading = 1.5f;
     private const float WhileReading = 0.35f;
 
@@ -55,10 +55,10 @@ internal sealed class PromptSearch(World world)
     private const float QuestReach = 6f;
     private const float AtFeet = 1.2f, ItsAtFeet = -1f;
 
-    // Followers are always near: what the player walks up to is meant rather than them, unless the quest leads to them.
+    // Penalty for followers, who are always near, unless the quest leads to them.
     private const float ComesAlong = 0.7f;
 
-    // Another player's ride is meant only where there is nothing else: parked at a stable or a seat, it would take the key from those.
+    // Penalty for another player's ride: parked at a stable or a seat, it would take the key from those.
     private const float OfOthers = 0.7f;
 
     // Metres from the feet up to which something is as near as on the ground, such as a saddle on a carousel.
