@@ -271,7 +271,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
             if (answer == RoomRefusal.NoSuchRoom && lost is not null)
             {
-                // The host's files hold what they had built there, and the host brings it along. If the host has quit, the friends continue without it, each on their own
+                // The host has their buildings in files and brings them along. Friends of a host who has quit continue without them, each on their own land.
                 (answer, isSame) = (null, false);
                 client.Create(lost.Settings, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);

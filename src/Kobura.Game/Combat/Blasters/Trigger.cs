@@ -41,7 +41,7 @@ public sealed class Trigger : AvatarPart, IShown
     // Steps for each degree of the direction that is sent to others.
     private const float FineYaw = 4f;
 
-    // Seconds after another game's hit in which its shots show.
+    // Seconds for which shots point at the target of a hit received from another game.
     private const double Remembered = 0.6;
 
     // Metres: the height of a creep, and the distance below the barrel at which it is still hit.

@@ -160,7 +160,7 @@ public sealed partial class Puppet : Component
 
     /// <summary>
     /// The place where a player sees the puppet: in front, on the side past which the view goes. Behind the player it would only hide them from their
-    /// own camera. Null if it is already visible.
+    /// own camera. Null if it already stands there.
     /// </summary>
     private Vector3? PlaceBefore(Transform whom)
     {
@@ -275,7 +275,7 @@ public sealed partial class Puppet : Component
             World.Spawn("Splatter Items/CONFETTI_SMALL", at.Position).Destroy(2f);
         }
 
-        // The seed came with the shot, so that all games draw the same numbers.
+        // The hit's strength serves as the dice, so that all games get the same numbers.
         int damage = 1 + (int)(hit.Strength & 1);
         _extra = LeastExtra + (int)(hit.Strength / 2 % 5);
         if (part?.IsProtection == true)

@@ -284,7 +284,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Whether it lies out of reach, as on a roof, with nobody near. Players there may use it: they can play on high ground, or have built a house around its home.</summary>
+    /// <summary>Whether it lies out of reach, as on a roof, with nobody near. Players who play up there keep it.</summary>
     private bool IsOutOfReach(SceneObject thing, Vector3 home) => thing.Get<RigidBody>() is { Velocity: var speed } && speed.LengthSquared() < Slowest * Slowest
         && World.Get<Navigation>() is { IsReady: true } ground && thing.Transform.Position is var at && !ground.AreConnected(at, home)
         && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > Reach && !ground.AreConnected(a.Transform.Position, at));
