@@ -11,7 +11,7 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Room)]
 public sealed class RoomSky : Component
 {
-    /// <summary>The property that tells when the room's day began, in hours of the game by the server's clock and the room's pace.</summary>
+    /// <summary>The property with the start of the room's day, in hours of the game by the server's clock and the room's pace.</summary>
     private const string HourKey = "midnight";
 
     /// <summary>How many times as fast as usual time runs there.</summary>
@@ -32,7 +32,7 @@ public sealed class RoomSky : Component
     private double _told = double.NegativeInfinity;
     private bool _wasGuest;
 
-    // Whether this game tells the room's hour and weather. A player who joins has the room's first, also as its master.
+    // Whether this game sets the room's hour and weather. A player who joins first takes over those of the room, also as its master.
     private bool _leads, _hasCome;
 
     // Whether the day passes where the player is alone.

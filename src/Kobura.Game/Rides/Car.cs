@@ -235,7 +235,7 @@ public sealed class Car : Ride
             }
         }
 
-        // When another game has it leap about, the engine doesn't shriek.
+        // The engine doesn't shriek when the car jumps to a place received from another game.
         _heard += (MathF.Min(MathF.Abs(speed), Steps * StepSpeed) - _heard) * (1f - MathF.Exp(-seconds / 0.15f));
         (_engine.Pitch, _engine.Volume) = (0.75f + (_heard * 0.055f), 0.7f + MathF.Min(0.3f, _heard * 0.03f));
     }

@@ -27,7 +27,7 @@ public sealed class SoftLanding : Component
         bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
         if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !BackOnGround.Exists(World, Transform.Position, Vector3.UnitY))
         {
-            // Another game has led the ride out of the world: its riders are brought back.
+            // The ride was moved out of the world by another game: its riders are brought back.
             Destroy();
         }
         else if (!isDry && hasShore)

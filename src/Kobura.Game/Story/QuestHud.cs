@@ -48,7 +48,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     private bool _hasWalked;
     private float _stood;
 
-    // Nothing here brings the player on, and for how long that is told yet.
+    // A message that nothing here leads on, and the seconds for which it still shows.
     private bool _isAway;
     private float _awayLeft = Reading;
 

@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Knows in which place of the story everything is that quests speak of, and which door leads there.</summary>
+/// <summary>Finds the places of all people and things in quests, and the doors that lead there.</summary>
 public sealed class StoryAtlas : Manager<StoryAtlas>
 {
     /// <summary>Further away than any place.</summary>

@@ -30,7 +30,7 @@ public sealed class HeldBlaster : Component
     /// <summary>She has something to splash with.</summary>
     public bool IsThere => _blaster is { IsDestroyed: false };
 
-    /// <summary>What others are told: 0 for empty hands; it changes with each shot.</summary>
+    /// <summary>The state sent to others: 0 for empty hands; it changes with each shot.</summary>
     internal byte Told => (byte)(IsThere ? 1 + (_shots % 100) : 0);
 
     private Vector3 Mouth => Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * FromMouth);
@@ -118,7 +118,7 @@ public sealed class HeldBlaster : Component
             _toShow = null;
             if (IsThere && Object.Get<Recruit>() is null)
             {
-                // Another game led her until now, and she fights no more.
+                // Another game moved her until now, and the fight is over.
                 LayDown();
             }
         }

@@ -19,7 +19,7 @@ public sealed class PaintBox : Component
     // Probability that a box holds each kind.
     private const float WithShock = 0.12f, WithFire = 0.25f;
 
-    /// <summary>Boxes at a time. The limit holds even if another game reports a flood of fallen puppets.</summary>
+    /// <summary>Boxes at a time, however many puppets other games report as fallen.</summary>
     private const int MostBoxes = 50;
 
     private float _age;

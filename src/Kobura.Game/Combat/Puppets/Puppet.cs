@@ -143,7 +143,7 @@ public sealed partial class Puppet : Component
 
         if (Most == 0)
         {
-            // The game that made it has left before it told anything.
+            // The game that made it has left before it sent any state.
             Draw();
         }
 
@@ -329,7 +329,7 @@ public sealed partial class Puppet : Component
         }
     }
 
-    /// <summary>What the others see of a loss that another game has decided: the whole arm, not each piece of it.</summary>
+    /// <summary>Shows a loss decided by another game: the whole arm, not each piece of it.</summary>
     private void SayLost(string[] pieces)
     {
         if (Left <= 0)

@@ -9,7 +9,7 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// Remembers what the player's last ten beams met at the paint range, and tells the server, which judges the challenges. There is one
+/// Keeps the player's last ten hits at the paint range, and reports them to the server, which judges the challenges. There is one
 /// report for each shot.
 /// </summary>
 public sealed class RangeLog : Component

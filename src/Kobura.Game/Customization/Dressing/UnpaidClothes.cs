@@ -11,7 +11,7 @@ internal static class UnpaidClothes
     /// Removes them and everything locked from a whole look, and gives their number. Uniform, hair and eyes stay as they were
     /// before; trousers are replaced by others. Clothes already worn stay where clothes cost nothing.
     /// </summary>
-    /// <param name="goods">Null if nobody knows what the player has: then what is free for everybody is left.</param>
+    /// <param name="goods">Null if the player's purchases aren't known: then only free things are kept.</param>
     public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods? goods)
     {
         bool IsMissing(string key) => Wearables.Find(key) is { } thing && (EditionHas.ClothesForPoints || !WardrobePage.IsWorn(before, thing))

@@ -25,7 +25,7 @@ public sealed partial class WardrobePage : Column
     private readonly Stack<string> _before = [];
     private bool _hasUndone;
 
-    /// <summary>Seconds within which colours are one change: mixing one drags through hundreds.</summary>
+    /// <summary>Seconds within which changes of a colour count as one: mixing produces hundreds.</summary>
     private const double Mixing = 1.5d;
 
     private double _dyedAt = double.NegativeInfinity;

@@ -32,10 +32,10 @@ public sealed class WardrobePictures : WorldSystem
     // Where models may stand, out of each other's pictures. While one is dressed, others are before the lens.
     private readonly Stack<Vector3> _places = new([new(40f, -300f, 0f), new(40f, -320f, 0f), new(40f, -340f, 0f)]);
 
-    // Several pictures in one frame would hold up the menu.
+    // Several pictures in one frame would make the menu stutter.
     private bool _isTaking;
 
-    // For as long as pictures are taken: to make one for each would hold up a frame.
+    // Kept while pictures are taken: creating one for each would make the game stutter.
     private Texture? _film;
 
     /// <summary>The picture of a thing.</summary>

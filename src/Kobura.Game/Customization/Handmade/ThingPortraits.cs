@@ -49,7 +49,7 @@ public sealed class ThingPortraits : WorldSystem
 
     public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, Quality);
 
-    /// <summary>The thing fills the picture; told null if none could be taken.</summary>
+    /// <summary>Takes a picture that the thing fills; calls back with null if none could be taken.</summary>
     public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done) =>
         Take(stage => Build(parts, stage), size, background, done);
 

@@ -33,7 +33,7 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>The doer too waits for the server's order: needed where only the first player succeeds.</summary>
     public bool InTurn { get; init; }
 
-    /// <summary>Entries of each list that it tells, bytes aside.</summary>
+    /// <summary>Limit of the entries in each list argument, except bytes.</summary>
     public int Most { get; init; } = 400;
 
     /// <summary>The web server signs it for its first argument. Each signature is valid once.</summary>

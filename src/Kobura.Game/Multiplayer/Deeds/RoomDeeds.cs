@@ -25,10 +25,10 @@ public sealed class RoomDeeds : WorldSystem
     // Deeds that stay and exceeded the rate limit: the last of each, by player and object.
     private readonly Dictionary<(int Player, string Deed), Dictionary<int, RemoteCall>> _early = [];
 
-    // The last of each that stays, and whether the room has heard it.
+    // The last deed of each kind that stays, and whether it was sent to the room.
     private readonly Dictionary<(string Deed, int Thing), (Action Tell, bool IsHeard)> _staying = [];
 
-    // They leave in the order in which they were done.
+    // Deeds that wait for a signature. They are sent in the order in which they were done.
     private readonly Queue<(Task<string?> Signature, RoomDeed Deed)> _unsigned = [];
 
     /// <summary>Null where there is no room.</summary>
@@ -189,7 +189,7 @@ public sealed class RoomDeeds : WorldSystem
         }
     }
 
-    /// <summary>The room keeps nothing of this player any more.</summary>
+    /// <summary>The room has lost this player's deeds that stay: they must be sent again.</summary>
     private void ForgetHeard()
     {
         foreach (var key in _staying.Keys.ToArray())

@@ -39,7 +39,7 @@ public sealed class Glide
     private double _delay = 0.1 + Margin;
     private double _lastAsked = double.NaN;
 
-    // The moment of its way that was shown last, how far from there it was shown, and the seconds until that is made up.
+    // The moment shown last, the remaining distance from there, and the seconds until that is caught up.
     private double _moment = double.NegativeInfinity;
     private Vector3 _behind;
     private double _untilThere;
