@@ -11,6 +11,7 @@ namespace Kobura.Game.Story;
 [Screen("conversation")]
 public sealed partial class ConversationScreen : Screen, ISpokenScreen
 {
+    /// <summary>Speed of the text in its original language; translations take as long.</summary>
     private const float LettersPerSecond = 34f;
 
     /// <summary>Seconds for which the chosen answer shows.</summary>

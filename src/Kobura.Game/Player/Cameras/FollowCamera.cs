@@ -182,7 +182,6 @@ public sealed partial class FollowCamera : Component
             (_focus, _rise) = (at, 0f);
         }
 
-
         // A body that leans, as on a slide, doesn't tip the view.
         var up = Mover?.Up ?? Target.Up;
         _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, up), Soft(seconds, 0.08f)) * _upright;

@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Something that an avatar is busy with, such as sitting, carrying or talking. Each kind is defined once; the details are given when it begins: <c>Begin(Sitting
+/// Something that an avatar is busy with, such as sitting or talking. Each kind is defined once; details are given at its beginning: <c>Begin(Sitting
 /// with { With = seat, Ends = StandUp })</c>.
 /// </summary>
 /// <param name="Name">Two of the same name are of the same kind.</param>

@@ -13,6 +13,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed partial class ThirdPersonUserControl : Component
 {
+    /// <summary>Factor of all speeds, unless something changes it.</summary>
     private const float UsualSpeed = 0.9f;
 
     // Metres a second that feet gain or lose each second.

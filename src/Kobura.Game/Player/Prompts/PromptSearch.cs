@@ -26,6 +26,7 @@ internal sealed class PromptSearch(World world)
     /// <summary>The same for people.</summary>
     private const float Talking = 1.8f;
 
+    /// <summary>Metres within which the quest's target counts as reached.</summary>
     private const float NearMetres = 2f;
 
     /// <summary>How much the present target is preferred to others, so that the prompt doesn't flicker.</summary>
@@ -53,6 +54,8 @@ internal sealed class PromptSearch(World world)
 
     // The quest's person is reached from further off than passers-by.
     private const float QuestReach = 6f;
+
+    /// <summary>Metres within which a small thing lies at the avatar's feet, and its cost in the search: the lowest is meant.</summary>
     private const float AtFeet = 1.2f, ItsAtFeet = -1f;
 
     // Penalty for followers, who are always near, unless the quest leads to them.
