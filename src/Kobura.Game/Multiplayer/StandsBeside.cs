@@ -164,7 +164,7 @@ internal static class StandsBeside
         : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
-    /// <summary>Whether the distance needn't be kept. Players may come as near as they like, students and puppets may not. Unseen players don't count.</summary>
+    /// <summary>Whether the distance needn't be kept: by players, who may come as near as they like, and to unseen players.</summary>
     private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal) =>
         !IsSeen(other)
         || (it.Get<Avatar>() is null && !isAnimal ? LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other

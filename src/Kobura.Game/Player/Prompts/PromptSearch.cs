@@ -26,7 +26,7 @@ internal sealed class PromptSearch(World world)
     /// <summary>The same for people.</summary>
     private const float Talking = 1.8f;
 
-    /// <summary>Metres within which the quest's target counts as reached.</summary>
+    /// <summary>Metres within which the quest's target, or a thing before the avatar, counts as near.</summary>
     private const float NearMetres = 2f;
 
     /// <summary>How much the present target is preferred to others, so that the prompt doesn't flicker.</summary>
