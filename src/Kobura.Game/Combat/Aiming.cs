@@ -16,7 +16,10 @@ public sealed class Aiming : AvatarPart
 {
     private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking);
 
+    /// <summary>Seconds that loading a shot takes.</summary>
     private const float LoadTime = 0.8f;
+
+    /// <summary>Seconds for which a short press is kept, so that other games receive it.</summary>
     private const double Told = 0.12;
 
     private readonly List<Shot> _shots = [];
@@ -27,7 +30,7 @@ public sealed class Aiming : AvatarPart
     private double _pausesUntil;
     private double _toldUntil;
 
-    /// <summary>Told of each shot what its beams met, also of those that met nothing that counts.</summary>
+    /// <summary>Raised for each shot with what its beams hit, also if they hit nothing.</summary>
     public event Action<IReadOnlyList<Shot>>? Fired;
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
@@ -72,7 +75,7 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>One shot, and more of them as long as the key stays down. What isn't loaded gets loaded instead.</summary>
+    /// <summary>Shoots, and goes on while the key is down. A tool that isn't loaded is loaded instead.</summary>
     public void Shoot()
     {
         _isHeld = true;
@@ -100,7 +103,7 @@ public sealed class Aiming : AvatarPart
         _trigger.Goal = Goal(eye.Transform);
         _isHeld &= World.Input.IsDown("Strike") && Engagements.OwnCan(Bars.View);
 
-        // A short press has to last until the others have heard of it.
+        // Other games must have time to receive a short press.
         _trigger.IsPulled = World.Time.Now < _toldUntil || (_isHeld && Tool is { NeedsLoading: false });
         Object.Get<AimSkills>()?.Settle(Tool.Barrel);
         if (_isHeld && Tool is { NeedsLoading: false })

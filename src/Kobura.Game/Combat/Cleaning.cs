@@ -12,6 +12,7 @@ public sealed class Cleaning : AvatarPart
 {
     private static readonly Engagement Kind = new("cleans", Bars.Walking | Bars.Posture, Bars.Posture | Bars.Talking);
 
+    /// <summary>Seconds between two wipes.</summary>
     private const float WipeEvery = 1.1f;
 
     public void Toggle()

@@ -7,6 +7,7 @@ namespace Kobura.Game.Combat;
 /// <summary>A foam dart with a sucker: it flies, and sticks for a while where it lands.</summary>
 public sealed class Dart : Component
 {
+    /// <summary>Metres a second, seconds for which it sticks, and metres of half its length.</summary>
     private const float Speed = 38f, Sticks = 15f, Half = 0.06f;
 
     private Vector3 _from, _to;

@@ -15,10 +15,10 @@ public sealed class Fighter : AvatarPart
     /// <summary>What the account adds to the gear.</summary>
     private BasicUser? Account => IsOwn ? AllStaticMemberVariable.basicUser : null;
 
-    /// <summary>What potions and finds add; only this game knows it of its own player.</summary>
+    /// <summary>Bonus from potions and finds; known only in the player's own game.</summary>
     private Boosts? Boosts => IsOwn ? World.Get<Boosts>() : null;
 
-    /// <summary>No blow of theirs can be stronger.</summary>
+    /// <summary>The strongest possible blow.</summary>
     public long Strongest => Might.StrongestOf(Gear);
 
     /// <summary>Rolls a blow with what is in the hand.</summary>

@@ -13,6 +13,7 @@ public sealed record Might(GearTotals Gear, long Damage = 0, int Chance = 0, lon
     // More strength than the shop sells, and both boosts together.
     private const long MostBought = 5000, MostBoost = 9;
 
+    /// <summary>Sizes of the number above the target: for usual, special and lucky blows.</summary>
     private const int UsualSize = 120, SpecialSize = 170, LuckySize = 270;
 
     /// <summary>How often the gear's least and most damage count in a special blow, from the first on.</summary>

@@ -7,6 +7,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class Paints : AvatarPart
 {
+    /// <summary>Seconds for which shots stay stronger.</summary>
     private const float StrongTime = 45f;
 
     // More than twice at once is of no use.

@@ -8,6 +8,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class Pause : AvatarPart
 {
+    /// <summary>Seconds of the rest.</summary>
     private const float Takes = 40f / 11f;
 
     private readonly ProgressBar _gauge = new() { Name = "pause", Width = 120f, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 150f), Visible = false };

@@ -24,10 +24,10 @@ public sealed class Sparring : AvatarPart, IInHands
     // Creeps are small and quick: a blow gets all around one within so many metres.
     private const float Sweep = 1.9f;
 
-    // Metres to a puppet that one wants to see.
+    // Metres within which the avatar's own head mustn't hide a puppet.
     private const float Opponent = 6f;
 
-    // Metres within which one means somebody, and seconds until one is told again why nothing happens to them.
+    // Metres to the person who is meant, and seconds between two explanations why a blow does nothing.
     private const float Meant = 6f;
     private const double Silence = 20d;
 
@@ -177,7 +177,7 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>What comes out of the bag hits as its player's gear says.</summary>
     private Hit Blow() => IsArmed ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
-    /// <summary>Creeps, puppets and the like. What each game has for itself, such as the shelves of the paint range, only its own player hits.</summary>
+    /// <summary>Creeps, puppets and the like. Things that exist in one game only, such as the shelves of the paint range, are hit only there.</summary>
     private IEnumerable<Life> Around() => World.All<Life>().Where(l =>
         l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
 
@@ -212,7 +212,7 @@ public sealed class Sparring : AvatarPart, IInHands
             {
                 if (!IsOwn)
                 {
-                    // Their own game pushes it and tells where it goes.
+                    // The game that owns it pushes it and sends its place.
                     continue;
                 }
 

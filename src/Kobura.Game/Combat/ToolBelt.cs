@@ -27,7 +27,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         Cleans = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Cleaning = [("Strike", "Get up")];
 
-    /// <summary>Leaving a map, and with it its lent things, needs no message that they are on the back.</summary>
+    /// <summary>Empties the hand before the avatar leaves the map. Otherwise a message about the tools on the back would show.</summary>
     [Listed]
     private static readonly Departure Departure = new(static _ => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>()?.Take(null));
 
@@ -36,7 +36,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     // The place among all kinds that was held last.
     private int _last = -1;
 
-    // The player puts it away, and needn't be told.
+    // The player has put it away and needs no message.
     private bool _isAsked;
 
     /// <summary>The kind that is in the hand; null for an empty hand.</summary>

@@ -48,7 +48,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Shows what others painted and built once it is there, and no longer than the server shows it.</summary>
+    /// <summary>Shows what other players painted and built once it is loaded, for as long as the server allows it.</summary>
     private IEnumerable<Wait> KeepUp(Person person)
     {
         var asked = Record;

@@ -40,10 +40,10 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Says why one can't be used now; null if it can.</summary>
     public Func<T, string?> WhyNot { get; init; } = static _ => null;
 
-    /// <summary>What to ask before one takes the place of a present that is kept under no name; null where players lose little by that.</summary>
+    /// <summary>The question before an unsaved present one is replaced; null where players lose little by that.</summary>
     public (string Question, string Text)? Loses { get; init; }
 
-    /// <summary>Told the name that the present one has from now on: it was stored under it, or loaded to go on with it.</summary>
+    /// <summary>Raised with the name of the present one after it was stored or loaded.</summary>
     public Action<string>? Named { get; init; }
 
     /// <summary>Whether the player works on what was loaded, and keeps it under its name again.</summary>
@@ -52,7 +52,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>The name that the present one has already.</summary>
     public string Proposed { init => Propose(value); }
 
-    /// <summary>Names that can't stay as they were typed are refused instead of changed: others read them too.</summary>
+    /// <summary>Names that can't be file names are refused instead of changed, since other players read them too.</summary>
     public bool KeepsNames { get; init; }
 
     /// <summary>Whether a record that could be read has all that it needs.</summary>

@@ -12,8 +12,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// A body gets a new pose or size from another game at once. But beside somebody, of several quick ones only the last shows, when it is calm: one after the other
-/// they would be a movement that nobody has looked at.
+/// Shows the poses and sizes that other games send for a body. Usually a change shows at once. Near other people, changes that follow each other
+/// quickly are held back until the body is calm, and only the last one shows.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class CalmBody : Component
@@ -21,7 +21,7 @@ public sealed class CalmBody : Component
     // Metres within which a person is near, for a body of the usual size.
     private const float PersonMetres = 1.1f, TouchMetres = 0.7f;
 
-    /// <summary>Seconds without a change.</summary>
+    /// <summary>Seconds without a change after which a body is calm.</summary>
     private const double CalmSeconds = 3d;
 
     private readonly Dictionary<string, Action?> _changes = [];
@@ -47,10 +47,10 @@ public sealed class CalmBody : Component
     /// <summary>Whether a person is closer than two who fence.</summary>
     public static bool Touches(SceneObject it) => IsNearSomebody(it, personMetres: TouchMetres);
 
-    /// <summary>Whether quick changes of a body wait: beside somebody, and while a hand is at hips, also its own.</summary>
+    /// <summary>Whether quick changes of a body are held back: near other people, and while a hand is at somebody's hips.</summary>
     public static bool IsWatched(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
 
-    /// <summary>Shows a change now or when the body is calm, unless another one of its kind comes until then.</summary>
+    /// <summary>Shows a change now, or once the body is calm if no other change of its kind has replaced it by then.</summary>
     /// <param name="kind">Of each, the first one shows at once.</param>
     public void Change(string kind, Action show)
     {
@@ -79,7 +79,7 @@ public sealed class CalmBody : Component
     private static float HalfLengthOf(Animal animal) =>
         animal.Object.Get<Carrier>()?.HalfLength ?? (animal.IsMade ? MathF.Max(animal.Bounds.Size.X, animal.Bounds.Size.Z) / 2f : 0f);
 
-    /// <summary>Links belong to the first one, and what somebody looks like to them.</summary>
+    /// <summary>Whether an object is a part of another one, such as a link of a long ride or a player's disguise.</summary>
     private static bool IsPartOf(SceneObject? part, SceneObject whole)
     {
         while (part is not null && part != whole)

@@ -22,7 +22,7 @@ public enum Customs
 
     Flying = 16,
 
-    /// <summary>What helps to win where all should have the same chances: to sprint, to grow, to be elsewhere at once.</summary>
+    /// <summary>Advantages in games: sprinting, growing and teleporting.</summary>
     Shortcuts = 32,
 
     /// <summary>Guests place things. The server watches over it.</summary>

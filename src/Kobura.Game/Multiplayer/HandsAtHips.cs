@@ -5,10 +5,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Finds what a body has at hips: a hand before its own, or a hand, the face or a held thing at those of a person, an animal or a doll.</summary>
+/// <summary>Detects a hand before a body's own hips, or its hand, face or held thing at the hips of a person, an animal or a doll.</summary>
 internal static class HandsAtHips
 {
-    // Metres to a side, up or down, and forward from a place below the middle of the hips, for a body of the usual size. Higher up hands clap, drum and play
+    // Half the size of the checked box in metres, for a body of the usual size: to the sides, up and down, and forward. Higher up hands clap, drum and play
     // the guitar.
     private static readonly Vector3 Room = new(0.08f, 0.11f, 0.32f), Below = new(0f, -0.05f, 0f);
 
@@ -18,7 +18,7 @@ internal static class HandsAtHips
     /// <summary>Metres from the middle of a face to what is at it.</summary>
     private const float FaceMetres = 0.15f;
 
-    /// <summary>Metres between two places at which one looks what a long thing is at.</summary>
+    /// <summary>Metres between two points that are checked along a long thing.</summary>
     private const float StepMetres = 0.1f;
 
     private static readonly (string Bone, Vector3 At)[] Parts = [("RightHandMiddle1", default), ("LeftHandMiddle1", default), ("Head", Face)];

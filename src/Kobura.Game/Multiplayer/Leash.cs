@@ -7,22 +7,22 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Beside somebody, a body that another game moves stays a little behind the place that is told, and comes there once that is calm: small steps to and fro don't
-/// show. Farther away it is where it is told to be.
+/// Smooths a body that another game moves. Near other people it lags a little behind the position received, and catches up once that is calm, so
+/// that small steps to and fro don't show. Elsewhere it shows the received position.
 /// </summary>
 /// <param name="it">What the other game moves.</param>
 internal sealed class Leash(SceneObject it)
 {
-    // How far behind it may be.
+    // Greatest lag: metres along the ground, metres in height, and degrees.
     private const float MostMetres = 0.25f, MostRiseMetres = 0.45f, MostDegrees = 30f;
 
-    // Seconds without a move until it comes to its place, also when it sits down on a seat, and in which it then does; and until a jump shows.
+    // Seconds: of rest before it catches up, the same on a seat, the time that catching up takes, and the time after which a jump shows.
     private const float RestSeconds = 3f, SeatSeconds = 0.3f, ComingSeconds = 0.3f, JumpSeconds = 1.5f;
 
-    // Metres by which something at rest may still move, and from which on it was put elsewhere.
+    // Metres that something at rest may still move, and metres of a step that counts as a teleport.
     private const float RestMetres = 0.01f, LeapMetres = 2f;
 
-    // Metres a second over the ground from which on somebody goes somewhere: then feet are on each stair, and the face looks ahead.
+    // Metres a second over the ground at which somebody walks. Then feet match the stairs, and the face looks ahead.
     private const float GoingPace = 0.5f;
 
     // Metres above the ground at which a loose thing would be in the way, and from a sitter's feet to the seat.
@@ -39,7 +39,7 @@ internal sealed class Leash(SceneObject it)
     // Until it comes down again.
     private bool _mayRise;
 
-    /// <summary>Where to show what is told to be there.</summary>
+    /// <summary>Gives the state to show for the state received.</summary>
     public ObjectState Follow(ObjectState told, float seconds)
     {
         var (last, shown) = (_told ?? told, _shown ?? told);
@@ -64,7 +64,7 @@ internal sealed class Leash(SceneObject it)
         ObjectState Show(ObjectState state) => (_shown = state with { Extra = told.Extra }).Value;
     }
 
-    /// <summary>What it was behind gets less, while it moves as it is told.</summary>
+    /// <summary>Reduces the lag while the body moves.</summary>
     private static ObjectState Come(ObjectState told, ObjectState last, ObjectState shown, float left)
     {
         var (behind, turned) = (shown.Position - last.Position, shown.Rotation * Quaternion.Inverse(last.Rotation));

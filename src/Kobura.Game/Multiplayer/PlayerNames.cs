@@ -17,10 +17,18 @@ namespace Kobura.Game.Multiplayer;
 [Screen("player-names")]
 public sealed partial class PlayerNames : Screen
 {
+    /// <summary>Metres to the farthest player whose name shows.</summary>
     private const float Farthest = 25f;
+
+    /// <summary>Metres from the head to the name.</summary>
     private const float AboveHead = 0.4f;
+
+    /// <summary>Metres from a hat to the name.</summary>
     private const float AboveHat = 0.05f;
+
+    /// <summary>Metres above the head that a name rises for a hat at most.</summary>
     private const float HighestHat = 1.2f;
+
     private const float Edge = 6f;
 
     private readonly Dictionary<Avatar, Widget> _names = [];
@@ -86,12 +94,12 @@ public sealed partial class PlayerNames : Screen
         }
         else if (avatar.Name is { Length: > 0 } now)
         {
-            // They may have got another one for a bad name, and their game tells nothing of it.
+            // The name may have been replaced for being offensive; the player's own game doesn't report that.
             name.Find<Label>("name")!.Text = now;
         }
     }
 
-    /// <summary>Whose name would lie on a nearer one gets it above that.</summary>
+    /// <summary>A name that would cover a nearer one moves above it.</summary>
     private void Stack()
     {
         var seen = _names.Values.Where(static n => n.Visible).OrderByDescending(static n => n.Shift.Y).ToArray();
@@ -116,7 +124,7 @@ public sealed partial class PlayerNames : Screen
         float above = MathF.Max(MathF.Max(hat, AboveHead), avatar.Object.Get<Feelings>()?.Top ?? 0f);
         var at = view.ToView(head + new Vector3(0f, above, 0f), Interface.Size.X / Interface.Size.Y);
 
-        // Whose head is at the window's edge still has a whole name.
+        // At the window's edge the whole name stays visible.
         float side = MathF.Max(0f, ((Interface.Size.X - name.Area.Width) / 2f) - Edge);
         name.Shift = new Vector2(Math.Clamp((at.X - 0.5f) * Interface.Size.X, -side, side), (at.Y - 1f) * Interface.Size.Y);
         name.Visible = at is { Z: > 0f, X: > 0f and < 1f }

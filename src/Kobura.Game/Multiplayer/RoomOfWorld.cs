@@ -11,7 +11,7 @@ public static class RoomOfWorld
     extension(World world)
     {
         /// <summary>
-        /// The connection to the room in which the player is, from the moment they are let in, when its map still has to load; null for a player alone.
+        /// The player's connection to the room. It exists from the moment of joining, before the map is loaded; null for a player alone.
         /// </summary>
         public RoomsClient? Room => world.Get<RoomDeeds>() is var deeds && (deeds.Client ?? deeds.Next) is { Room: not null } client ? client : null;
 

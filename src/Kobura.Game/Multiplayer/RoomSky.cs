@@ -11,7 +11,7 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Room)]
 public sealed class RoomSky : Component
 {
-    /// <summary>The property that tells when the room's day began, in hours of the game by the server's clock and the room's pace.</summary>
+    /// <summary>The property with the start of the room's day, in hours of the game by the server's clock and the room's pace.</summary>
     private const string HourKey = "midnight";
 
     /// <summary>How many times as fast as usual time runs there.</summary>
@@ -25,14 +25,14 @@ public sealed class RoomSky : Component
     /// <summary>Hours by which clocks may differ.</summary>
     private const double Leeway = 0.05;
 
-    // Seconds that a room takes at most to have what it is told.
+    // Seconds until the room's properties surely hold a change.
     private const double Echo = 2d;
 
     private float _since = LookEvery;
     private double _told = double.NegativeInfinity;
     private bool _wasGuest;
 
-    // Whether this game tells the room's hour and weather. A player who joins has the room's first, also as its master.
+    // Whether this game sets the room's hour and weather. A player who joins first takes over those of the room, also as its master.
     private bool _leads, _hasCome;
 
     // Whether the day passes where the player is alone.
@@ -133,7 +133,7 @@ public sealed class RoomSky : Component
 
         if (_leads)
         {
-            // Until the room has what was told last, its pace is the old one.
+            // Until the room has the new pace, its properties still hold the old one.
             if (World.Time.RealNow > _told + Echo)
             {
                 Tell(stands, PaceOf(room));

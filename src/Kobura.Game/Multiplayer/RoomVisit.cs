@@ -22,7 +22,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Seconds in which the game's own server has to be there.</summary>
     private const float SecondsForServer = 30f;
 
-    /// <summary>Seconds between two tries to open a room that another player is about to open.</summary>
+    /// <summary>Seconds between two attempts to join a room that another player is about to open.</summary>
     private const float Knocking = 2f;
 
     private Task _leaving = Task.CompletedTask;
@@ -62,9 +62,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Connects with the lobby, where rooms are listed, opened and joined. Its end says nothing: look at the client's state.</summary>
     public Routine EnterLobby() => StartRoutine(Connect());
 
-    /// <summary>Goes into the room of that name, or opens one that is only found by its name, and leaves for its map.</summary>
+    /// <summary>Joins the room of that name, or opens one that isn't listed, and leaves for its map.</summary>
     /// <param name="map">Scene of the map that a new room gets; one that is there already has its own.</param>
-    /// <param name="refused">Told why it can't be.</param>
+    /// <param name="refused">Called with why it can't be.</param>
     public void Enter(string room, string? map, Action<RoomRefusal> refused) =>
         StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
@@ -263,7 +263,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             yield return Wait.Until(() => Polled() == Client || answer is not null);
             if (answer == RoomRefusal.NoSuchRoom && lost is not null && lost.Settings.Name != room)
             {
-                // Others of that room may have gone on already, on land of their own.
+                // Other players of that room may have continued already, with land of their own.
                 (answer, isSame) = (null, false);
                 client.Join(lost.Settings.Name, password, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);
@@ -271,7 +271,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
             if (answer == RoomRefusal.NoSuchRoom && lost is not null)
             {
-                // What its host had built there is in their files, and comes along. Friends of a host who has quit go on without that, each on their own land.
+                // The host has their buildings in files and brings them along. Friends of a host who has quit continue without them, each on their own land.
                 (answer, isSame) = (null, false);
                 client.Create(lost.Settings, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);

@@ -14,8 +14,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Keeps bodies that another game moves beside others: not in, over or under them, also if either lies or crawls, nor with the face at their hips or the hips at
-/// their face. Things have <see cref="SharedThing"/> and the building ground for that.
+/// Keeps bodies that another game moves at a distance from others: not in, over or under them, also if one of them lies or crawls, and no face at
+/// hips. <see cref="SharedThing"/> and the building ground do the same for things.
 /// </summary>
 internal static class StandsBeside
 {
@@ -43,12 +43,12 @@ internal static class StandsBeside
     /// <summary>Metres from somebody's feet to the seat on which they sit.</summary>
     private const float SeatMetres = 1f;
 
-    /// <summary>Metres within which anybody is looked for.</summary>
+    /// <summary>Metres within which other people are checked.</summary>
     private const float Around = 2f;
 
     /// <summary>Call it when everything else has moved the body.</summary>
     /// <param name="kept">
-    /// The bodies that were placed in this frame already. Of the students whom other games move, one gives way to these alone, or two would push each
+    /// The bodies already placed in this frame. A student that another game moves gives way only to these students; otherwise two would push each
     /// other onto a third.
     /// </param>
     public static void Keep(Skeleton body, HashSet<SceneObject> kept)
@@ -89,7 +89,7 @@ internal static class StandsBeside
         }
     }
 
-    /// <summary>Has somebody go aside as far as that takes.</summary>
+    /// <summary>Moves somebody aside until the distance is kept.</summary>
     /// <param name="face">Metres between a face and the other one's hips.</param>
     /// <param name="begun">The way on which they have gone aside already; null if they haven't.</param>
     /// <returns>The same for the next one.</returns>
@@ -155,8 +155,8 @@ internal static class StandsBeside
     internal static bool IsSeen(SceneObject who) => who.Get<Disguise>() is not { IsUnseen: true };
 
     /// <summary>
-    /// What another game moves with that body, which may be only what a player looks like; null for nothing. A pet goes where its player leads it. Monsters are
-    /// fought, and rides ridden.
+    /// The object that another game moves with that body, which can be a player's disguise; null for none. Excluded are the player's own pets,
+    /// monsters and rides.
     /// </summary>
     private static SceneObject? Moved(SceneObject body) =>
         body.Get<Animal>() is null ? body.Get<Animator>() is { IsLed: true } && body.Get<Monster>() is null ? body : null
@@ -164,7 +164,7 @@ internal static class StandsBeside
         : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
-    /// <summary>Players may bow, kneel or come as near as they like; students and puppets don't mean it. Unseen players don't count.</summary>
+    /// <summary>Whether the distance needn't be kept: by players, who may come as near as they like, and to unseen players.</summary>
     private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal) =>
         !IsSeen(other)
         || (it.Get<Avatar>() is null && !isAnimal ? LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other
@@ -177,7 +177,7 @@ internal static class StandsBeside
             && MathF.Abs(Vector3.Dot(it.Transform.Position - other.Transform.Position, other.Transform.Up)) < StepMetres;
     }
 
-    /// <summary>Whether they go along with each other, or a ride, a leader or a seat has put one there where the other has room.</summary>
+    /// <summary>Whether one leads the other, or a ride, a leader or a seat has placed them there.</summary>
     private static bool IsPutThereByTheGame(SceneObject it, SceneObject other)
     {
         var leader = it.Get<Companion>()?.Leader;

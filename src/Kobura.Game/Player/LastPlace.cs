@@ -13,6 +13,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class LastPlace : Component
 {
+    /// <summary>Metres from the way in below which returning isn't offered, and metres down to which ground is searched.</summary>
     private const float WorthTheWay = 6f, Highest = 200f;
 
     /// <summary>Seconds after which the place is kept, so that a power cut costs little.</summary>

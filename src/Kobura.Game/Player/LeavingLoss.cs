@@ -7,7 +7,7 @@ namespace Kobura.Game.Player;
 /// <param name="Threatens">Whether something would be lost now.</param>
 public sealed record LeavingLoss(Func<World, bool> Threatens, string Title, string Text)
 {
-    /// <summary>Keeps it for a player who is sent off the map by others, or loses the room.</summary>
+    /// <summary>Saves it when the player is removed from the map by others, or loses the room.</summary>
     public Action<World>? Spare { get; init; }
 
     /// <summary>Leaves the map, if something would be lost only once the player agrees.</summary>

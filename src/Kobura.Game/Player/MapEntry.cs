@@ -15,6 +15,7 @@ namespace Kobura.Game.Player;
 /// <summary>Puts the player's avatar into a map, with a camera behind it, and opens the heads-up display.</summary>
 public sealed class MapEntry : Component
 {
+    /// <summary>Seconds for which the way back is offered.</summary>
     private const float OfferTime = 60f;
 
     private RoomWorld? _room;

@@ -14,7 +14,10 @@ namespace Kobura.Game.Player;
 [Screen("map-hud")]
 public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 {
+    /// <summary>Seconds for which a new picture shows.</summary>
     private const float PhotoTime = 4f;
+
+    /// <summary>Seconds in which that picture fades in and out.</summary>
     private const float Fading = 0.3f;
 
     // Seconds after which a return to something shows its keys again.

@@ -7,6 +7,7 @@ namespace Kobura.Game.Rides;
 /// <summary>People aren't run over: they step aside, and the ride stops for others.</summary>
 internal static class Bystanders
 {
+    /// <summary>Metres a second at which people step aside.</summary>
     private const float Hurry = 1.5f;
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);

@@ -11,6 +11,7 @@ namespace Kobura.Game.Rides;
 /// <summary>A sports car for two. It follows the ground, turns only while it rolls, and has doors, a hood and a boot lid that open.</summary>
 public sealed class Car : Ride
 {
+    /// <summary>Speed steps.</summary>
     private const int Steps = 10;
 
     // Speed steps at which the engine isn't heard to roar yet.
@@ -22,12 +23,13 @@ public sealed class Car : Ride
     // Metres a second from which on nothing of it stays open.
     private const float ShutsAt = 1.5f;
 
-    // Seconds on the gas in which it doesn't move until its driver reads why.
+    // Seconds on the gas without moving after which the driver reads the reason.
     private const float MostSeconds = 1.2f;
 
     // Seconds for which a button turns the wheels, and how far.
     private const float Nudge = 0.45f, Nudged = 0.7f;
 
+    /// <summary>Degrees a second of a turn, and metres from the middle to an axle and to a wheel's side.</summary>
     private const float Turning = 85f, WheelBase = 1f, Track = 0.65f;
 
     private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")], Along = [Driving[^1]];
@@ -233,7 +235,7 @@ public sealed class Car : Ride
             }
         }
 
-        // When another game has it leap about, the engine doesn't shriek.
+        // The engine doesn't shriek when the car jumps to a place received from another game.
         _heard += (MathF.Min(MathF.Abs(speed), Steps * StepSpeed) - _heard) * (1f - MathF.Exp(-seconds / 0.15f));
         (_engine.Pitch, _engine.Volume) = (0.75f + (_heard * 0.055f), 0.7f + MathF.Min(0.3f, _heard * 0.03f));
     }

@@ -16,12 +16,14 @@ namespace Kobura.Game.Rides;
 public sealed class Centipede : Ride
 {
     private const int Links = 9;
+
+    /// <summary>Metres between two links, metres a second of a walk, a run and a climb, and metres between two points of the way.</summary>
     private const float Apart = 0.66f, Walk = 2.6f, Hurry = 5f, ClimbSpeed = 1.7f, Step = 0.08f;
 
     // Metres above the ground of the middle of a link.
     private const float Middle = 0.34f;
 
-    // Seconds that it goes ahead in search of an edge to climb down from.
+    // Seconds that it searches ahead for an edge to climb down from.
     private const float SeeksEdge = 4.8f;
 
     // Metres a second down below which it is caught on an edge, or on top of a post, and has to go ahead to get free.

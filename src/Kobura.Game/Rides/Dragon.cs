@@ -14,6 +14,7 @@ namespace Kobura.Game.Rides;
 /// <summary>A dragon for three. It walks, and flies on wings that could bear it; its rider lets it bite, breathe fire and whip its tail.</summary>
 public sealed class Dragon : Ride
 {
+    /// <summary>Metres a second: walking, trotting, gliding, flying fast, and rising.</summary>
     private const float Walk = 2.4f, Trot = 5.5f, Glide = 8f, Fast = 13f, Climb = 4.5f;
 
     // Metres above the sea up to which the borders of maps stand.
@@ -25,7 +26,7 @@ public sealed class Dragon : Ride
     // What everybody sees of it at all times: that it flies, and that it holds still as for a picture.
     private const byte Flies = 1, Still = 2;
 
-    // How often in a second it stretches and roars while its rider lets it stand, for how long, and how many seconds it always waits.
+    // Probability per second that a standing dragon stretches and roars, seconds that this takes, and seconds that it waits at least.
     private const float Moody = 3f / 200f, Roars = 3.4f, Patient = 5f;
 
     // Seconds that it takes for anything else.
@@ -36,6 +37,8 @@ public sealed class Dragon : Ride
 
     // Seconds between two breaths that one hears; now and then one of them is a deep one.
     private const float Breath = 4.2f;
+
+    /// <summary>Every so many breaths one is deep.</summary>
     private const int DeepBreath = 13;
 
     private static readonly (string, string)[]

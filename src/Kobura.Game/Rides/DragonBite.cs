@@ -6,7 +6,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A dragon nibbles at a player. The rider's game has chosen the player, so that all see the same.</summary>
+/// <summary>A dragon nibbles at a player. The rider's game chooses the player, so that the result is the same everywhere.</summary>
 /// <param name="Ride">Number of the dragon among what the room knows.</param>
 /// <param name="Victim">The player's number in the room.</param>
 [Deed("dragon bites", Every = 1.5f, Reach = 8f, OwnThing = true, Custom = Customs.Rides)]

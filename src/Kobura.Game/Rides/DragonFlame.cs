@@ -11,6 +11,7 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets a dragon sneeze fire. Players before its nose hop about for a moment, unless it has respect for their scepter.</summary>
 public sealed class DragonFlame : Component
 {
+    /// <summary>Metres, and seconds that the flame burns.</summary>
     private const float Reach = 1.7f, Burns = 1.2f;
 
     public void Sneeze()

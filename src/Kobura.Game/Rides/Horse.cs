@@ -10,6 +10,7 @@ namespace Kobura.Game.Rides;
 /// <summary>A horse for two. It trots, or gallops if its driver wants to run, jumps, and swims where the water is deep.</summary>
 public sealed class Horse : Ride
 {
+    /// <summary>Metres a second: walking, trotting, galloping, swimming, and upwards in a jump.</summary>
     private const float Walk = 1.7f, Trot = 4.4f, Gallop = 9.5f, Swim = 2.4f, Leap = 5f;
 
     // Metres from the surface down to its hooves while it swims, and how fast it leaps onto a bank.
@@ -18,7 +19,7 @@ public sealed class Horse : Ride
     // Seconds in which it isn't drawn to the surface after such a leap.
     private const float Ashore = 0.9f;
 
-    // Metres beyond its nose, and seconds, from which and in which it feels that somebody wants through.
+    // Metres before its nose at which somebody pushes against it, and seconds until it makes way.
     private const float PushedFrom = 0.7f, Stubborn = 0.3f;
 
     // Degrees a second in which it turns on the spot.

@@ -8,6 +8,7 @@ namespace Kobura.Game.Rides;
 /// <summary>Finds a place to stand after leaving a ride.</summary>
 internal static class Landing
 {
+    /// <summary>Metres: the radius of a standing person, and the height of the chest.</summary>
     private const float Body = 0.2f, Chest = 0.8f;
 
     // Metres to others who stand there already.

@@ -5,7 +5,7 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Rides;
 
 /// <summary>A ride's host offers a seat to a friend. All hear it: only invited players get on.</summary>
-/// <param name="Guest">Number of the friend's avatar among what the room knows. Of each friend the last offer stays, so that latecomers see all who sit.</param>
+/// <param name="Guest">Number of the friend's networked avatar. The last offer to each friend is kept, so that latecomers see everybody who sits.</param>
 /// <param name="Seat">Number of the <see cref="Saddle"/>.</param>
 [Deed("offer seat", Stays = true, Custom = Customs.Rides)]
 public sealed record OfferSeat(int Guest, int Seat) : RoomDeed

@@ -9,8 +9,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Carries people where its driver wants. Its caller's game moves it; one that belongs to the map is moved by its driver's game. For all others it goes
-/// where it is told to. It brakes for people and walls.
+/// Carries people where its driver wants. Its caller's game moves it, or its driver's game if it belongs to the map; all others show the place
+/// received. It brakes for people and walls.
 /// </summary>
 public abstract class Ride : Carrier, ISteered
 {
@@ -25,7 +25,7 @@ public abstract class Ride : Carrier, ISteered
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    // Seconds over which another player's ride is measured, and metres before it that are never left to people.
+    // Seconds over which the speed of another player's ride is averaged, and metres before it that people always leave free.
     private const float Window = 0.1f, Clear = 0.7f;
 
     // Metres from an eye within which it hides what is behind it.
@@ -33,7 +33,7 @@ public abstract class Ride : Carrier, ISteered
 
     private readonly List<(MeshRenderer Part, float Prominence)> _hidden = [];
 
-    // Metres beside its way, the side first on which it went past something last.
+    // Metres to the side at which it looks for a way round something. The side used last comes first.
     private static readonly float[] Asides = [0.4f, -0.4f, 0.8f, -0.8f, 1.3f, -1.3f];
 
     // Metres from its middle to posts that leave no way beside it.
@@ -201,7 +201,7 @@ public abstract class Ride : Carrier, ISteered
         StayInWorld();
     }
 
-    /// <summary>What has slipped through the ground is back where it stood last, with all its riders.</summary>
+    /// <summary>Brings a ride that has fallen through the ground back to its last safe place, with all its riders.</summary>
     private void StayInWorld()
     {
         if (Body.OnGround && Transform.Position.Y > Abyss)
@@ -214,7 +214,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Another game moves it: this one knows how fast, and sends its own students aside.</summary>
+    /// <summary>For a ride that another game moves: measures its speed, and moves this game's students out of its way.</summary>
     private void Heed(float seconds)
     {
         _sinceMeasured += seconds;

@@ -14,6 +14,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.OwnAvatar)]
 public sealed class RideCaller : AvatarPart
 {
+    /// <summary>Metres: before the player, behind the player where the search begins, and up or down to the ground.</summary>
     private const float Ahead = 2.6f, Behind = 0.7f, Highest = 1.2f;
 
     // Of a ride that stands across the player's way, above steps and slopes.

@@ -10,6 +10,7 @@ internal sealed class RideDust : Component
     // Metres a second from which on it is seen.
     private const float Fast = 4.5f;
 
+    /// <summary>Seconds between two looks at the ground, and metres down to it.</summary>
     private const float LookEvery = 0.12f, Reach = 0.5f;
 
     private static readonly Color Earth = Color.FromHex("#E9DCC0").WithAlpha(0.26f), Water = Color.FromHex("#F2FAFF").WithAlpha(0.45f);

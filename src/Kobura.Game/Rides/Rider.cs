@@ -10,12 +10,13 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lets an avatar get on a <see cref="Carrier"/> and off again, anywhere and at any moment; who gets off in the air comes down softly.
-/// Whose seat it is everybody knows from <see cref="Claims"/>, and each game seats the avatar itself.
+/// Lets an avatar get on a <see cref="Carrier"/> and off again at any moment. An avatar that gets off in the air comes down softly.
+/// <see cref="Claims"/> tells all games whose seat it is, and each game seats the avatar itself.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Rider : AvatarPart, IInHands
 {
+    /// <summary>Seconds that getting on takes, and metres of the hop.</summary>
     private const float GettingOn = 0.45f, Hop = 0.35f;
 
     // Seconds until one can ride again.

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Keeps all riders in their seats: the last word in each frame, when everything that others move is in its place.</summary>
+/// <summary>Keeps all riders in their seats. It runs last in each frame, after everything has moved.</summary>
 internal sealed class Riders : WorldSystem
 {
     protected override void OnLateFrame(float seconds)

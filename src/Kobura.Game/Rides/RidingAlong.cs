@@ -53,7 +53,7 @@ internal static class RidingAlong
     internal static string NoRide(World world) =>
         world.All<Stable>().Any() ? "Call a ride at a stable first (Pause, Go to), or push a cart" : "This place has no stable. Other places have one";
 
-    /// <summary>What somebody steers or pushes, or else has called.</summary>
+    /// <summary>The ride or cart that a player steers or pushes, or else has called.</summary>
     internal static Carrier? Of(Avatar who)
     {
         if (who.Object.Get<Rider>()?.Steers is { } ridden)

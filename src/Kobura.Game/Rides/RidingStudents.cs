@@ -10,6 +10,7 @@ namespace Kobura.Game.Rides;
 /// <summary>Students come along on what the player rides or pushes, until the player gets off or lets go of it.</summary>
 internal static class RidingStudents
 {
+    /// <summary>Metres from which a student comes, metres from which she gets on, and seconds that she tries.</summary>
     private const float Near = 12f, Reach = 2.6f, Longest = 12f;
 
     // Seconds that they stay seated on a ride without a driver.

@@ -11,7 +11,7 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class Saddle : Component
 {
-    // How far a blanket's sides swing out on the way, how often in a second, and the metres a second at which they do so fully.
+    // Metres that a blanket's sides swing out, swings a second, and metres a second at which they swing fully.
     private const float Flutter = 0.07f, Beat = 2.2f, Fast = 5f;
 
     private SceneObject? _cushion, _blanket;

@@ -7,8 +7,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lets the player choose where somebody sits who comes along, and waits for the choice of a friend on whose ride the player has agreed to
-/// sit. Without one the guest takes the nearest seat.
+/// Lets the player choose the seat of a guest. As a guest the player waits for the friend's choice, and takes the nearest seat if none
+/// comes.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SeatChoice : AvatarPart
@@ -24,7 +24,7 @@ public sealed class SeatChoice : AvatarPart
     /// <summary>Shows the seats, if there is more than one that is free.</summary>
     /// <param name="on">What they sit on.</param>
     /// <param name="guest">The passenger.</param>
-    /// <param name="chosen">Told of a seat that is free.</param>
+    /// <param name="chosen">Called for a seat that is free.</param>
     internal void Ask(Carrier on, SceneObject guest, Action<Saddle> chosen)
     {
         var seats = on.Saddles.Where(static s => s.Number > 0).ToArray();
@@ -61,7 +61,7 @@ public sealed class SeatChoice : AvatarPart
         }
     }
 
-    /// <summary>The player has agreed to sit down where that one says.</summary>
+    /// <summary>The player has accepted a friend's invitation and waits for a seat.</summary>
     internal void Await(Avatar host)
     {
         (_host, _untilSeated) = (host, MostSeconds);

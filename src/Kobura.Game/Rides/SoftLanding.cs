@@ -7,12 +7,13 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets somebody sink to the ground as slowly as a feather, away from water, and goes when they are there.</summary>
 public sealed class SoftLanding : Component
 {
+    /// <summary>Metres a second down and to the side, then metres: to the farthest shore, at the goal, and up to higher ground.</summary>
     private const float Sinking = 2.6f, Drifting = 7f, Farthest = 90f, Close = 0.15f, Under = 3f;
 
     // Seconds until its body knows that there is no ground any more.
     private const float Leaving = 0.1f;
 
-    // Seconds that somebody sinks from where rides fly. Higher up they fall faster: another game may have taken them to the clouds.
+    // Seconds that a descent takes at most. Above the height of rides, where only another game can have taken people, they fall faster.
     private const float Longest = 8f;
 
     private float _since, _ground = float.PositiveInfinity;
@@ -26,7 +27,7 @@ public sealed class SoftLanding : Component
         bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
         if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !BackOnGround.Exists(World, Transform.Position, Vector3.UnitY))
         {
-            // Another game has led the ride out of the world: its riders are brought back.
+            // The ride was moved out of the world by another game: its riders are brought back.
             Destroy();
         }
         else if (!isDry && hasShore)

@@ -16,6 +16,7 @@ public sealed class Stable : Component
     /// <summary>What the player can do at a stable and beside something to ride.</summary>
     internal const string Either = "Ride, or call another";
 
+    /// <summary>Metres within which the stable can be used.</summary>
     private const float Reach = 2.6f;
 
     [Listed]
@@ -30,6 +31,7 @@ public sealed class Stable : Component
     // Metres to what has been called here; the longest is as long.
     private const float CalledWithin = 8f;
 
+    /// <summary>Seconds that the player must stay before the menu opens.</summary>
     private const float Passing = 1f;
 
     private Routine? _offer;
@@ -45,7 +47,7 @@ public sealed class Stable : Component
         }));
     }
 
-    /// <summary>Passing by, playing or walking up to a horse that stands here brings no question.</summary>
+    /// <summary>Opens the menu, but not for players who pass by, play a game or walk up to a horse that stands here.</summary>
     private IEnumerable<Wait> Offer()
     {
         yield return Wait.Seconds(Passing);
@@ -56,12 +58,12 @@ public sealed class Stable : Component
         }
     }
 
-    /// <summary>What the player has called here and not got onto yet: that is wanted now, and not the next one.</summary>
+    /// <summary>Something that the player has called here and not yet got onto.</summary>
     private static Ride? Waiting(SceneObject stable) =>
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
         && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledWithin ? ride : null;
 
-    /// <summary>What has stood there for longer, so near to the player that they may mean it as well as the stable; null if nothing has.</summary>
+    /// <summary>A ride that has stood there for longer, as near to the player as the stable; null if there is none.</summary>
     private static Ride? Standing(World world) =>
         Avatar.Own(world)?.Transform.Position is { } player
             ? world.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.Reach)

@@ -14,17 +14,24 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lets an animal roam about where it appeared. It comes to players who have time for it, and greets them. In a room the master's
+/// Lets an animal roam about where it appeared. It comes to players nearby and greets them. In a room the master's
 /// game moves it, and the next master's after that.
 /// </summary>
 public sealed class StrayAnimal : Component
 {
+    /// <summary>Metres around its home in which it roams.</summary>
     private const float Range = 10f;
+
+    /// <summary>Metres within which it notices players.</summary>
     private const float Sight = 6f;
+
+    /// <summary>Metres to a player whom it greets.</summary>
     private const float BesideMetres = 0.9f;
 
     // Metres that an animal takes, its tail included.
     private const float Width = 0.7f;
+
+    /// <summary>Seconds after which it gives up a way.</summary>
     private const float LongestWay = 25f;
 
     private const string Passing = "Stand still, and the little animal comes to greet you";

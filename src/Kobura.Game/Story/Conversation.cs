@@ -19,7 +19,7 @@ public sealed class Conversation(string title, string from)
 
     public IReadOnlyList<DialogueStep> Steps => _steps;
 
-    /// <summary>Told once all of it was said; then it is complete. Null for conversations that can start again.</summary>
+    /// <summary>Called once all of it was said; then it is complete. Null for conversations that can start again.</summary>
     public Action? Heard { get; init; }
 
     /// <summary>Where an entry begins; "" is the beginning, an unknown one and "end" lie behind the last line.</summary>

@@ -15,9 +15,16 @@ namespace Kobura.Game.Story;
 /// </summary>
 public sealed class ConversationCamera : Component
 {
+    /// <summary>Seconds of its way to the speaker.</summary>
     private const float Coming = 0.9f;
+
+    /// <summary>Seconds of its way back.</summary>
     private const float Leaving = 0.6f;
+
+    /// <summary>Degrees of the usual view.</summary>
     private const float View = 36f;
+
+    /// <summary>Degrees of the widest view, from close by.</summary>
     private const float Widest = 68f;
 
     // Metres that it keeps from walls, and from the speaker also in small rooms.
@@ -33,7 +40,7 @@ public sealed class ConversationCamera : Component
     // Metres above the speaker's feet below which it never goes.
     private const float OverHips = 0.65f;
 
-    // What a look through a wall is worth less than one from a free place, and one for which there is no room at all.
+    // Penalties in the choice of a place: for a look through a wall, and for a place without any room.
     private const float ThroughWall = 0.5f, NoRoom = 1f;
 
     // Metres behind and beside the listener, whose shoulder is at the edge of the view then.
@@ -48,9 +55,10 @@ public sealed class ConversationCamera : Component
     // Metres from a head down to what one works at.
     private const float Chest = 0.35f;
 
-    // Metres from there to that, and how far a sitting person turns their head to one beside or behind them.
+    // Metres from the chest to the work, and how far a sitting person turns the head towards somebody beside or behind them.
     private const float AtWork = 0.8f, TurnsHead = 1.3f;
 
+    /// <summary>Metres beside the line of sight within which others are hidden.</summary>
     private const float InTheWay = 0.6f;
 
     // The part of the way to the speaker up to which another person in the view would look like the listener.
@@ -59,7 +67,7 @@ public sealed class ConversationCamera : Component
     // Degrees by which it may go round the speaker for a better view, the usual place first.
     private static readonly float[] Turns = [0f, 30f, -30f, 36f, -36f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
 
-    // How far a face may look past the viewer: from further aside it is a profile.
+    // How far a face may look past the viewer. Beyond that it shows in profile.
     private const float Turned = 0.6f;
 
     // What takes the view beside the lens: a bush there would fill the picture.
@@ -148,7 +156,7 @@ public sealed class ConversationCamera : Component
         _room = MathF.Min(_room, Room(Person.HeadOf(_speaker), Ideal(_speaker, _side)));
         var (at, turn, view) = Place(_speaker, _side, _room);
 
-        // With a wall closer to her than it may come, it stands in the wall and looks out of it.
+        // If a wall is closer to her than the least distance, the camera stands in the wall and looks out of it.
         float inWall = Vector3.Distance(at, Person.HeadOf(_speaker)) - _room;
         float part = _part * _part * (3f - (2f * _part));
         if (_play is { IsLive: true })
@@ -217,7 +225,7 @@ public sealed class ConversationCamera : Component
         return far > 0f && (way - (ahead * far)).Length() - hair < far * LastFifth;
     }
 
-    /// <summary>Passers-by between the viewer and the speaker aren't shown meanwhile, nor the other one while a third speaks.</summary>
+    /// <summary>Hides people between the camera and the speaker, and the listener while a third person speaks.</summary>
     private void FreeSight(Vector3 head)
     {
         var way = head - _camera.Eye;

@@ -11,11 +11,16 @@ namespace Kobura.Game.Story;
 [Screen("conversation")]
 public sealed partial class ConversationScreen : Screen, ISpokenScreen
 {
+    /// <summary>Speed of the text in its original language; translations take as long.</summary>
     private const float LettersPerSecond = 34f;
+
+    /// <summary>Seconds for which the chosen answer shows.</summary>
     private const float AnswerTime = 0.7f;
 
     // Seconds in which the answers can't have been read yet: a number pressed then was meant for something else.
     private const float Unread = 0.4f;
+
+    /// <summary>Rate per second at which the cloud of chalk comes and goes.</summary>
     private const float DustSpeed = 3f;
 
     /// <summary>The part of the window's width that notices leave to the speaker's face.</summary>

@@ -33,10 +33,10 @@ public sealed class DialogueLua : IDisposable
 
     public Scripts Scripts { get; }
 
-    /// <summary>Told when a conversation, not the game, has set a variable.</summary>
+    /// <summary>Called when a conversation, not the game, has set a variable.</summary>
     public Action<string>? VariableSet { get; set; }
 
-    /// <summary>Told when a conversation, not the game, wants a quest in another state; it does not change by itself.</summary>
+    /// <summary>Called when a conversation, not the game, wants a quest in another state; it does not change by itself.</summary>
     public Action<string, string>? QuestSet { get; set; }
 
     /// <summary>A variable; null if it was never set.</summary>

@@ -18,7 +18,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
     // What the player has said to people since the game began: they don't tell the same story twice.
     private readonly HashSet<DialogueStep> _said = [];
 
-    /// <summary>Told before the first line and after the last one.</summary>
+    /// <summary>Raised before the first line and after the last one.</summary>
     public event Action? ConversationStarted, ConversationEnded;
 
     public DialogueLua Lua { get; private set; } = null!;
@@ -58,7 +58,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     /// <summary>
     /// Begins a conversation at an entry, usually its beginning. False, with a line in the log, if there is none of that
-    /// title, if another one goes on, and if one of them can't talk now, nor does it take the keys from a player who writes.
+    /// title, if another one goes on, if one of the two can't talk now, or if the player is writing.
     /// </summary>
     public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
     {

@@ -14,7 +14,10 @@ namespace Kobura.Game.Story;
 /// </summary>
 public sealed class DialogueSystemConversationStartEndHandler : Manager<DialogueSystemConversationStartEndHandler>
 {
+    /// <summary>Seconds after a conversation in which none begins.</summary>
     private const float Pause = 2.5f;
+
+    /// <summary>Seconds of a turn to the other.</summary>
     private const float TurnTime = 0.45f;
 
     // Metres a second up to which somebody doesn't walk.
@@ -22,6 +25,8 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
 
     // Metres between two who talk standing.
     private const float Apart = 1.15f;
+
+    /// <summary>Seconds of a step back.</summary>
     private const float StepTime = 1f;
 
     private static readonly string[] Talkers = [AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Tag.CAT, AllStaticMemberVariable.Tag.INFORMATION_ITEM];

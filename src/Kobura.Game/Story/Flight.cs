@@ -11,6 +11,8 @@ internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
 {
     // Metres that stairs climb at least, how steep they are, and over which length one feels that.
     private const float Least = 1f, Slope = 0.38f, Stride = 0.9f;
+
+    /// <summary>Metres between two points at which the slope is measured.</summary>
     private const float Step = 0.3f;
 
     public bool GoesUp => End.Y > Foot.Y;

@@ -46,7 +46,7 @@ public sealed partial class Quest
     /// <summary>What it is about.</summary>
     public string Tells { get; }
 
-    /// <summary>What is told of it once it is done.</summary>
+    /// <summary>Its text in the log once it is done.</summary>
     public string Ends { get; }
 
     /// <summary>All that has to be done, in order.</summary>

@@ -21,6 +21,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     internal const string Farewell =
         "You have done all quests of the school and its town. Now play as you like: photograph sights, find places, or take the bus to the evening fair and win party games.";
 
+    /// <summary>Cards that show at a time.</summary>
     private const int MostCards = 3;
 
     // Seconds in which one reads a card, until a standing player sees all, and in which they come and go.
@@ -47,7 +48,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     private bool _hasWalked;
     private float _stood;
 
-    // Nothing here brings the player on, and for how long that is told yet.
+    // A message that nothing here leads on, and the seconds for which it still shows.
     private bool _isAway;
     private float _awayLeft = Reading;
 
@@ -135,8 +136,8 @@ public sealed partial class QuestHud : Screen, ICornerCard
     }
 
     /// <summary>
-    /// Only the first card always shows, at least by its title: the others when they have news, and in a pause. One at a time tells more than that, so
-    /// that there are never three texts to read at once.
+    /// Only the first card always shows, at least its title. The others show when they have news, and in a pause. Only one card shows its whole text,
+    /// so that there are never three texts to read at once.
     /// </summary>
     private void Unfold(float seconds)
     {

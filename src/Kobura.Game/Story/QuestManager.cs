@@ -63,9 +63,9 @@ public sealed class QuestManager : Manager<QuestManager>
     public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
-    /// The one whose way is shown: the player's choice while it is active, otherwise the first, which in a story of many places then stays
-    /// until one is done there, or until the player comes to a place where another one can go on. One that begins by itself on the way changes
-    /// nothing, one that somebody gives the player does. Where the player has just done a step, the next one follows.
+    /// The quest whose way is shown: the player's choice while it is active, otherwise the first. In a story of many places it then stays
+    /// until a quest is done there, or until the player comes to a place where another one can go on. A new quest replaces it only if a person gave
+    /// it to the player. After a step, the quest that follows from it is next.
     /// </summary>
     public Quest? Followed
     {
@@ -129,8 +129,8 @@ public sealed class QuestManager : Manager<QuestManager>
     public string Newest { get; private set; } = "";
 
     /// <summary>
-    /// What to do next and where it leads: in the followed quest, or to a new one. While all quests of a story wait for another day it is another person
-    /// who needs the player.
+    /// What to do next and where it leads: in the followed quest, or to a new one. While all quests of a story wait for another day, it is a
+    /// person with a new quest.
     /// </summary>
     public QuestHint? Next
     {
@@ -151,7 +151,7 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>Nothing in the story leads on in it now.</summary>
     public bool IsWaiting(Quest quest) => Tale.Now.IsWide && Far(quest) >= StoryAtlas.Nowhere;
 
-    /// <summary>Told after a quest or what is known of it may have changed.</summary>
+    /// <summary>Called after a quest or what is known of it may have changed.</summary>
     public Action? Changed { get; set; }
 
     /// <summary>Doors to where it goes on; less than one if that is here.</summary>

@@ -11,9 +11,10 @@ namespace Kobura.Game.Story;
 /// <summary>What people think of the player. Each event, known by its key, counts once in a story.</summary>
 public sealed class ReputationBar : Manager<ReputationBar>
 {
-    /// <summary>From here down it is said that the patrol can do without the player; play goes on.</summary>
+    /// <summary>Reputation at which the patrol dismisses the player. Play goes on.</summary>
     private const int Fired = 2;
 
+    /// <summary>Seconds between the last words and the bench.</summary>
     private const float UntilBench = 3f;
 
     public int Reputation => Saved.reputation;

@@ -13,6 +13,7 @@ internal sealed class Speakers
     public const string She = "She";
     public const string You = "You";
 
+    /// <summary>Seconds for which an expression stays at most.</summary>
     private const float Longest = 8f;
 
     // As long as a voice line takes.

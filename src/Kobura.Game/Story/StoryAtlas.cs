@@ -7,17 +7,19 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Knows in which place of the story everything is that quests speak of, and which door leads there.</summary>
+/// <summary>Finds the places of all people and things in quests, and the doors that lead there.</summary>
 public sealed class StoryAtlas : Manager<StoryAtlas>
 {
     /// <summary>Further away than any place.</summary>
     public const int Nowhere = 99;
 
-    // Metres that a door is worth, as one waits behind it, and one of which somebody has the key. Each metre up or down is a long walk.
+    // Metres that a door adds to a way, for the wait behind it, and a locked door to which somebody has the key.
     private const float DoorMetres = 10f, LockedMetres = 1000f;
+
+    /// <summary>Metres of a walk that each metre up or down counts for.</summary>
     private const float Climb = 3f;
 
-    // Another door must save so many metres, or the way would jump between two.
+    // Metres that another door must save to replace the chosen one; otherwise the way would switch between two.
     private const float Saving = 10f;
 
     private static readonly Lazy<ILookup<Ground, Way>> Ways = new(static () =>

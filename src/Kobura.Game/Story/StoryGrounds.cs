@@ -15,10 +15,13 @@ namespace Kobura.Game.Story;
 [PartOf(Home.Map)]
 public sealed class StoryGrounds : Component
 {
+    /// <summary>Metres that the ground's trigger is high.</summary>
     private const float Height = 2.6f;
 
     // Metres between two who talk.
     private const float TalkMetres = 3f;
+
+    /// <summary>Metres from the player at which a speaker is placed.</summary>
     private const float Apart = 1.4f;
 
     protected override void OnStart()

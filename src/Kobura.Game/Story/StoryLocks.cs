@@ -47,6 +47,6 @@ public sealed class StoryLocks : Manager<StoryLocks>
         }
     }
 
-    /// <summary>No condition never holds here: that lock has no key.</summary>
+    /// <summary>An empty condition is never met: that lock has no key.</summary>
     private static bool Opens(Script? condition) => condition is not null && Scripts.Holds(condition);
 }

@@ -8,6 +8,7 @@ namespace Kobura.Game.Story;
 /// </summary>
 public sealed class Talk
 {
+    /// <summary>Limit of steps without a line, against entries that lead to each other in a circle.</summary>
     private const int MostSteps = 1000;
 
     private readonly Scripts _scripts;
@@ -20,7 +21,7 @@ public sealed class Talk
     /// <param name="entry">Where it begins.</param>
     /// <param name="others">Finds conversations by title, for lines that lead on into another one.</param>
     /// <param name="last">Follows when it has come to its end.</param>
-    /// <param name="known">What the player has said in earlier talks, and says in this one: what would be answered word by word again isn't offered.</param>
+    /// <param name="known">Everything that the player has said, in earlier talks too. An answer that would bring the same words again isn't offered.</param>
     public Talk(
         Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null, Conversation? last = null, ISet<DialogueStep>? known = null)
     {
@@ -128,11 +129,11 @@ public sealed class Talk
             }
         }
 
-        // Entries that only point at each other never say anything.
+        // A circle of entries without a line ends the conversation.
         _at = Conversation.Steps.Count;
     }
 
-    /// <summary>What the player may say but for what was said before and has the same answer as then; nothing if only leave is left to take.</summary>
+    /// <summary>Removes answers that the player has given before with the same result. Empty if only taking leave is left.</summary>
     private IReadOnlyList<DialogueStep> New(DialogueStep[] choices)
     {
         DialogueStep[] left = [.. choices.Where(c => !IsKnown(c, []))];
@@ -141,7 +142,7 @@ public sealed class Talk
 
     private static bool TakesLeave(DialogueStep choice) => choice.Target is Conversation.End or Conversation.Bye;
 
-    /// <summary>Whether the player has heard all that can follow, and nothing of it depends on anything or does anything.</summary>
+    /// <summary>Whether the player has heard everything that can follow, and none of it has a condition or an effect.</summary>
     private bool IsKnown(DialogueStep choice, HashSet<int> seen)
     {
         if (_known?.Contains(choice) != true || TakesLeave(choice) || choice.Target.Length == 0 || Conversation.IsOther(choice.Target))

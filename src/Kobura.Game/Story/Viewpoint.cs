@@ -14,6 +14,8 @@ internal sealed class Viewpoint(World world)
 
     // Metres from below it, and directions, in which places are tried. Nobody has to look up steeply.
     private static readonly float[] Away = [2f, 3.5f, 5.5f, 9f, 14f, 20f, 27f];
+
+    /// <summary>Directions that are tried.</summary>
     private const int Directions = 12;
 
     // Metres from which a picture shows the whole of something, and more for each that it is above the eyes. In a room it is less.

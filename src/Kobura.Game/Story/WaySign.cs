@@ -14,8 +14,13 @@ namespace Kobura.Game.Story;
 /// <summary>A mark over the next part of the way, or with an arrow at the side of the window to which the player has to turn.</summary>
 internal sealed class WaySign : Column
 {
+    /// <summary>Metres to the target at which the sign goes: while the prompt names the target, and otherwise.</summary>
     private const float Arrived = 2.5f, There = 0.8f;
+
+    /// <summary>Seconds in which the sign follows a new place.</summary>
     private const float Gliding = 0.25f;
+
+    /// <summary>Points between the sign and anything beside it.</summary>
     private const float Apart = 6f;
 
     // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where no person is meant.
@@ -32,7 +37,7 @@ internal sealed class WaySign : Column
     private const float Indoors = 6f;
     private static readonly float[] Nearer = [1f, 0.75f, 0.5f, 0.25f];
 
-    // The camera follows the player: a place between the two is seen, but looks as if it were far ahead.
+    // Metres behind the player from which a place counts as behind. In the picture it would seem to be far ahead.
     private const float AtBack = 1f;
 
     // What it leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
@@ -58,7 +63,7 @@ internal sealed class WaySign : Column
     /// <param name="seconds">Since the last time.</param>
     public void Show(Wayfinder way, Camera? view, float seconds)
     {
-        // It marks the quest's target until the prompt does.
+        // The sign goes earlier when the prompt already names the target.
         bool isNamed = view?.Object.Get<DialogueReader>()?.Target == way.Target;
         float near = isNamed ? Arrived : There;
         Visible = way.Target is { IsDestroyed: false } && way.Metres > near && view is not null;
@@ -166,8 +171,8 @@ internal sealed class WaySign : Column
     }
 
     /// <summary>
-    /// A corner right beside the player would have the mark over their own head, or on the wall across from a cupboard that they only have to
-    /// step round: it shows the way past it.
+    /// For a corner right beside the player the mark would be over the player's own head, or on the wall across from a cupboard in
+    /// the way. Then it shows the way past it.
     /// </summary>
     private static Vector3 Ahead(Wayfinder way, Vector3 player)
     {

@@ -19,20 +19,22 @@ public sealed class Wayfinder : Component
 {
     private const float LookEvery = 0.5f;
 
-    // A corner as near as that is as good as passed, unless a wall or a pot of flowers stands before the next one.
+    // Metres to a corner that counts as passed, unless a wall or a flower pot stands before the next one.
     private const float Passed = 1.5f;
 
-    // Somebody that near needs no way if one sees them.
+    // Metres within which a visible person needs no way.
     private const float InSight = 8f;
 
-    // As near as that one can take a picture of what one sees.
+    // Metres within which a visible thing can be photographed.
     private const float ForPicture = 12f;
 
     // A door that one sees is shown at once, over flower beds too, unless one stands right before what is in the way, or has a long way round.
     private const float InTheWay = 2f;
+
+    /// <summary>A way is straight if it is no more than this many times as long as the direct line.</summary>
     private const float Detour = 1.3f;
 
-    // Metres over somebody's head within which a roof keeps flying ones out.
+    // Metres above a place within which a roof keeps flying players away from it.
     private const float HighestRoof = 30f;
 
     // From a door post to the middle of its door, and a step.
@@ -40,7 +42,11 @@ public sealed class Wayfinder : Component
 
     // The sine of the angle to a wall from which on one sees a door in it.
     private const float Slanting = 0.3f;
+
+    /// <summary>Metres: to a door in whose doorway the player stands, and of a step through a door.</summary>
     private const float Behind = 1f;
+
+    /// <summary>Metres to a target or door that counts as reached.</summary>
     private const float NearMetres = 2f;
 
     // From a door to where it no longer matters that one came through it.
@@ -49,7 +55,7 @@ public sealed class Wayfinder : Component
     // From the back of a locker to its front.
     private const float InFront = 0.9f;
 
-    // So near the foot of stairs one is led on to their end; from so far a corner before them speaks of them.
+    // Metres to the foot of stairs: at which the way leads on to their end, and at which the sign mentions them.
     private const float AtStairs = 0.8f, BeforeStairs = 4f;
 
     // Another door or flight of stairs must save so many metres, or the flag would jump between two. Less than twice "NearMetres", so that the flag
@@ -62,7 +68,7 @@ public sealed class Wayfinder : Component
     // Metres up to which the way stays with a walking person.
     private const float FarAway = 15f;
 
-    // So much farther others may be than a passer-by.
+    // Metres added to the distance of passers-by, who are soon gone.
     private const float Leaving = 50f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private static readonly Vector3 Knees = new(0f, 0.35f, 0f);
@@ -77,8 +83,10 @@ public sealed class Wayfinder : Component
     // The corner that it leads to now.
     private (SceneObject Target, Vector3 At)? _corner;
 
-    // When there was a way at last, and for how long a jump can last.
+    // The last target to which a way was found, and when.
     private (SceneObject? Target, double At) _found;
+
+    /// <summary>Seconds for which the last target stays while no way is found, such as during a jump.</summary>
     private const double Leap = 1.6;
 
     private float _untilLook;
@@ -105,7 +113,7 @@ public sealed class Wayfinder : Component
     /// <summary>Above 0 if the next part of the way is stairs that lead up, below 0 if they lead down.</summary>
     public int Climb { get; private set; }
 
-    /// <summary>Told each time after it has looked.</summary>
+    /// <summary>Raised each time after it has looked.</summary>
     public event Action? Looked;
 
     /// <summary>Looks again at once, as what there is to do has changed.</summary>
@@ -129,7 +137,7 @@ public sealed class Wayfinder : Component
         }
     }
 
-    /// <summary>The nearest ground to what stands at a wall may lie behind that wall.</summary>
+    /// <summary>The nearest ground to a thing at a wall can be on the wall's other side.</summary>
     private static Vector3 FrontOf(SceneObject target) =>
         target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * InFront : Vector3.Zero;
 
@@ -171,7 +179,7 @@ public sealed class Wayfinder : Component
             return;
         }
 
-        // To ask before the ground is surveyed would hold up the first picture of a big yard.
+        // Before the ground is surveyed this would freeze the first frame of a large yard.
         var found = World.Get<Graphics>().HasWindow && !World.Get<Navigation>().IsReady ? NavPathState.Pending : Search(from, to);
         if (found == NavPathState.Partial)
         {
@@ -235,7 +243,7 @@ public sealed class Wayfinder : Component
         Metres = Vector3.Distance(from, Next) + (Next == to ? 0f : Length(Next, _way[(last + 1)..]));
     }
 
-    /// <summary>Ways are found roughly, and from a doorway often through the wrong one of its two rooms: there the side counts from which it is shorter.</summary>
+    /// <summary>The start of a way is rounded, so in a doorway it can lie in the wrong room: the shorter way from either side counts.</summary>
     private NavPathState Search(Vector3 from, Vector3 to)
     {
         var ways = World.Get<Navigation>();
@@ -258,7 +266,7 @@ public sealed class Wayfinder : Component
         return found;
     }
 
-    /// <summary>Stays with the door or stairs that the way took first, as long as others save little. Tells the first stairs.</summary>
+    /// <summary>Keeps the door or stairs chosen before, unless others save much. Gives the first stairs.</summary>
     private Flight? KeepTo(SceneObject target, Vector3 from, Vector3 to)
     {
         var ways = World.Get<Navigation>();
@@ -296,7 +304,7 @@ public sealed class Wayfinder : Component
         }
     }
 
-    /// <summary>Stays on the side of a planter on which the way has passed it until now, unless the other one is clearly shorter.</summary>
+    /// <summary>Keeps the chosen side of a planter, unless the other one is clearly shorter.</summary>
     private bool KeepSide(SceneObject target, Vector3 from, Vector3 to)
     {
         var ways = World.Get<Navigation>();

@@ -17,7 +17,7 @@ public sealed partial class ArenaBoard : Screen
     private float _untilLook;
     private bool _isIn, _isOut;
 
-    // All that the player has won and lost. What happens before the server has told them comes on top.
+    // Totals from the server. Results from before its first answer are added to them.
     private int _wins, _defeats;
 
     /// <summary>The player has beaten somebody.</summary>

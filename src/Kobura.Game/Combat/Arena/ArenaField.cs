@@ -14,6 +14,7 @@ public sealed class ArenaField : Component
     /// <summary>All other ground, for passers-by.</summary>
     public const int Elsewhere = ~(1 << Ground);
 
+    /// <summary>Metres: half the width of the field, and its height.</summary>
     private const float Half = 14.7f, Height = 6f;
 
     // Metres from the middle, with the stands for watchers.

@@ -21,10 +21,10 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Seconds after a hit in which no other one counts: time to take cover, as blasters hit several times a second.
     private const float Safe = 1.25f;
 
-    // Seconds until a shooter is told again that somebody loses no life.
+    // Seconds between two messages that a target can't lose life.
     private const double Told = 20d;
 
-    // The same for sparring with a friend.
+    // The same for sparring with a friend, in seconds.
     private const double ToldOfToys = 600d;
 
     private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);

@@ -7,7 +7,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player in the paint arena has run out of life, and says by whom.</summary>
+/// <summary>A player in the paint arena has run out of life. Names the shooter.</summary>
 [Deed("be out", Every = 3f)]
 public sealed record BeOut(int Winner) : RoomDeed
 {

@@ -14,10 +14,13 @@ public sealed class AimSkills : AvatarPart
     // What is left of the sway while the breath is held.
     private const float Held = 0.1f;
 
+    /// <summary>Seconds between two ducks.</summary>
     private const float DuckEvery = 0.7f;
 
     // Metres to the view over the shoulder, and beside the head; the player chooses in steps.
     internal const float Nearest = 0.9f, Farthest = 2.1f, Slightest = 0.3f, Widest = 0.9f;
+
+    /// <summary>Metres by which one press moves the view: nearer or further, and to the side.</summary>
     private const float Step = 0.15f, StepAside = 0.06f;
 
     private Trigger _trigger = null!;

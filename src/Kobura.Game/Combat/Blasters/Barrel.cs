@@ -3,9 +3,9 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What one shot of a tool does. Each beam has a light of its own and hits what it points at.</summary>
+/// <summary>The effect of one shot of a tool. Each beam has its own light and its own target.</summary>
 /// <param name="Least">Points of life that a beam takes at least.</param>
-/// <param name="Most">It takes less than so many.</param>
+/// <param name="Most">Upper limit of these points, exclusive.</param>
 public sealed record Barrel(int Least, int Most)
 {
     /// <summary>Degrees by which the outer ones of several beams point beside the middle.</summary>
@@ -36,7 +36,7 @@ public sealed record Barrel(int Least, int Most)
     }
 
     /// <summary>What a beam takes, the first to meet something being 1.</summary>
-    /// <param name="times">By how much its own strength is greater than usual; that of special paint stays.</param>
+    /// <param name="times">Factor of the beam's own strength; the strength of special paint doesn't change.</param>
     public int Roll(Random random, int beam, PaintKind? paint, int times = 1) => random.Next(Least * times, Most * times) + (Grows ? beam : 0) + Extra(random, paint);
 
     private static int Extra(Random random, PaintKind? paint) => paint switch

@@ -6,6 +6,7 @@ namespace Kobura.Game.Combat;
 /// <summary>What is left of the paint of a shot: it jumps out of the blaster's side and falls to the ground.</summary>
 public sealed class EmptyCapsule : Component
 {
+    /// <summary>Metres per second squared, seconds until it goes, and degrees a second.</summary>
     private const float Gravity = 9.81f, Lies = 2f, Spin = 700f;
 
     private Vector3 _speed;

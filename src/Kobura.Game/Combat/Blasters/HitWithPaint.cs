@@ -7,7 +7,7 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player's shot met somebody or something that the room shares. The game that decides about them takes life from them.</summary>
+/// <summary>A player's shot hit something that the room shares. The game that owns each target subtracts the life.</summary>
 /// <param name="Whom">Numbers of the networked objects.</param>
 /// <param name="Parts">What exactly it met of each; empty for all of it.</param>
 /// <param name="Strengths">Points of life.</param>
@@ -15,7 +15,7 @@ namespace Kobura.Game.Combat;
 [Deed("hit with paint", Every = 0.1f)]
 public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, bool Cuts) : RoomDeed
 {
-    /// <summary>Lets each take what met them, here and in the games that decide about them.</summary>
+    /// <summary>Applies the hit to each target, here and in the games that own them.</summary>
     public static void Tell(World world, SceneObject shooter, IReadOnlyList<Shot> shots, bool cuts)
     {
         List<(int Whom, string Part, int Strength)> shared = [];

@@ -6,6 +6,7 @@ namespace Kobura.Game.Combat;
 /// <summary>A beam of coloured light from a blaster to what it points at, with a dot there.</summary>
 public sealed class Laser : Component
 {
+    /// <summary>Metres: the beam's width, and the dot's.</summary>
     private const float Width = 0.006f, Dot = 0.035f;
 
     private static readonly Mesh Beam = Box();

@@ -7,6 +7,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class Magazine : AvatarPart
 {
+    /// <summary>Shots: in a full magazine, and in all at the beginning.</summary>
     private const int Size = 40, Stock = 200;
 
     public int Loaded { get; private set; } = Size;

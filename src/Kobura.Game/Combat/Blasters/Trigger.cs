@@ -12,7 +12,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// Points the blaster in an avatar's hands and lets it shoot, for all who see the avatar. The shooter's game alone finds out what a shot hits: see <see
+/// Points the blaster in an avatar's hands and shoots it, visible to everybody. Only the shooter's own game decides what a shot hits: see <see
 /// cref="Aiming"/>.
 /// </summary>
 [PartOf(Home.Avatar, Order = 1)]
@@ -23,7 +23,7 @@ public sealed class Trigger : AvatarPart, IShown
     // From further away the paint of other blasters can't be seen.
     private const float MarkSeen = 60f;
 
-    // Degrees of the sway of the heaviest, and by which the strongest jumps up; seconds in which half of that is gone.
+    // Degrees that the heaviest blaster sways, degrees that the strongest one jumps, and seconds in which half of the jump is gone.
     private const float Sways = 0.8f, Jumps = 7f, Calms = 0.09f;
 
     // The hands are at the height of the chest, so the back needn't bend all the way.
@@ -38,13 +38,13 @@ public sealed class Trigger : AvatarPart, IShown
     // Metres from the feet to the middle of somebody's body.
     private const float Chest = 0.9f;
 
-    // How finely others are told to which side of the body it points, in parts of a degree. From the view over the shoulder that is more than a little.
+    // Steps for each degree of the direction that is sent to others.
     private const float FineYaw = 4f;
 
-    // Seconds after the word of a hit in which others see the shot.
+    // Seconds for which shots point at the target of a hit received from another game.
     private const double Remembered = 0.6;
 
-    // How high a creep is, and how far from below the barrel it is still hit.
+    // Metres: the height of a creep, and the distance below the barrel at which it is still hit.
     private const float Knees = 0.6f, Feet = 0.45f;
 
     private readonly List<Laser> _lights = [];
@@ -74,7 +74,7 @@ public sealed class Trigger : AvatarPart, IShown
     /// <summary>With what it shoots; null for plain paint.</summary>
     public PaintKind? Paint { get; set; }
 
-    /// <summary>What the player wants to hit; of others one only knows it while they hit somebody, and otherwise which way they point.</summary>
+    /// <summary>The target that the player aims at. For other players it is known only during a hit; otherwise only their direction is.</summary>
     internal Vector3? Goal { get; set; }
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
@@ -101,7 +101,7 @@ public sealed class Trigger : AvatarPart, IShown
         Raise((told[0] & 1) > 0);
     }
 
-    /// <summary>Another game's hit, a little further on here than there: the next shots that are seen go to them.</summary>
+    /// <summary>Receives a hit from another game. The next visible shots go to its targets.</summary>
     internal void Meet(Transform whom) => (_met, _metUntil) = (whom, World.Time.Now + Remembered);
 
     /// <summary>Raises or lowers it.</summary>
@@ -173,7 +173,7 @@ public sealed class Trigger : AvatarPart, IShown
             || Finds(chest, mouth - chest, length, out hit) || Finds(mouth, way, Farthest, out hit);
     }
 
-    /// <summary>Nobody can aim at a creep right before the feet, so a barrel held over it is enough.</summary>
+    /// <summary>A creep right before the feet is hard to aim at, so a barrel held over it is enough.</summary>
     private bool IsOverCreep(Vector3 mouth, out CastHit hit)
     {
         hit = default;

@@ -15,6 +15,7 @@ namespace Kobura.Game.Combat;
 /// </summary>
 public sealed class Creep : Component
 {
+    /// <summary>Scale of the smallest and the largest creep, and metres from the feet to the sign over it.</summary>
     private const float Smallest = 0.8f, Largest = 1.4f, Above = 1f;
 
     private static readonly Color Calm = Color.White, Alert = Color.FromHex("#FFEB04"), Cross = Color.FromHex("#FF5A4E");

@@ -12,7 +12,10 @@ namespace Kobura.Game.Combat;
 /// <summary>Lets creeps out: many when the player asks for it, and a few by the river.</summary>
 public static class Creeps
 {
+    /// <summary>Creeps let out on the player's wish, and by the river.</summary>
     private const int MostCreeps = 20, FewestCreeps = 5;
+
+    /// <summary>Metres around a corner of their round in which they appear.</summary>
     private const float Scattered = 3f;
 
     [Listed(Order = 15)]

@@ -12,12 +12,13 @@ namespace Kobura.Game.Combat;
 /// <summary>The blaster in a student's hand. Others in the room see it there, and see it shoot.</summary>
 public sealed class HeldBlaster : Component
 {
+    /// <summary>Metres: to a blaster that can be picked up, from the body to the muzzle, and to the farthest target.</summary>
     private const float Reach = 6f, FromMouth = 0.45f, Farthest = 16f;
 
     // How far down a shot goes of which only the direction is known.
     private const float Falls = 0.12f;
 
-    // Seconds from one thing that another game has her do with it to the next: she shoots once in more than that.
+    // Seconds between two shots that another game may request.
     private const double Pause = 0.5;
 
     private SceneObject? _blaster;
@@ -29,7 +30,7 @@ public sealed class HeldBlaster : Component
     /// <summary>She has something to splash with.</summary>
     public bool IsThere => _blaster is { IsDestroyed: false };
 
-    /// <summary>What others are told: 0 for empty hands; it changes with each shot.</summary>
+    /// <summary>The state sent to others: 0 for empty hands; it changes with each shot.</summary>
     internal byte Told => (byte)(IsThere ? 1 + (_shots % 100) : 0);
 
     private Vector3 Mouth => Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * FromMouth);
@@ -85,7 +86,7 @@ public sealed class HeldBlaster : Component
         return hit.Collider;
     }
 
-    /// <summary>Does what it does in the game that leads her, but no faster than she could.</summary>
+    /// <summary>Repeats the shots of the game that moves her, at her own rate at most.</summary>
     internal void Show(byte told) => _toShow = told;
 
     private void Follow(byte told)
@@ -117,7 +118,7 @@ public sealed class HeldBlaster : Component
             _toShow = null;
             if (IsThere && Object.Get<Recruit>() is null)
             {
-                // Another game led her until now, and she fights no more.
+                // Another game moved her until now, and the fight is over.
                 LayDown();
             }
         }

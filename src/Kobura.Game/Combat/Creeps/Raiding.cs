@@ -14,6 +14,7 @@ internal static class Raiding
     // Metres within which it notices the player, from which on it gives up, and at which it bumps.
     private const float Sight = 10f, Lost = 17f, Touch = 0.95f;
 
+    /// <summary>Seconds between two looks, seconds of a chase at most, and metres a second of a bump.</summary>
     private const float LookEvery = 0.25f, MostSeconds = 14f, Bump = 4.5f;
 
     [Listed]

@@ -10,6 +10,7 @@ namespace Kobura.Game.Combat;
 /// <summary>A student who follows the player: takes a blaster that lies near her and splashes creeps, as her record says.</summary>
 public sealed class Recruit : Component
 {
+    /// <summary>Seconds between two looks, metres that she sees, metres around the player that she guards, and seconds between two shots.</summary>
     private const float LookEvery = 0.4f, Sight = 11f, NearPlayer = 5f, Pause = 1.1f;
 
     // Points of life that a shot takes: from the first number on, less than the second.

@@ -18,6 +18,7 @@ public sealed class Dizziness : AvatarPart, IShown
 {
     private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
+    /// <summary>Seconds that getting up takes.</summary>
     private const float GettingUp = 3f;
 
     // Seconds until a falling one lies there.
@@ -127,7 +128,7 @@ public sealed class Dizziness : AvatarPart, IShown
         float rests = hit.Rests > 0f ? hit.Rests : RestTime;
         Tell($"You lost. You are back in {rests} seconds");
 
-        // Shoes thrown elsewhere don't start a fight.
+        // Only defeats in the arena count as duels.
         if (IsOwn && ArenaPlayer.AreBothIn(hit.By, Object) && hit.By!.Get<Avatar>() is { Name.Length: > 0 } winner)
         {
             QuessaStatistics.Instance.postDuel(DoStats.PVP_DEATHS, winner.Name);

@@ -8,6 +8,8 @@ namespace Kobura.Game.Combat;
 public sealed class DizzyStars : Component
 {
     private const int Count = 4;
+
+    /// <summary>Metres above the head, metres of the circle's radius, and radians a second.</summary>
     private const float Above = 0.42f, Round = 0.3f, Pace = 2.6f;
 
     private readonly List<SceneObject> _stars = [];

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// How much somebody or something can still take: players, students, puppets, monsters and vases alike. Listeners to <see cref="RanOut"/> say what
+/// Points of life of players, students, puppets, monsters and vases. Listeners to <see cref="RanOut"/> say what
 /// happens when none is left; for people that is their <see cref="Dizziness"/>.
 /// </summary>
 public sealed class Life : Component
@@ -16,13 +16,13 @@ public sealed class Life : Component
 
     private readonly List<Func<Hit, Hit>> _guards = [];
 
-    /// <summary>Told of each hit, also of warded ones, in the games of all who see it.</summary>
+    /// <summary>Raised for each hit, also of warded ones, in the games of all who see it.</summary>
     public event Action<Hit>? Met;
 
-    /// <summary>Told of what a hit has taken, in the game that decides about its owner.</summary>
+    /// <summary>Raised with the life lost by a hit, in the game that owns the target.</summary>
     public event Action<Hit>? Taken;
 
-    /// <summary>Told of the hit that took the last point.</summary>
+    /// <summary>Raised for the hit that took the last point.</summary>
     public event Action<Hit>? RanOut;
 
     /// <summary>Set it while all of it is there.</summary>
@@ -32,7 +32,7 @@ public sealed class Life : Component
         set => Left = field = value;
     } = Full;
 
-    /// <summary>Of the avatars of others, as their own games say.</summary>
+    /// <summary>For avatars of other players: the value that their own games send.</summary>
     public long Left { get; internal set; } = Full;
 
     /// <summary>Nothing more can be taken, until all of it is given back.</summary>
@@ -42,18 +42,18 @@ public sealed class Life : Component
     internal float SinceHit { get; set; } = float.PositiveInfinity;
 
     /// <summary>
-    /// Shields, rules and the like: each may weaken a hit or keep it off, which leaves it no strength. They only answer, since they
-    /// are asked in each game that sees the hit.
+    /// Shields, rules and the like: each may weaken a hit or block it. They must have no side effects, since every game that sees the hit
+    /// calls them.
     /// </summary>
     public IList<Func<Hit, Hit>> Guards => _guards;
 
-    /// <summary>Whose life a hit takes that meets such a thing, or any part of it; null for what has none.</summary>
+    /// <summary>The life that a hit on this thing or any part of it takes; null if it has none.</summary>
     public static Life? Of(Collider met) => Of(met.Object);
 
     /// <inheritdoc cref="Of(Collider)"/>
     public static Life? Of(SceneObject met) => met.GetAbove<Life>() ?? met.GetAbove<ThirdPersonCharacter>()?.Object.GetOrAdd<Dizziness>().Life;
 
-    /// <summary>The one way in for every hit. True if it took life; false too if another game decides about its owner.</summary>
+    /// <summary>Applies a hit. True if it took life; always false if another game owns the target.</summary>
     public bool Take(Hit hit)
     {
         Met?.Invoke(hit);

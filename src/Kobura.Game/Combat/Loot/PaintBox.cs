@@ -13,12 +13,13 @@ namespace Kobura.Game.Combat;
 /// <summary>What a beaten creep or puppet leaves behind: power paint for the first one to walk into it, and now and then something stronger.</summary>
 public sealed class PaintBox : Component
 {
+    /// <summary>Metres within which it is picked up, degrees a second that it turns, and its scale.</summary>
     private const float Near = 0.8f, Turns = 40f, Size = 0.6f;
 
-    // Parts of all boxes.
+    // Probability that a box holds each kind.
     private const float WithShock = 0.12f, WithFire = 0.25f;
 
-    /// <summary>So many lie about at a time: another player's game may have puppets fall all the time.</summary>
+    /// <summary>Boxes at a time, however many puppets other games report as fallen.</summary>
     private const int MostBoxes = 50;
 
     private float _age;

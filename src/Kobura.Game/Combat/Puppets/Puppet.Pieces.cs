@@ -8,6 +8,7 @@ namespace Kobura.Game.Combat;
 // What it is made of, and what comes off.
 public sealed partial class Puppet
 {
+    /// <summary>Metres a second at which a piece flies off, and seconds until it shrinks away.</summary>
     private const float Push = 3.5f, Rolls = 20f;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
@@ -26,7 +27,7 @@ public sealed partial class Puppet
     /// <summary>Whether it still has a piece.</summary>
     public bool Has(string piece) => (_gone & (1u << Array.IndexOf(Names, piece))) == 0;
 
-    /// <summary>The bits of some pieces, as others are told.</summary>
+    /// <summary>The bits of some pieces, as they are sent to others.</summary>
     public static uint Mark(IEnumerable<string> pieces) => pieces.Aggregate(0u, static (all, p) => all | (1u << Array.IndexOf(Names, p)));
 
     /// <summary>Makes its body; call it before the component wakes.</summary>
@@ -170,7 +171,7 @@ public sealed partial class Puppet
 
         IEnumerable<Wait> Go()
         {
-            // The others have to hear of the last pieces first.
+            // The last pieces must be sent to the others first.
             yield return Wait.Seconds(Farewell);
             if (_view is { IsMine: true } view && World.First<RoomWorld>() is { } room)
             {

@@ -11,14 +11,15 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// A straw puppet that goes after the player who has hit it, until it has fallen to pieces. In a room the master's game decides about it, and the next
-/// master's after that; all others show what that game tells.
+/// A straw puppet that follows the player who has hit it, until it has fallen to pieces. In a room the master's game controls it; all other
+/// games show the state that it sends.
 /// </summary>
 public sealed partial class Puppet : Component
 {
-    // How near it comes to an aiming player, and to all others, whose foam swords shall reach it.
+    // Metres to an aiming player, metres to others, whose foam swords must reach it, and metres to the side.
     private const float NearShooter = 2f, Near = 1.6f, Aside = 0.6f;
 
+    /// <summary>Metres a second on its legs and crawling, and seconds between two looks.</summary>
     private const float Pace = 1.1f, CrawlingPace = 0.25f, LookEvery = 0.3f;
 
     // Seconds for which its last pieces can be seen, and a whole one that is no longer needed.
@@ -49,10 +50,10 @@ public sealed partial class Puppet : Component
     private float _untilLook;
     private bool _isKnown;
 
-    // For good: later messages of other games don't count.
+    // Final: later messages of other games are ignored.
     private bool _hasFallen;
 
-    /// <summary>Bytes in which a puppet is told to others: what its body does, the life of each part, a bit for each lost piece, what is left of it and what it had.</summary>
+    /// <summary>Size of a puppet's state in bytes: its movement, the life of each part, a bit for each lost piece, and its life now and at first.</summary>
     public static int ShownLength => MovementCode.Length + PuppetPart.All.Count + 8;
 
     /// <summary>This game decides about it.</summary>
@@ -94,7 +95,7 @@ public sealed partial class Puppet : Component
             yield return Wait.Until(() => World.Time.Now >= end || by.IsDestroyed);
             if (by.IsDestroyed || !IsDecidedHere)
             {
-                // The player who was about to end it has gone, or another game tells whether it has fallen.
+                // The player who was about to end it has left, or another game controls the puppet.
                 EndedBy = null;
                 yield break;
             }
@@ -142,7 +143,7 @@ public sealed partial class Puppet : Component
 
         if (Most == 0)
         {
-            // The game that made it has left before it told anything.
+            // The game that made it has left before it sent any state.
             Draw();
         }
 
@@ -158,8 +159,8 @@ public sealed partial class Puppet : Component
     }
 
     /// <summary>
-    /// Where somebody sees it: before them, on the side past which the view goes. Behind their back it would only hide them from their own
-    /// camera. Null if it is there.
+    /// The place where a player sees the puppet: in front, on the side past which the view goes. Behind the player it would only hide them from their
+    /// own camera. Null if it already stands there.
     /// </summary>
     private Vector3? PlaceBefore(Transform whom)
     {
@@ -207,7 +208,7 @@ public sealed partial class Puppet : Component
         Left = Most;
     }
 
-    /// <summary>Another game may tell anything: what can't be isn't shown.</summary>
+    /// <summary>Validates the state that another game sent; invalid values are ignored.</summary>
     private void ShowTold()
     {
         if (_view!.Extra.Length != _now.Length || _hasFallen)
@@ -274,7 +275,7 @@ public sealed partial class Puppet : Component
             World.Spawn("Splatter Items/CONFETTI_SMALL", at.Position).Destroy(2f);
         }
 
-        // All games take the same dice, which came with the shot.
+        // The hit's strength serves as the dice, so that all games get the same numbers.
         int damage = 1 + (int)(hit.Strength & 1);
         _extra = LeastExtra + (int)(hit.Strength / 2 % 5);
         if (part?.IsProtection == true)
@@ -328,7 +329,7 @@ public sealed partial class Puppet : Component
         }
     }
 
-    /// <summary>What the others see of a loss that another game has decided: the whole arm, not each piece of it.</summary>
+    /// <summary>Shows a loss decided by another game: the whole arm, not each piece of it.</summary>
     private void SayLost(string[] pieces)
     {
         if (Left <= 0)

@@ -2,11 +2,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Where the puppets' lives come from: each goes on where the one before has stopped.</summary>
+/// <summary>Draws the lives of the puppets. The sequence continues from one puppet to the next.</summary>
 [PartOf(Home.Game)]
 public sealed class PuppetDice : Manager<PuppetDice>
 {
     private const string Coins = "1101100001000000011100111010110000111111011101001010100110100100";
+
+    /// <summary>Sets of protections.</summary>
     private const int Turns = 10;
 
     private int _next;

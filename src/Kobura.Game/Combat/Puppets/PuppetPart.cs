@@ -7,7 +7,7 @@ namespace Kobura.Game.Combat;
 /// <param name="Title">What players read.</param>
 /// <param name="Bone">With which it moves.</param>
 /// <param name="Middle">Of its box, as seen from the bone.</param>
-/// <param name="Extra">Luck adds up to so much to its life, as often as <paramref name="Times"/> says; below 1 it is a part of it.</param>
+/// <param name="Extra">Most life that luck adds, <paramref name="Times"/> times; below 1 it is a fraction of the part's life.</param>
 public sealed record PuppetPart(string Key, string Title, string Bone, Vector3 Middle, Vector3 Size, int Extra, float Times)
 {
     /// <summary>In the order in which their lives are drawn.</summary>

@@ -25,7 +25,9 @@ public sealed class PuppetPlay : AvatarPart
     /// <summary>So many are there at a time.</summary>
     internal static int Most => Six.Length;
 
+    /// <summary>Metres that a puppet keeps from walls.</summary>
     private const float FromWall = 1f;
+
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private Puppet? _offered;

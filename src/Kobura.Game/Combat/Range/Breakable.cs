@@ -9,6 +9,7 @@ namespace Kobura.Game.Combat;
 /// <summary>Something fragile: hard enough a hit, and it bursts into bits, which shrink away.</summary>
 public sealed class Breakable : Component
 {
+    /// <summary>Pieces into which it bursts.</summary>
     private const int Bits = 7;
 
     // Seconds in which bits are gone; for the first of them they roll about.
@@ -23,7 +24,7 @@ public sealed class Breakable : Component
     /// <summary>It is only hidden, to stand there again in the next round.</summary>
     public bool ComesBack { get; set; }
 
-    /// <summary>Told when it bursts.</summary>
+    /// <summary>Raised when it bursts.</summary>
     public event Action? Burst;
 
     protected override void OnStart() => Object.Get<Life>()!.RanOut += _ => Break();

@@ -10,7 +10,7 @@ internal sealed class RangeChoice
 
     public bool IsDone { get; set; }
 
-    /// <summary>By what one can choose: scenarios, kinds, goals and targets; empty until the server has told.</summary>
+    /// <summary>The filters: scenarios, kinds, goals and targets; empty until the server has answered.</summary>
     public IReadOnlyList<string[]> Values { get; set; } = [];
 
     /// <summary>The place of a filter's value, from 1; 0 for all.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>What stands in one stall of the paint range. When all of it is gone, the server is told.</summary>
+/// <summary>The things in one stall of the paint range. Once all of them are gone, a report goes to the server.</summary>
 /// <param name="Kind">Of which thing, by its template.</param>
 /// <param name="Count">How many there are.</param>
 public sealed record RangeGroup(string Kind, int Count)

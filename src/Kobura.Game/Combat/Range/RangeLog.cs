@@ -9,7 +9,7 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// Remembers what the player's last ten beams met at the paint range, and tells the server, which judges the challenges. There is one
+/// Keeps the player's last ten hits at the paint range, and reports them to the server, which judges the challenges. There is one
 /// report for each shot.
 /// </summary>
 public sealed class RangeLog : Component
@@ -26,10 +26,10 @@ public sealed class RangeLog : Component
     private Aiming? _aiming;
     private bool _isNew;
 
-    /// <summary>Told when something was added.</summary>
+    /// <summary>Raised when something was added.</summary>
     public event Action? Changed;
 
-    /// <summary>How many there were so far; the last one is at this number less one, round the ring.</summary>
+    /// <summary>Number of hits so far. The last one is at this number minus one, modulo the ring's size.</summary>
     public int Count { get; private set; }
 
     public IReadOnlyList<(string Name, float Distance)> Last => _last;
@@ -85,7 +85,7 @@ public sealed class RangeLog : Component
             aiming.Fired += Read;
         }
 
-        // What happens while an answer is on its way is told together.
+        // Reports are collected while a request is running, and sent together.
         if (!Outbox.Instance.Holds(Shot))
         {
             Report();

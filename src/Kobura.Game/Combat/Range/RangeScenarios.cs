@@ -7,7 +7,10 @@ namespace Kobura.Game.Combat;
 /// <summary>Four ways to fill the stalls of the paint range. Shots pass between the things on the shelves.</summary>
 internal static class RangeScenarios
 {
+    /// <summary>Metres from the ground to the lower shelf, and from there to the upper one.</summary>
     private const float Board = 0.9f, Between = 0.55f;
+
+    /// <summary>Things on one shelf; more of them are spread over two.</summary>
     private const int OnShelf = 5;
 
     // Bottles are slim, and far away: a near miss counts.

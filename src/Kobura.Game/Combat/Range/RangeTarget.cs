@@ -11,7 +11,7 @@ public sealed class RangeTarget : Component
     /// <summary>With which others it has to go for a challenge; null for what only is fun.</summary>
     public RangeGroup? Group { get; set; }
 
-    /// <summary>Told when a shot has finished it.</summary>
+    /// <summary>Raised when a shot has finished it.</summary>
     public event Action? Gone;
 
     protected override void OnStart()

@@ -6,6 +6,7 @@ namespace Kobura.Game.Combat;
 /// <summary>A loose piece that gets smaller until it is gone. When it has come to rest, it is no longer in anybody's way.</summary>
 public sealed class ShrinksAway : Component
 {
+    /// <summary>Seconds until it begins to shrink, and the scale at which it goes.</summary>
     private const float Rolls = 5f, Smallest = 0.05f;
 
     private float _age;

@@ -6,6 +6,7 @@ namespace Kobura.Game.Combat;
 /// <summary>A wooden figure that goes round on its post when somebody hits it.</summary>
 public sealed class SpinsWhenHit : Component
 {
+    /// <summary>Turns of a spin, and its seconds.</summary>
     private const float Rounds = 2f, Takes = 1.1f;
 
     private float _left;

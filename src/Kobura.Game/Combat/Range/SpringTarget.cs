@@ -11,7 +11,10 @@ namespace Kobura.Game.Combat;
 /// </summary>
 public sealed class SpringTarget : Component
 {
+    /// <summary>Hits on the board, and the points that count as a good result.</summary>
     private const int Kept = 10, Good = 80;
+
+    /// <summary>Radians a second at the first balloon, what each further one adds, and metres to each side.</summary>
     private const float Usual = 1.2f, Faster = 0.2f, Way = 1.3f;
 
     private readonly int[] _points = new int[Kept];

@@ -6,6 +6,7 @@ namespace Kobura.Game.Combat;
 /// <summary>Scurries about near where it was put, with rests.</summary>
 public sealed class WindUpMouse : Component
 {
+    /// <summary>Metres a second, seconds of a run at most, and the shortest and longest rest in seconds.</summary>
     private const float Speed = 1.5f, Tries = 5f, Shortest = 5f, Longest = 10f;
 
     private Vector3 _home, _goal;

@@ -9,6 +9,7 @@ internal static class BlasterSide
     // Metres by which the picture lies above the toy, and how far a surface may turn away from the side.
     private const float Above = 0.0015f, Aside = 0.3f;
 
+    /// <summary>Pixels.</summary>
     private const int Width = 512;
 
     /// <summary>Null for a toy without such a side.</summary>

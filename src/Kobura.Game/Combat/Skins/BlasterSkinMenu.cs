@@ -13,6 +13,7 @@ namespace Kobura.Game.Combat;
 [Screen("blaster-skins")]
 public sealed class BlasterSkinMenu : SideMenu
 {
+    /// <summary>Pixels of the longest side: of the picture, and of its preview.</summary>
     private const int LongestSide = 512, Small = 256;
 
     private static readonly MenuDoor Way = new("blaster-skins", "Paint your blasters", "paint");

@@ -12,9 +12,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Nine places of the server for whole looks. The later ones open with runes, or with the level of small avatars.</summary>
+/// <summary>Nine slots on the server for whole looks. The later ones open with runes, or with the level of small avatars.</summary>
 public sealed partial class AvatarSlotManager : Column
 {
+    /// <summary>Slots, slots that are open from the start, and runes that open the others.</summary>
     private const int Count = 9, Free = 3, Runes = 3;
 
     private readonly SideMenu _owner;

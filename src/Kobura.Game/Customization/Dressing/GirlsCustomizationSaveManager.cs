@@ -65,7 +65,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Both groups stand on the same square and would see each other's backs.</summary>
+    /// <summary>Hides one of the two groups, which stand on the same square.</summary>
     private void LineUp(bool all)
     {
         _stage.SetVisible(!all);
@@ -225,7 +225,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         }, "Not yet", destroys: true);
     }
 
-    /// <param name="everybody">Otherwise who wears something else than a school uniform keeps it.</param>
+    /// <param name="everybody">False: only girls in a school uniform change; all others keep their clothes.</param>
     private void ForAll(bool everybody)
     {
         string uniform = Girl(0).outfit.keyUniform;

@@ -13,7 +13,7 @@ public sealed class OutfitPhotosDialog : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Told the colour.</summary>
+    /// <summary>Called with the colour.</summary>
     public Action<Color> Agreed { get; set; } = static _ => { };
 
     protected override Widget Build()

@@ -21,7 +21,9 @@ namespace Kobura.Game.Customization.Dressing;
 [MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTall = true, Group = MenuGroup.You)]
 public sealed partial class OutfitShop : SideMenu
 {
+    /// <summary>Outfits on a page, and outfits photographed at a time.</summary>
     private const int PageSize = 20, MostPhotographed = 50;
+
     private static readonly string[] Genders = ["both", "f", "m"];
 
     private readonly Dictionary<int, Offer> _offers = [];

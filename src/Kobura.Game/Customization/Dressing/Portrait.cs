@@ -12,7 +12,7 @@ public static class Portrait
 {
     private const int Quality = 80;
 
-    /// <summary>Seconds after which there will be no picture, as without a window.</summary>
+    /// <summary>Timeout in seconds: without a window no picture is ever taken.</summary>
     private const float MostSeconds = 3f;
 
     // On a busy machine a body takes its time.
@@ -21,7 +21,7 @@ public static class Portrait
     /// <summary>Metres beside the line of sight at which somebody is in the way no more.</summary>
     private const float Aside = 0.7f;
 
-    /// <summary>Degrees from the avatar's front from which it is seen as well when somebody stands there.</summary>
+    /// <summary>Angles that are tried, in degrees from the avatar's front, until nobody stands in the way.</summary>
     private static readonly float[] Sides = [0f, 25f, -25f, 50f, -50f];
 
     /// <summary>From head to shoes, from its front.</summary>

@@ -35,7 +35,7 @@ public sealed class QuickChange : AvatarPart
             return;
         }
 
-        // Nobody asks here what else is unlocked; where clothes cost points, what isn't paid is left out later.
+        // Locked things aren't checked here; where clothes cost points, unpaid ones are removed later.
         var other = Copy(worn);
         WardrobePage.Surprise(other, World.Random, reply.IsOk && EditionHas.ClothesForPoints ? null : t => WardrobePage.IsFree(t, worn));
         MenuAvatar.Wear(World, other);

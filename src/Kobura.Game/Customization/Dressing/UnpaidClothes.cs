@@ -8,10 +8,10 @@ namespace Kobura.Game.Customization.Dressing;
 internal static class UnpaidClothes
 {
     /// <summary>
-    /// Leaves them out of a whole look, and all else that is locked, and tells how many there were. Uniform, hair and eyes stay those from
-    /// before; in place of trousers come others. What somebody wears already stays on where clothes cost nothing.
+    /// Removes them and everything locked from a whole look, and gives their number. Uniform, hair and eyes stay as they were
+    /// before; trousers are replaced by others. Clothes already worn stay where clothes cost nothing.
     /// </summary>
-    /// <param name="goods">Null if nobody knows what the player has: then what is free for everybody is left.</param>
+    /// <param name="goods">Null if the player's purchases aren't known: then only free things are kept.</param>
     public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods? goods)
     {
         bool IsMissing(string key) => Wearables.Find(key) is { } thing && (EditionHas.ClothesForPoints || !WardrobePage.IsWorn(before, thing))

@@ -25,7 +25,7 @@ public sealed partial class WardrobePage : Column
     private readonly Stack<string> _before = [];
     private bool _hasUndone;
 
-    /// <summary>Seconds within which colours are one change: mixing one drags through hundreds.</summary>
+    /// <summary>Seconds within which changes of a colour count as one: mixing produces hundreds.</summary>
     private const double Mixing = 1.5d;
 
     private double _dyedAt = double.NegativeInfinity;
@@ -61,10 +61,10 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>Told when the player wears a whole new look.</summary>
+    /// <summary>Called when the player wears a whole new look.</summary>
     public Action? Surprised { get; init; }
 
-    /// <summary>Told whether the player mixes a colour, which needs room.</summary>
+    /// <summary>Called with whether the player mixes a colour, which needs room.</summary>
     public Action<bool>? Mixed { get; init; }
 
     /// <summary>What the shown shelf fills; nothing for whole looks.</summary>

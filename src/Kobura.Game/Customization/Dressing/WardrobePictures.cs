@@ -12,12 +12,13 @@ namespace Kobura.Game.Customization.Dressing;
 /// <summary>Takes pictures of things to wear on hidden models. They are kept until the game changes.</summary>
 public sealed class WardrobePictures : WorldSystem
 {
+    /// <summary>Pixels, and percent of JPEG quality.</summary>
     private const int Width = 448, Height = 592, Quality = 88;
 
     // Things stand in low cards, for which their pictures are square.
     private const int Side = 480;
 
-    // The first picture of a model is late by so many seconds; then it steps aside.
+    // Seconds without a new picture after which a model steps aside.
     private const double Idle = 3d;
 
     // On a busy machine a body takes its time.
@@ -31,10 +32,10 @@ public sealed class WardrobePictures : WorldSystem
     // Where models may stand, out of each other's pictures. While one is dressed, others are before the lens.
     private readonly Stack<Vector3> _places = new([new(40f, -300f, 0f), new(40f, -320f, 0f), new(40f, -340f, 0f)]);
 
-    // Several pictures in one frame would hold up the menu.
+    // Several pictures in one frame would make the menu stutter.
     private bool _isTaking;
 
-    // For as long as pictures are taken: to make one for each would hold up a frame.
+    // Kept while pictures are taken: creating one for each would make the game stutter.
     private Texture? _film;
 
     /// <summary>The picture of a thing.</summary>

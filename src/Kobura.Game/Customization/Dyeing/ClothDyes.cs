@@ -19,7 +19,7 @@ public static class ClothDyes
     public static string Write(string uniform, IReadOnlyDictionary<string, Color> dyes) =>
         dyes.Count == 0 ? "" : $"{Mark(uniform)} {string.Join(' ', dyes.Select(static d => $"{d.Key}={d.Value.ToHex()[..7]}"))}";
 
-    /// <summary>Those meant for another outfit don't count, and what somebody sent may be anything.</summary>
+    /// <summary>Colours for another outfit are ignored, and so are invalid ones.</summary>
     public static Dictionary<string, Color> Read(string uniform, string dyes)
     {
         string[] words = dyes.Split(' ');

@@ -149,7 +149,7 @@ public sealed class HandmadeMenu : SideMenu
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
 
-        // What it was made from is older. Any other number could be a telephone's.
+        // The original always has a lower number. Any other number is invalid.
         Details = static listed => long.TryParse(listed.Text, NumberStyles.None, CultureInfo.InvariantCulture, out long from) && from < listed.Id
             ? $"Weighs {listed.Weight}  #{listed.Id}, made from number {listed.Text}"
             : $"Weighs {listed.Weight}  #{listed.Id}",

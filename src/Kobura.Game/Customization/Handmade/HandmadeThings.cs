@@ -16,12 +16,12 @@ public sealed class HandmadeThings : WorldSystem
 {
     private const string Folder = "handmade", Pieces = "handmade-", Own = LookRecord.AtHome;
 
-    /// <summary>Things that are at hand. Others wear ever new ones, and a large one weighs hundreds of kilobytes: the rest is read again when it is asked for.</summary>
+    /// <summary>Size of the cache. Large things take hundreds of kilobytes; evicted ones are read again on demand.</summary>
     private const int MostKnown = 200;
 
     /// <summary>
-    /// Parts that somebody wears at once, ten times as many as weigh anything. Those within others weigh nothing, and tens of thousands of them would
-    /// hold up everybody around for half a minute.
+    /// Most parts that somebody may wear at once, ten times the weight limit. Nested parts weigh nothing, but tens of thousands of them would
+    /// freeze the game for half a minute.
     /// </summary>
     private const int MostParts = 2000;
 
@@ -59,7 +59,7 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Names of those in a record that the server keeps.</summary>
     internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) => record.ASSET_2_0_EQUIPS.Select(static t => t.asset_id).Where(SharedFiles.IsNumber);
 
-    /// <summary>Asks the server for what others built, as long as somebody wears it.</summary>
+    /// <summary>Loads the things that a look contains from the server, as long as somebody wears it.</summary>
     internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
     /// <summary>Keeps one that the server just gave.</summary>
@@ -86,13 +86,13 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>What a wearer of these carries.</summary>
     public int WeightOf(IEnumerable<Asset20> worn) => worn.Sum(WeightOf);
 
-    /// <summary>One that isn't at hand now weighs what it weighed when it was put on.</summary>
+    /// <summary>A thing that isn't loaded counts with the weight stored in the look.</summary>
     public int WeightOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.WeightOf(way) : Math.Max(0, worn.costTotal);
 
     /// <summary>What it is called. Looks of others don't say so.</summary>
     public string NameOf(Asset20 worn) => worn.assetName.Length > 0 ? worn.assetName : Find(worn)?.Thing.item.rootName ?? "";
 
-    /// <summary>What the way is called in which it is worn; empty for one that isn't at hand, where looks of others could say anything.</summary>
+    /// <summary>Name of the way in which it is worn. Empty if it isn't loaded: names in the looks of others aren't trusted.</summary>
     public string WayOf(Asset20 worn) => Find(worn)?.Way.Name ?? "";
 
     /// <summary>Whether there is more than one way to wear it.</summary>

@@ -79,7 +79,7 @@ internal sealed class JoinedParts
                 var thinned = PartThinning.Thin(color is null ? mesh : Dye.Make(mesh, color, isPatterned: false, isMirrored: false), part, size);
                 if (coat.Pattern is not null)
                 {
-                    // Only now: a pattern tears the triangles apart, and nothing can be thinned then.
+                    // Patterns come last: they split the triangles, and the mesh can't be thinned afterwards.
                     var patterned = Dye.Make(thinned.ToMesh(), null, isPatterned: true, isMirrored: false);
                     thinned = Surface.Of(patterned, patterned.Parts[0]);
                 }

@@ -17,7 +17,7 @@ public static class OwnThings
 
     private const string Marker = ":)";
 
-    /// <summary>Bytes that a place adds to the name of its way's file, and those of the longest name that a place has on this machine.</summary>
+    /// <summary>Bytes reserved in file names: for a place, and for its longest name on this machine.</summary>
     private const int OfPlace = 40, OfPlaceName = 20;
 
     [Listed]
@@ -117,8 +117,8 @@ public static class OwnThings
         name + HandmadeThing.Dagger + (StandsInside(name, way) ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(way)))[..12] : way);
 
     /// <summary>
-    /// Whether the name of a way stands in its file, as the two are too long for that of one. What somebody else built can have ways with names that no file has
-    /// on this machine.
+    /// Whether a way's name is stored inside its file, because it is too long or not valid for a file name. Things of other players can have such
+    /// names.
     /// </summary>
     private static bool StandsInside(string name, string way) =>
         Encoding.UTF8.GetByteCount(name + HandmadeThing.Dagger + way) > PrivateStorage.LongestName - OfPlace || !PrivateStorage.IsSafeName(way);

@@ -43,7 +43,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         _all.Clicked = () => Upload(OwnThings.Names);
     }
 
-    /// <summary>Told when a thing is online, where it can be handed in.</summary>
+    /// <summary>Called when a thing is online, where it can be handed in.</summary>
     public Action? Uploaded { get; set; }
 
     public override void List()
@@ -103,7 +103,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
             () => Task.FromResult(OwnThings.Parts(name)));
     }
 
-    /// <summary>Null, and told, if it can't be read.</summary>
+    /// <summary>Null, with a message to the player, if it can't be read.</summary>
     private HandmadeThing? Load(string name)
     {
         var thing = OwnThings.Load(name);
@@ -191,7 +191,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
                 _online.Upload(name, data, picture, HandmadeThing.Categories[_category.Index], "", pressed, Done);
             }
 
-            // A refusal was told already; then what was pressed is usable again.
+            // The player has already read why it was refused. The buttons are usable again.
             yield return Wait.Until(() => isAnswered || pressed.Enabled);
 
             void Done(long id)

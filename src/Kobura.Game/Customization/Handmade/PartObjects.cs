@@ -14,7 +14,7 @@ public static class PartObjects
 {
     /// <summary>Makes a part with all that is in it.</summary>
     /// <param name="dye">Colours the whole, whatever colours the parts have.</param>
-    /// <param name="made">Told each part's object.</param>
+    /// <param name="made">Called with each part's object.</param>
     /// <param name="isJoined">As for <see cref="PartSurfaces.Show"/>.</param>
     /// <returns>Null for one from which this game can't build, such as those of later games.</returns>
     public static SceneObject? Make(HandmadeThing.Part part, Transform under, Color? dye = null, Action<HandmadeThing.Part, SceneObject>? made = null, bool isJoined = false)

@@ -37,7 +37,7 @@ public sealed class PartSurfaces : Component
     /// <param name="own">The coats of single surfaces by their numbers; none has number 0.</param>
     /// <param name="isMirrored">Whether its object has a negative size.</param>
     /// <param name="isJoined">
-    /// It becomes a piece of one mesh, which is dyed on a worker: things of a hundred parts, each in a colour of its own, would hold up the frame.
+    /// It becomes a piece of one mesh, which is dyed on a worker thread. A hundred parts of different colours would freeze the game.
     /// </param>
     public void Show(Coat whole, IReadOnlyDictionary<int, Coat> own, bool isMirrored, bool isJoined = false)
     {

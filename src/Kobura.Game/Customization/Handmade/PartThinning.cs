@@ -9,7 +9,10 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 internal static class PartThinning
 {
+    /// <summary>Triangles that a part keeps for each metre of its size.</summary>
     private const float TrianglesAMetre = 600f;
+
+    /// <summary>Triangles that every part keeps.</summary>
     private const int Fewest = 24;
 
     /// <param name="size">Metres across, as it is worn.</param>

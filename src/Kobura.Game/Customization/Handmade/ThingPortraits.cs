@@ -15,9 +15,10 @@ public sealed class ThingPortraits : WorldSystem
 
     public static readonly Color Plain = Color.FromHex("#CBC6D2");
 
+    /// <summary>Degrees.</summary>
     private const float FieldOfView = 24f;
 
-    /// <summary>Seconds after which there will be no picture, as without a window.</summary>
+    /// <summary>Timeout in seconds: without a window no picture is ever taken.</summary>
     private const float MostSeconds = 3f;
 
     private const int Quality = 85;
@@ -48,7 +49,7 @@ public sealed class ThingPortraits : WorldSystem
 
     public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, Quality);
 
-    /// <summary>The thing fills the picture; told null if none could be taken.</summary>
+    /// <summary>Takes a picture that the thing fills; calls back with null if none could be taken.</summary>
     public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done) =>
         Take(stage => Build(parts, stage), size, background, done);
 

@@ -21,7 +21,7 @@ internal static class ThingWearing
 
     /// <summary>Asks for the way to wear it if there are several; then puts it on, or takes it off if it is worn so.</summary>
     /// <param name="worn">Names the thing.</param>
-    /// <param name="changed">Told once it is done.</param>
+    /// <param name="changed">Called once it is done.</param>
     /// <param name="isAlone">It is put on in any case, and all other handmade things are taken off.</param>
     public static void Choose(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null, bool isAlone = false)
     {

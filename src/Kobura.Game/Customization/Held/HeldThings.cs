@@ -10,6 +10,7 @@ namespace Kobura.Game.Customization;
 /// </summary>
 public static class HeldThings
 {
+    // Numbers that stand for an empty place in saved looks.
     private const int NoScepter = 48;
     private const int NoRibbon = 10;
     private const int NoRing = 1;

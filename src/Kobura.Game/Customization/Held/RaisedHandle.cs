@@ -10,6 +10,7 @@ namespace Kobura.Game.Customization;
 /// </summary>
 public sealed class RaisedHandle : Component
 {
+    /// <summary>How fast the arm follows: the rate of an exponential approach, per second.</summary>
     private const float PerSecond = 9f;
 
     // Where the left hand takes it, below the right one.

@@ -25,7 +25,7 @@ internal sealed class OwnPaintings : SlotPage<string>
         CanRename = false;
     }
 
-    /// <summary>Told when the player goes on with one.</summary>
+    /// <summary>Called when the player goes on with one.</summary>
     public Action? Opened { get; set; }
 
     public override void List()

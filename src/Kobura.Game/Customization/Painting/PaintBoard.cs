@@ -7,6 +7,7 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Shows an area of a sheet as large as there is room, and paints on it with the pointer.</summary>
 internal sealed class PaintBoard : Widget
 {
+    /// <summary>Points of its height, and pixels between two places that no line connects.</summary>
     private const float High = 140f, Leap = 90f;
 
     private PaintSheet? _sheet;
@@ -26,10 +27,10 @@ internal sealed class PaintBoard : Widget
     /// <summary>How flat figures must be at a pixel of the sheet.</summary>
     public Func<Vector2, float> Flat { get; set; } = static _ => 1f;
 
-    /// <summary>Told of each change while the pointer is down.</summary>
+    /// <summary>Called for each change while the pointer is down.</summary>
     public Action? Wet { get; set; }
 
-    /// <summary>Told once the pointer lets go.</summary>
+    /// <summary>Called once the pointer lets go.</summary>
     public Action? Painted { get; set; }
 
     protected override bool ClipsChildren => true;

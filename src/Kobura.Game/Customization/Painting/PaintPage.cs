@@ -46,7 +46,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     /// <summary>What is painted now: clothes, eyes or hair.</summary>
     public PaintedPart Part => PaintedPart.All[_parts.Index];
 
-    /// <summary>Told when another part is painted.</summary>
+    /// <summary>Called when another part is painted.</summary>
     public Action? Turned { get; init; }
 
     private static EquippedKobura Worn => AvatarStyle.Played.Clothes();

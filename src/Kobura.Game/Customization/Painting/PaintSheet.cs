@@ -9,9 +9,10 @@ namespace Kobura.Game.Customization.Painting;
 /// <param name="paint">What was painted so far.</param>
 internal sealed class PaintSheet(Picture below, Picture paint)
 {
+    /// <summary>Steps that can be undone.</summary>
     private const int MostSteps = 16;
 
-    // How much the parts of a colour may differ from where one pours, all together, to be the same cloth with its folds.
+    // Largest sum of the differences of red, green and blue at which a pixel counts as the same cloth.
     private const int SameCloth = 84;
 
     private readonly List<((int X, int Y, int Width, int Height) Area, byte[] Pixels)> _before = [];

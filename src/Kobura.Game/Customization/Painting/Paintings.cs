@@ -9,8 +9,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Painting;
 
 /// <summary>
-/// Pictures that players painted, by the names that looks have for them: a number for one that the server keeps, else a file of
-/// this machine. What the server doesn't show to this player, or no longer, is not worn by anybody here.
+/// Pictures that players painted. Looks name them by a number for those on the server, or by a file name for those on
+/// this machine. Pictures that the server doesn't show to this player aren't worn by anybody here.
 /// </summary>
 public sealed class Paintings : WorldSystem
 {
@@ -78,7 +78,7 @@ public sealed class Paintings : WorldSystem
     /// <summary>A function that reads a painting on any thread. It gives null for one that is gone or damaged.</summary>
     public Func<Picture?> Reader(PaintedPart part, string name)
     {
-        // Only clothes consist of materials. Looks from other games can name several paintings for eyes and hair, too, and their wearers must still appear.
+        // Only clothes consist of materials. Invalid looks can name several paintings for eyes and hair; their wearers must still appear.
         name = part == PaintedPart.Clothes ? name : name[(name.LastIndexOf(ClothMaterials.And) + 1)..];
         if (Prints.Has(name))
         {
@@ -123,7 +123,7 @@ public sealed class Paintings : WorldSystem
         PaintedPart.All.SelectMany(p => record.STREAMING_TEXTURE_ASSET.IdOf(p).Split(ClothMaterials.And)).Where(SharedFiles.IsNumber);
 
     /// <summary>
-    /// Each shows on another material. Looks that others send can name one sixty times, and everybody's clothes would wait until it is read as often.
+    /// At most one painting for each material. An invalid look can name many more, and all of them would be read.
     /// </summary>
     private static IEnumerable<string> Together(string worn) => worn.Split(ClothMaterials.And).TakeLast(ClothMaterials.All.Count);
 

@@ -9,10 +9,10 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Seconds between two of one player.</summary>
     public float Every { get; init; }
 
-    /// <summary>So many may follow each other without a pause, as when somebody talks.</summary>
+    /// <summary>Size of a burst: how many may follow each other without a pause.</summary>
     public int AtOnce { get; init; } = 1;
 
-    /// <summary>The server counts them. After a hitch of the network or the machine several come together, and none is lost.</summary>
+    /// <summary>The server enforces the rate limit. Deeds that arrive together after a network delay are all accepted.</summary>
     public bool IsCounted { get; init; }
 
     /// <summary>Whole metres from the doer's avatar within which <see cref="RoomDeed.Where"/> has to lie; 0 for any.</summary>
@@ -30,12 +30,12 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Latecomers see the last one of each player, as long as that player stays.</summary>
     public bool Stays { get; init; }
 
-    /// <summary>The doer too waits for the server's order: for what only the first one gets.</summary>
+    /// <summary>The doer too waits for the server's order: needed where only the first player succeeds.</summary>
     public bool InTurn { get; init; }
 
-    /// <summary>Entries of each list that it tells, bytes aside.</summary>
+    /// <summary>Limit of the entries in each list argument, except bytes.</summary>
     public int Most { get; init; } = 400;
 
-    /// <summary>The web server signs it for its first argument, and each signature is good for once.</summary>
+    /// <summary>The web server signs it for its first argument. Each signature is valid once.</summary>
     public bool Signed { get; init; }
 }

@@ -15,6 +15,7 @@ internal sealed class DeedKind
         .Select(static t => new DeedKind((Type)t))
         .ToDictionary(static d => d.Rule.Name));
 
+    /// <summary>Characters: of a single text, and of each entry in a list of texts.</summary>
     private const int LongestText = LookRecord.Longest, LongestEntry = 200;
 
     private readonly ConstructorInfo _make;
@@ -47,8 +48,8 @@ internal sealed class DeedKind
     public List<object?> Arguments(RoomDeed deed) => [.. _values.Select(v => v.GetValue(deed))];
 
     /// <summary>
-    /// Null if the arguments aren't those of such a deed. All that others claim passes here: what a record holds is of its type, there,
-    /// a number that can be reckoned with (see <see cref="Values"/>), and no longer than its rule says.
+    /// Null if the arguments don't fit such a deed. All data from other games is validated here: each value must have the right type, be set,
+    /// be a finite number (see <see cref="Values"/>) and not exceed the length in the deed's rule.
     /// </summary>
     public RoomDeed? Make(IReadOnlyList<object?> arguments)
     {

@@ -6,8 +6,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Has the web server sign deeds of this player, and checks the signatures of others: each is for one deed with one first
-/// argument, of its own sender, good for a short while and only once.
+/// Gets signatures for this player's deeds from the web server, and checks those of others. A signature covers one deed with its first
+/// argument and its sender. It expires soon and is valid once.
 /// </summary>
 public sealed class DeedSignatures
 {

@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>The doer of a <see cref="RoomDeed"/>, as the server tells it.</summary>
+/// <summary>The player who does a <see cref="RoomDeed"/>, as identified by the server.</summary>
 /// <param name="Avatar">Null while none of theirs is in the map.</param>
 /// <param name="Player">Null where there is no room.</param>
 /// <param name="IsMe">Whether it is the player at this machine.</param>

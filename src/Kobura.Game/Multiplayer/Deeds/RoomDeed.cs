@@ -13,7 +13,7 @@ public abstract record RoomDeed
 {
     public abstract void Happen(Doer by);
 
-    /// <summary>The server didn't pass it on: tells the player why, if it matters.</summary>
+    /// <summary>Called if the server has rejected it: gives the player the reason, if it matters.</summary>
     public virtual void Refused(World world, RoomRefusal why)
     {
     }

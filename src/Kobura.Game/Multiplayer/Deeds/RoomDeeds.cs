@@ -10,10 +10,10 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>Does deeds here and at the others, and drops what its <see cref="DeedAttribute"/> doesn't allow.</summary>
 public sealed class RoomDeeds : WorldSystem
 {
-    /// <summary>Seconds by which two deeds may come closer together than they were done.</summary>
+    /// <summary>Tolerance of the rate limit in seconds: the network can deliver two deeds closer together than they were sent.</summary>
     private const double Hurry = 2;
 
-    /// <summary>Seconds between two of what others may do at any pace: no game has so much to tell for long. Of what stays only the last one counts.</summary>
+    /// <summary>Rate limit for deeds without one of their own, in seconds between two: for usual deeds, and for those that stay.</summary>
     private const double Flood = 0.2, FloodOfWhatStays = 0.5;
 
     /// <summary>Metres that an avatar may have gone since its player did something.</summary>
@@ -22,13 +22,13 @@ public sealed class RoomDeeds : WorldSystem
     // By accounts: a returning player has another number.
     private readonly Dictionary<(long Account, string Deed), double> _next = [];
 
-    // The last of each that stays and has come too soon, by the thing that it names.
+    // Deeds that stay and exceeded the rate limit: the last of each, by player and object.
     private readonly Dictionary<(int Player, string Deed), Dictionary<int, RemoteCall>> _early = [];
 
-    // The last of each that stays, and whether the room has heard it.
+    // The last deed of each kind that stays, and whether it was sent to the room.
     private readonly Dictionary<(string Deed, int Thing), (Action Tell, bool IsHeard)> _staying = [];
 
-    // They leave in the order in which they were done.
+    // Deeds that wait for a signature. They are sent in the order in which they were done.
     private readonly Queue<(Task<string?> Signature, RoomDeed Deed)> _unsigned = [];
 
     /// <summary>Null where there is no room.</summary>
@@ -125,7 +125,7 @@ public sealed class RoomDeeds : WorldSystem
 
         if (_early.Count > 0)
         {
-            // One of each: more would hold up each frame.
+            // One of each per frame: more would make the frame too long.
             foreach (var (key, calls) in _early.ToArray())
             {
                 var (thing, call) = calls.First();
@@ -189,7 +189,7 @@ public sealed class RoomDeeds : WorldSystem
         }
     }
 
-    /// <summary>The room keeps nothing of this player any more.</summary>
+    /// <summary>The room has lost this player's deeds that stay: they must be sent again.</summary>
     private void ForgetHeard()
     {
         foreach (var key in _staying.Keys.ToArray())
@@ -232,7 +232,7 @@ public sealed class RoomDeeds : WorldSystem
         bool isMe = call.Sender == Client.Me;
         var by = new Doer(World, Avatar.Of(World, call.Sender.Number), call.Sender, isMe);
 
-        // What waits here is kept for each thing.
+        // Delayed deeds are stored by object, so the object of the call must be that of the deed.
         if (Read(call) is not ({ } kind, { } deed) || (call.ObjectId != 0 && call.ObjectId != deed.Thing) || (!isMe && !IsAllowed(kind.Rule, deed, by, Ahead)))
         {
             World.Log.WarnOnce($"{call.Sender.Name} did {(DeedKind.Named(call.Name) is null ? "something" : $"\"{call.Name}\"")}, which isn't allowed");
@@ -245,7 +245,7 @@ public sealed class RoomDeeds : WorldSystem
         }
         else if (kind.Rule.Stays)
         {
-            // Of what stays the last one counts, so it must not get lost.
+            // The last deed that stays must not get lost, so it is delayed instead of dropped.
             var key = (call.Sender.Number, call.Name);
             (_early.TryGetValue(key, out var calls) ? calls : _early[key] = [])[call.ObjectId] = call;
         }

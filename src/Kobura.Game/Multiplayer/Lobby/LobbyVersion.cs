@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>Players of one lobby meet: games that would misread each other, and different editions, have lobbies of their own.</summary>
+/// <summary>Only players of the same lobby meet. Incompatible versions and different editions have separate lobbies.</summary>
 public static class LobbyVersion
 {
     private static readonly Lazy<string> Fingerprint = new(static () =>

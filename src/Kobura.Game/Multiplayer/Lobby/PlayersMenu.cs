@@ -122,7 +122,7 @@ public sealed partial class PlayersMenu : SideMenu
         }
     });
 
-    /// <summary>For moderators, against bad names: so the new one is made up.</summary>
+    /// <summary>For moderators: replaces an offensive name by a generated one.</summary>
     private void Rename()
     {
         string name = Protocol.Rooms.HarmlessTitle.Make(World.Random);

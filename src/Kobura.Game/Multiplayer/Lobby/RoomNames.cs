@@ -11,7 +11,7 @@ namespace Kobura.Game.Multiplayer.Lobby;
 /// </summary>
 internal static partial class RoomNames
 {
-    /// <summary>Runes of a player whom others know a little.</summary>
+    /// <summary>Runes from which a player counts as known.</summary>
     private const int Known = 6;
 
     public static IReadOnlyList<string> Words { get; } = [.. TextTable.Read("room-names").Rows.Select(static r => r.Text)];

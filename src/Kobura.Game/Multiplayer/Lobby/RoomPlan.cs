@@ -9,7 +9,7 @@ internal sealed record RoomPlan
 {
     internal const string DifficultyKey = "difficulty";
 
-    /// <summary>What is off where the host wants it calm.</summary>
+    /// <summary>Customs that are forbidden in a calm room.</summary>
     public const Customs Calm = Customs.Flying | Customs.Blasts;
 
     /// <summary>The maps in which players can meet.</summary>
@@ -51,7 +51,7 @@ internal sealed record RoomPlan
     /// <summary>Energy balls knock placed things loose for a while.</summary>
     public bool KnocksLoose { get; init; }
 
-    /// <summary>Reads a room's properties, which may be anything.</summary>
+    /// <summary>Reads a room's properties. Invalid values are replaced.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
         Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && ByNumber.TryGetValue(map, out var known) ? known : Journey.School,
@@ -63,7 +63,7 @@ internal sealed record RoomPlan
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(RoomKeys.Play) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
 
-        // The whole lobby reads it: any number could be somebody's telephone.
+        // Validated, since the whole lobby reads it.
         Difficulty = properties.GetValueOrDefault(DifficultyKey) is int difficulty ? Math.Clamp(difficulty, 0, SmallAvatars.Islands.HighestDifficulty) : null,
         Look = properties.GetValueOrDefault(RoomKeys.Look) as int? ?? 5,
         KnocksLoose = properties.GetValueOrDefault(RoomKeys.Loose) is true,

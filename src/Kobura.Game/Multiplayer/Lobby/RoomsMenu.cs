@@ -155,7 +155,7 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>New rooms come below the others, those with most players first. What is full when one first hears of it waits until there is a place.</summary>
+    /// <summary>New rooms are added at the end, those with most players first. A full room is added once it has a place.</summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
         var open = lobby.RoomList.Values.Where(static r => r.Open || IsOwn(r)).ToArray();
@@ -196,7 +196,7 @@ public sealed partial class RoomsMenu : SideMenu
             }, [new("room_name", room.Name)]), destroys: true);
     }
 
-    /// <summary>A room that says it is for a game has that game in all editions.</summary>
+    /// <summary>The name of a room for a game sets that game in all editions.</summary>
     private RoomPlay? Chosen => HasPlays && _play != RoomPlay.All[0] ? _play
         : RoomPlay.All.Find(p => p.Title == RoomNames.Words[_word.Index]) ?? (HasPlays ? _play : null);
 

@@ -5,32 +5,33 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// Turns the few states a second that are told of a remote object into even movement, by showing it a moment late. What it
+/// Interpolates the few states a second that arrive for a remote object, and shows it with a small delay. What it
 /// does there shows with its place. Times are the server's, in seconds.
 /// </summary>
 public sealed class Glide
 {
-    /// <summary>What a place may be late beyond the usual time between two, without the object stopping.</summary>
+    /// <summary>Seconds by which a state may arrive late without the object stopping.</summary>
     private const double Margin = 0.1;
 
-    /// <summary>Farther and faster than this nothing moves; the object was put elsewhere.</summary>
+    /// <summary>Metres between two states, above which a fast move counts as a teleport.</summary>
     private const float JumpDistance = 8f;
 
+    /// <summary>Metres a second above which such a move is always a teleport.</summary>
     private const float JumpSpeed = 60f;
 
-    /// <summary>As many times faster than before nothing becomes while nothing is told of it.</summary>
+    /// <summary>Largest factor by which an object may speed up between two states; above it, a long move is a teleport.</summary>
     private const float Hurry = 3f;
 
-    /// <summary>Seconds for which a line may be stuck. After a longer silence, such as before a game begins, the object was at rest.</summary>
+    /// <summary>Seconds that a connection may stall. After a longer silence the object was at rest.</summary>
     private const double LongestStuck = 5;
 
-    /// <summary>Metres a second. What was slower when it was last told of has come to rest since.</summary>
+    /// <summary>Metres a second below which an object counts as at rest when no more states arrive.</summary>
     private const float Resting = 0.5f;
 
-    /// <summary>Seconds in which an object comes to where it is when places were told too late to show them in time.</summary>
+    /// <summary>Seconds in which a late object catches up with its position.</summary>
     private const double CatchingUp = 0.4;
 
-    /// <summary>More are of no use, and an unseen object must not gather them.</summary>
+    /// <summary>Size of the buffer of states, which would grow without limit for an unseen object.</summary>
     private const int MostTold = 40;
 
     private readonly List<(double Time, ObjectState State)> _told = [];
@@ -38,19 +39,19 @@ public sealed class Glide
     private double _delay = 0.1 + Margin;
     private double _lastAsked = double.NaN;
 
-    // The moment of its way that was shown last, how far from there it was shown, and the seconds until that is made up.
+    // The moment shown last, the remaining distance from there, and the seconds until that is caught up.
     private double _moment = double.NegativeInfinity;
     private Vector3 _behind;
     private double _untilThere;
 
-    // As it was last told, in metres a second; 0 for what was put elsewhere.
+    // Speed between the last two states, in metres a second; 0 after a teleport.
     private double _speed;
 
     /// <param name="time">When it is there.</param>
     /// <param name="state">Where it is first.</param>
     public Glide(double time, ObjectState state) => _told.Add((time, state));
 
-    /// <summary>Forgets all earlier places, so that nothing glides from them.</summary>
+    /// <summary>Discards all earlier states, as after a teleport.</summary>
     public void Restart(double time, ObjectState state)
     {
         _behind = default;
@@ -58,7 +59,7 @@ public sealed class Glide
         _told.Add((time, state));
     }
 
-    /// <summary>Takes a newly told place.</summary>
+    /// <summary>Adds a new state.</summary>
     public void Add(double time, ObjectState state)
     {
         var last = _told[^1];
@@ -79,7 +80,7 @@ public sealed class Glide
         }
         else if (gap > _interval * 3 && _speed < Resting)
         {
-            // Nothing is told of an object at rest: it rested until just now.
+            // No states arrive for an object at rest, so it rested until just now.
             _told.Add((time - _interval, last.State));
         }
 

@@ -3,7 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>Ties a scene object to its networked object. Its mover moves the scene object as usual; for all others it goes where it is told to.</summary>
+/// <summary>Synchronizes a scene object with its networked object. One game moves it; in all others it follows the states received.</summary>
 public sealed class NetView : Component
 {
     private RoomsClient _client = null!;
@@ -25,7 +25,7 @@ public sealed class NetView : Component
     /// <summary>A few bytes that go along with its place, such as how it moves: set them for an own object, read them from others.</summary>
     public ReadOnlyMemory<byte> Extra { get => IsMine ? Made.Latest.Extra : _shown.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
 
-    /// <summary>Seconds between two places that are told, for what there is a lot of. What goes along is told at once.</summary>
+    /// <summary>Seconds between two positions that are sent, for objects of which there are many. The extra bytes are sent at once.</summary>
     public float TellsEvery { get; set; }
 
     /// <summary>Turns the place that is told and the seconds since the last frame into the one that is shown.</summary>

@@ -7,10 +7,10 @@ public sealed partial class RoomsClient
 {
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
-    // Which pieces the room has told, a bit for each.
+    // The pieces received from the room, one bit each.
     private readonly Dictionary<DocumentKind, uint> _pieces = [];
 
-    // What the player wants and the room hasn't answered yet, the last of each number.
+    // The player's changes that the room hasn't answered yet, the last one of each number.
     private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _wishes = [];
 
     // Those of a broken connection, as they were asked for.
@@ -28,7 +28,7 @@ public sealed partial class RoomsClient
     /// <summary>Whether the room has told all that was built there when the player came.</summary>
     public bool HasAll(DocumentKind kind) => _pieces.GetValueOrDefault(kind) == uint.MaxValue;
 
-    /// <summary>What the room will have by each number once it has heard all that the player wants; also what will be gone.</summary>
+    /// <summary>The entries that the room will have once it has received all of the player's changes, removed ones included.</summary>
     public IReadOnlyDictionary<long, DocumentEntry> Expected(DocumentKind kind)
     {
         var all = Document(kind).All.ToDictionary(static e => e.Number);
@@ -41,9 +41,9 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Builds for the whole room, or takes away. What its maker owns shows at once, and <see cref="Edited"/> undoes it if the server
-    /// refuses; what is only too much for others stays here. All else shows when the server tells it. What nobody hears of is told when
-    /// the connection is back.
+    /// Builds for the whole room, or takes away. Objects that belong to their maker show at once; <see cref="Edited"/> undoes them if the server
+    /// refuses, unless they were only too much for others. All other objects show when the server confirms them. Changes without a connection are
+    /// sent when it is back.
     /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
     {
@@ -111,7 +111,7 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>The connection is back: now the room hears what it hasn't heard.</summary>
+    /// <summary>After a reconnect: sends the changes that the room hasn't received.</summary>
     private void EditAgain()
     {
         foreach (var (kind, entries) in TakeUnheard())
@@ -148,12 +148,12 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// What was built and taken away again needs no word, unless the room may have it: the connection can break after it was built there
-    /// and before this game hears of that.
+    /// Whether a change must be sent. Something built and removed again needn't be, unless the room may have it: the connection can break after
+    /// the server has stored it and before this game receives the answer.
     /// </summary>
     private static bool IsWorthTelling(DocumentKind kind, Wish wish) => kind.IsOwned || !wish.Now.IsGone || !wish.Before.IsGone;
 
-    /// <summary>Where all build on the same, nothing is put in a place that isn't free: what the player had there, and has taken away since, goes first.</summary>
+    /// <summary>In documents that all players share, an entry can't replace another one. The player's own old entry is removed first.</summary>
     private DocumentEntry[] InPlace(DocumentKind kind, Wish wish) =>
         kind.IsOwned || wish.Now.IsGone || wish.Before.IsGone || wish.Before.Maker != Me?.Account ? [wish.Now] : [wish.Now with { Value = [] }, wish.Now];
 
@@ -239,7 +239,7 @@ public sealed partial class RoomsClient
         : told.IsGone;
 
     /// <summary>
-    /// Notes what the room has there. What the player wants instead, and may, is on its way and stands already: nothing jumps to and fro.
+    /// Stores the room's state of an entry. True if the player's own pending change stays visible instead, so that nothing flickers.
     /// </summary>
     private bool IsWished(DocumentKind kind, DocumentEntry told)
     {
@@ -276,7 +276,7 @@ public sealed partial class RoomsClient
 
         public DocumentEntry Before { get; set; } = before;
 
-        /// <summary>Whether the room has told of it already.</summary>
+        /// <summary>Whether the room has confirmed it.</summary>
         public bool IsTold { get; set; }
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class RoomsClient
     /// Makes a networked object; the other clients build theirs from the same template. Null outside of rooms. If the
     /// server refuses it, <see cref="ObjectDestroyed"/> follows.
     /// </summary>
-    /// <param name="data">Told to the other clients with it.</param>
+    /// <param name="data">Sent to the other clients with it.</param>
     /// <param name="ofRoom">It stays when this player leaves, and is moved by the master. Only the master may make one.</param>
     public RoomObject? CreateObject(
         string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)

@@ -5,9 +5,10 @@ namespace Kobura.Game.Multiplayer.Rooms;
 // How the client gets back into its room when the connection is there again and the place is not.
 public sealed partial class RoomsClient
 {
+    /// <summary>Seconds between two attempts to get back into the room.</summary>
     private const double KnockEvery = 1;
 
-    /// <summary>The host is mostly back as soon as the others, and then there is nothing to say.</summary>
+    /// <summary>Attempts without a message to the player: the host is usually back by then.</summary>
     private const int SilentKnocks = 4;
 
     private string _password = "";

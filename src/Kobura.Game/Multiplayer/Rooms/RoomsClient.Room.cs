@@ -124,7 +124,7 @@ public sealed partial class RoomsClient
                 return;
             }
 
-            // Somebody else has opened another one under that name and kept the player's place there: what the player has built would give way to what stands in it.
+            // Another player has opened a new room under that name. Joining it would replace what this player has built, so the old room is given up.
             _isOut = false;
             Ask(_ => { }, nameof(IRoomsHub.Leave));
             GiveUp();

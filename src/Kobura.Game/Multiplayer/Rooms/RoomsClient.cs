@@ -47,7 +47,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>The server refused a request, named here, that had no callback.</summary>
     public event Action<string, RoomRefusal>? Refused;
 
-    /// <summary>Hears of what others sent and this game can't use.</summary>
+    /// <summary>Logs invalid data from other games.</summary>
     public Log Log { get; set; } = new();
 
     public ConnectionState State { get; private set; }
@@ -94,7 +94,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
             }
             catch (Exception e)
             {
-                // What one player's game tells must never hold up what all others tell.
+                // An error in one player's data must not block the data of others.
                 Log.Error("A notice from the room failed", e);
             }
         }

@@ -13,7 +13,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
-    /// <summary>As long as the player waits in the room it is worth trying often.</summary>
+    /// <summary>Pauses between two attempts to reconnect: short while the room keeps the player's place, longer afterwards.</summary>
     private static readonly TimeSpan ShortPause = TimeSpan.FromSeconds(2), LongestPause = TimeSpan.FromSeconds(15), Awaited = TimeSpan.FromSeconds(60);
 
     private readonly ConcurrentQueue<Action> _arrived = new();
@@ -47,7 +47,7 @@ internal sealed class RoomsLink : IAsyncDisposable
         };
     }
 
-    /// <summary>Told on the main thread: how connecting went (null or a cause), and when the connection breaks and is back.</summary>
+    /// <summary>Called on the main thread: how connecting went (null or a cause), and when the connection breaks and is back.</summary>
     public required Action<string?> Opened { get; init; }
 
     public required Action Broke { get; init; }
@@ -55,10 +55,10 @@ internal sealed class RoomsLink : IAsyncDisposable
     /// <summary>The server wants no more of this connection.</summary>
     public required Action SentAway { get; init; }
 
-    /// <summary>Told with whether the place in the room could be taken up again, or why not.</summary>
+    /// <summary>Called with whether the place in the room could be taken up again, or why not.</summary>
     public required Action<RoomRefusal> Returned { get; init; }
 
-    /// <summary>Seconds in which a new connection has to be there, or another one is tried: one that dies before it stands never tells.</summary>
+    /// <summary>Timeout of a connection attempt in seconds: a connection that breaks while it is being set up raises no event.</summary>
     public required Func<double> SecondsToReturn { get; init; }
 
     /// <summary>Where to return to after a broken connection.</summary>
@@ -170,7 +170,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     {
         if (Place.Current is not null)
         {
-            // Or the others would see this player stand about until the server gives the place up.
+            // Otherwise the others would see this player stand about until the server's timeout.
             await Task.WhenAny(Ask(nameof(IRoomsHub.Leave)), Task.Delay(500)).ConfigureAwait(false);
         }
 

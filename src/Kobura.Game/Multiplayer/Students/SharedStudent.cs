@@ -16,15 +16,14 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Multiplayer.Students;
 
 /// <summary>
-/// Ties a student to the room. Each game has the same students; one game moves each of them, and all others let theirs go the same
-/// ways. That is the master's, and after it the next master's, until another player wants something of a student: then it is that
-/// player's.
+/// Synchronizes a student in a room. All games have the same students; one game moves each of them, and the others show the same. That is
+/// the master's game, or the next master's after it. When another player interacts with a student, that player's game takes over.
 /// </summary>
 public sealed class SharedStudent : Component
 {
     private const float LookEvery = 1f;
 
-    // Seconds after which a student comes who is only in other games.
+    // Seconds after which a student appears who exists only in other games.
     private const int Missed = 4;
 
     // Metres between a seat and its sitter: some sit far ahead on it.

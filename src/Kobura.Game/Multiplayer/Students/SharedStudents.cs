@@ -6,18 +6,18 @@ using Kobura.Stage;
 namespace Kobura.Game.Multiplayer.Students;
 
 /// <summary>
-/// Sees to it, in the master's game, that each student of the map is tied to the room. Somebody who came for another player's
-/// sake, such as for a quest, is tied to it by that player's game.
+/// In the master's game: synchronizes each student of the map with the room. A student who appears for another player only, such as for a
+/// quest, is synchronized by that player's game.
 /// </summary>
 [PartOf(Home.Room)]
 public sealed class SharedStudents : Component
 {
     private const float LookEvery = 1f;
 
-    /// <summary>So many are told at a time, so that no newcomer holds the others up.</summary>
+    /// <summary>Students announced at a time, so that a newcomer doesn't delay the others.</summary>
     private const int Together = 12;
 
-    // The master has told of all students it knows by then.
+    // Seconds after which the master has announced all students.
     private const double SecondsToTell = 8d;
 
     private readonly Dictionary<Mind, double> _untied = [];

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>A player has these things of the map from now on, and no others. What two want goes to the first of them.</summary>
+/// <summary>A player has exactly these things of the map from now on. If two players want the same thing, the first one gets it.</summary>
 [Deed("have things", InTurn = true, Stays = true)]
 public sealed record HaveThings(string[] Names) : RoomDeed
 {

@@ -32,7 +32,7 @@ public sealed class RoomThings : Component
     private readonly Dictionary<SceneObject, Vector3> _homes = [];
     private readonly Dictionary<SceneObject, string[]> _had = [];
 
-    // Placeholders, by their numbers, for players whom this one doesn't see: their seats stay taken.
+    // Placeholders by player number: they hold the seats of players who are hidden from this one.
     private readonly Dictionary<int, SceneObject> _unseen = [];
 
     private string[] _own = [];
@@ -57,7 +57,7 @@ public sealed class RoomThings : Component
     /// <summary>Where it was when the map began; null for what players have placed.</summary>
     internal Vector3? HomeOf(SceneObject thing) => _homes.TryGetValue(thing, out var home) ? home : null;
 
-    /// <summary>The server tells, in the order for all, what somebody has now.</summary>
+    /// <summary>The server has sent, in the common order, which things a player has now.</summary>
     internal void Hear(Doer by, string[] names)
     {
         if (by.Player is { IsHidden: true } unseen)
@@ -146,7 +146,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Something that has a name of its own is here. Somebody may have it, or sit on it, already.</summary>
+    /// <summary>A thing with a name of its own has appeared. A player may already hold it or sit on it.</summary>
     internal void Welcome(RoomName it)
     {
         Name(it.Object, it.Name);
@@ -284,7 +284,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Whether it lies where no way leads to, as on a roof, and nobody is there: they may play on high ground, or have built a house around its home.</summary>
+    /// <summary>Whether it lies out of reach, as on a roof, with nobody near. Players who play up there keep it.</summary>
     private bool IsOutOfReach(SceneObject thing, Vector3 home) => thing.Get<RigidBody>() is { Velocity: var speed } && speed.LengthSquared() < Slowest * Slowest
         && World.Get<Navigation>() is { IsReady: true } ground && thing.Transform.Position is var at && !ground.AreConnected(at, home)
         && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > Reach && !ground.AreConnected(a.Transform.Position, at));

@@ -13,6 +13,7 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 public sealed class SharedThing : Component
 {
+    /// <summary>Seconds between two positions sent while somebody holds it.</summary>
     private const float HeldEvery = 1f;
 
     /// <summary>Metres by which a ball that lies at somebody's feet may seem to be in them.</summary>

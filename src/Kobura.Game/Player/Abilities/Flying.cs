@@ -15,8 +15,14 @@ public sealed class Flying : AvatarPart
     public static readonly Engagement Kind = new("flies", Bars.Walking | Bars.Posture, Bars.Posture | Bars.Talking);
 
     private const string Page = "FLY";
+
+    /// <summary>Impulse of a push upwards.</summary>
     private const float Lift = 100f;
+
+    /// <summary>Impulse of a push downwards.</summary>
     private const float Drop = 130f;
+
+    /// <summary>Metres a second.</summary>
     private const float Fastest = 4.5f;
 
     // Metres above the ground from which its owner sees where "Land" leads, how deep down that is looked for, and up to which the mark keeps its size.

@@ -10,6 +10,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Growing : AvatarPart
 {
+    /// <summary>Hundredths of the usual size: one step, and the limits.</summary>
     private const int Step = 5, Smallest = 25, Largest = 290;
 
     /// <summary>Loyalty points ever collected that the next step needs, for each tenth away from the usual size.</summary>

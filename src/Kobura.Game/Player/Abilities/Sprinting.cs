@@ -10,7 +10,9 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class Sprinting : AvatarPart
 {
+    /// <summary>Seconds.</summary>
     private const float Lasts = 20f;
+
     private bool _runs;
 
     [MenuAction("SKILL", "V3", Custom = Customs.Shortcuts)]

@@ -10,6 +10,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed partial class ActionBar : Screen
 {
+    /// <summary>Seconds in which a button fades in.</summary>
     private const float Appearing = 0.12f;
 
     // Seconds until a held button goes on, and from each of its steps to the next.

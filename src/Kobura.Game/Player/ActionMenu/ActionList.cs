@@ -26,7 +26,7 @@ public sealed class ActionList : Panel
 
     public string Title => _title.Text;
 
-    /// <summary>Told when the player wants to close it.</summary>
+    /// <summary>Called when the player wants to close it.</summary>
     public Action? Closed { get; set; }
 
     /// <summary>Leads to the list before; null for a first one.</summary>

@@ -2,7 +2,7 @@ namespace Kobura.Game.Player;
 
 /// <summary>One entry of the action menu's list.</summary>
 /// <param name="Text">What players read.</param>
-/// <param name="Use">Told when it is chosen.</param>
+/// <param name="Use">Called when it is chosen.</param>
 /// <param name="Icon">Its icon in the theme; empty for none.</param>
 /// <param name="Note">A quieter word at its end, such as how far away it is.</param>
 public sealed record ActionRow(string Text, Action Use, string Icon = "", string Note = "")

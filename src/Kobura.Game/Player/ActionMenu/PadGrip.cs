@@ -9,7 +9,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed class PadGrip : Widget
 {
-    /// <summary>Told which of the menu's actions was chosen.</summary>
+    /// <summary>Called with which of the menu's actions was chosen.</summary>
     public required Action<string> Chosen { get; init; }
 
     public override bool CanFocus => true;

@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A kind of avatar: how the own look is told to others, and how a told one is shown. Mark a static one with [Listed]. Rooms, menus, contests and kept
+/// A kind of avatar: how its look is sent to others, and how a received look is shown. Mark a static one with [Listed]. Rooms, menus, contests and kept
 /// looks only know the text, and the server cleans it by <c>Closet</c>.
 /// </summary>
 public abstract class AvatarStyle

@@ -10,7 +10,10 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class DrawingStyle : Component
 {
+    /// <summary>Least gloss of shiny materials, from 0 to 1, and seconds between two looks for new ones.</summary>
     private const float Gloss = 0.45f, LookEvery = 0.25f;
+
+    /// <summary>Numbers of the styles in saved games.</summary>
     private const int Toon = 5, Shiny = 1, Unlit = 7;
 
     /// <summary>What players read, and the numbers by which saves know them.</summary>

@@ -13,8 +13,8 @@ public interface IShown
     void Note(Span<byte> into);
 
     /// <summary>
-    /// Shows on somebody else's avatar what its game told, in every frame. Another game may tell anything: what doesn't exist
-    /// isn't shown.
+    /// Shows the state that another player's game sent on that player's avatar, in every frame. The state may be invalid: unknown values are
+    /// ignored.
     /// </summary>
     void Show(ReadOnlySpan<byte> told);
 }

@@ -27,14 +27,14 @@ internal sealed class MovementCode(Animator animator)
     /// <summary>All that its numbers stand for, in order: two games understand each other only if they have the same.</summary>
     public static IEnumerable<string> Meaning => [.. States, .. Styles, .. Movements.SelectMany(static m => m)];
 
-    /// <summary>Seconds without another movement until one shows beside somebody that came right after the one before.</summary>
+    /// <summary>Seconds without a new movement after which a held back movement shows.</summary>
     private const double CalmSeconds = 1.5d;
 
     private static readonly HashSet<string> Blows = ["Punch", "Action", "Attack", "Block", PersonController.Swinging, .. SwordBlow.All.Select(static b => b.Movement)];
 
     private readonly byte[] _begun = new byte[Layers.Length];
 
-    // What was told last, and what of that the body shows.
+    // The last state received, and the state that the body shows.
     private readonly byte[] _told = new byte[Length], _shown = new byte[Length];
     private double _changed = double.NegativeInfinity;
     private bool _waits;
@@ -65,8 +65,8 @@ internal sealed class MovementCode(Animator animator)
     }
 
     /// <summary>
-    /// Has the body do what another one was noted to do; call it in each frame. Beside somebody, and with a hand at hips, of movements that cut each other short only
-    /// the last one shows, when it is calm. Another game may tell anything: what doesn't exist isn't shown.
+    /// Shows the movements of another body; call it in each frame. Near other people, and with a hand at somebody's hips, movements that interrupt
+    /// each other are held back, and only the last one shows. Unknown values are ignored.
     /// </summary>
     public void Show(ReadOnlySpan<byte> told)
     {
@@ -88,12 +88,12 @@ internal sealed class MovementCode(Animator animator)
         }
     }
 
-    /// <summary>Whether a body only stands or goes, and in the same way as before.</summary>
+    /// <summary>Whether the body only stands or walks, in the same style as before.</summary>
     private bool Goes(ReadOnlySpan<byte> told) =>
         Movement(told, PersonController.Body) is PersonController.Moving or PersonController.Gap && Movement(told, PersonController.Arms) == PersonController.Free
         && told.Slice(Flags, Styles.Length).SequenceEqual(_shown.AsSpan(Flags, Styles.Length));
 
-    /// <summary>Blows follow each other quickly, between two with room for that.</summary>
+    /// <summary>Blows are never held back, as long as the two keep their distance.</summary>
     private bool Strikes(ReadOnlySpan<byte> told) =>
         (Blows.Contains(Movement(told, PersonController.Body)) || Blows.Contains(Movement(told, PersonController.Arms)))
         && !CalmBody.Touches(animator.Object) && animator.Object.Get<Skeleton>() is { } bones && !HandsAtHips.Has(bones);
@@ -130,7 +130,7 @@ internal sealed class MovementCode(Animator animator)
         }
     }
 
-    /// <summary>Has the body go its own way again after others have told it what to do.</summary>
+    /// <summary>Gives the body back its own control after it has followed another game.</summary>
     /// <param name="before">What it did before, as <see cref="Note"/> writes it: of that its styles come back.</param>
     public void End(ReadOnlySpan<byte> before)
     {

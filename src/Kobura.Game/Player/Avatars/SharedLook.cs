@@ -9,7 +9,7 @@ namespace Kobura.Game.Player;
 /// <summary>What an avatar wears and holds, for everybody in the room. Others see changes soon.</summary>
 public sealed class SharedLook : Component
 {
-    /// <summary>Quick changes are told together.</summary>
+    /// <summary>Seconds to wait, so that quick changes are sent together.</summary>
     private const float Pause = 0.5f;
 
     // Each new look of another player has to be sewn here.

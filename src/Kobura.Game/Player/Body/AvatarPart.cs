@@ -6,8 +6,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Something that an avatar can do. Each avatar has its own, with its own pauses; only who plays the avatar at this machine
-/// reads what it tells.
+/// Something that an avatar can do. Each avatar has its own, with its own pauses. Its messages show only on the machine that plays the
+/// avatar.
 /// </summary>
 public abstract class AvatarPart : Component
 {

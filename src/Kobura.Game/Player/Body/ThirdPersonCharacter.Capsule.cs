@@ -3,6 +3,7 @@ namespace Kobura.Game.Player;
 // How much room the body takes.
 public sealed partial class ThirdPersonCharacter
 {
+    /// <summary>Metres of the body's height: standing and crawling.</summary>
     private const float Usual = 1.45f, Crawling = 0.62f;
 
     /// <summary>Compared with the usual height; players choose it for their own avatar, for doors and low ceilings.</summary>

@@ -9,6 +9,8 @@ namespace Kobura.Game.Player;
 public sealed partial class ThirdPersonCharacter
 {
     private const string Lifted = "ai/Power/GetHit";
+
+    /// <summary>Seconds for which a wave at full strength lifts the body.</summary>
     private const float LiftedFor = 7f;
 
     private static readonly Engagement Floating = new("floats", Bars.None, Bars.Walking | Bars.Posture | Bars.Travelling) { Yields = static () => false, Refusal = "" };

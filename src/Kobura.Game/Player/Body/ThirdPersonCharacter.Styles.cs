@@ -5,6 +5,7 @@ namespace Kobura.Game.Player;
 // How somebody stands, walks and runs. Styles are numbers that players choose; a tenth of them is what the animator gets.
 public sealed partial class ThirdPersonCharacter
 {
+    /// <summary>Number of the way to stand with a weapon.</summary>
     private const float ArmedIdle = 0.9f;
 
     public void setAnimationStyle(int myIdle, int myWalking, int myRunning)

@@ -13,6 +13,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Person)]
 public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 {
+    /// <summary>Seconds in which the animation follows a change of speed.</summary>
     private const float Damping = 0.1f;
 
     // Radians a second, and the seconds that a turn takes to begin.

@@ -14,13 +14,13 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Keeps the foreground free: people, their umbrellas and animals fade that are between the lens and the avatar, fill much of the picture before it, or
-/// are so close that one would look into them. People beside the avatar or further off always stay.
+/// Keeps the foreground free. People, their umbrellas and animals fade if they stand between camera and avatar, fill much of the picture, or
+/// are so close that the camera would look into them. People beside the avatar or farther away always stay.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // What is left of the quest's person while they are in the way. Of others even a trace would look like a stain on the lens.
+    // Opacity of the quest's person while they are in the way. Other people vanish: a trace of them would look like a stain on the lens.
     private const float Sought = 0.35f;
 
     // Metres to the lens within which one would look into somebody.
@@ -35,7 +35,7 @@ public sealed class ClearView : Component
     // Metres before the avatar from which on somebody stands in front of it, and how far to the side of the line to it they still hide it.
     private const float Touch = 0.35f, Slim = 0.35f;
 
-    // By how much more room a person needs to come back, and the seconds for which they must have it: this stops flickering.
+    // Factor of the room that a person needs to come back, and seconds for which they must have it. This prevents flickering.
     private const float More = 1.25f, Calm = 0.5f;
 
     // How high people are without their hair, how much higher with it, and how wide their bodies and their heads are.

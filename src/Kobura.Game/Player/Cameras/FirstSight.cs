@@ -11,6 +11,7 @@ namespace Kobura.Game.Player;
 /// <summary>Shows somebody or something whole and from the front for two seconds, in place of the player's own view: the first of their kind.</summary>
 public sealed class FirstSight : Component
 {
+    /// <summary>Seconds for which it shows, and degrees of the view.</summary>
     private const float Stay = 2f, View = 55f;
 
     // How much higher than it the view is, and the part of its height around the line of sight that has to be free.

@@ -40,7 +40,7 @@ public sealed partial class FollowCamera
     private static readonly float[] Parts = [1f, 0.75f, 0.55f];
     private const float Clearer = 0.1f;
 
-    // How much further aside it looks, in parts of that, where it is so close that the own head would hide the person before the avatar.
+    // How much farther to the side the camera looks when it is so close that the avatar's head would hide the person in front.
     private const float Wider = 0.7f;
 
     // From there one sees past the head of the person right before the avatar.
@@ -53,7 +53,7 @@ public sealed partial class FollowCamera
     // From here on walls don't trouble it.
     private const float Roomy = 2.4f;
 
-    // Metres that must be won for each degree. It is more than a better heading wins: where there is room enough, it stays.
+    // Metres of room that each degree of a turn must gain. Where there is room enough, the view stays.
     private const float Reluctance = 0.014f;
 
     // With less room than this behind the avatar it rises to look over the head.
@@ -87,7 +87,7 @@ public sealed partial class FollowCamera
     private const float Post = 0.3f;
     private const float CutAway = 1.8f, PastPost = 1.35f;
 
-    // Where there is less room than this behind the avatar, it looks through the wall, from that far if it can; and how far aside, in parts of that.
+    // Metres behind the avatar below which the camera looks through the wall, from that far if it can; then the distances to the side, as parts of it.
     private const float LeastRoom = 1.6f;
     private static readonly float[] Asides = [0f, 0.25f, -0.25f, 0.45f, -0.45f, 0.6f, -0.6f, 0.7f, -0.7f];
 
@@ -97,6 +97,7 @@ public sealed partial class FollowCamera
     // Seconds for which a wall stays away although one sees a little more than the room: at a door it would come and go.
     private const float Passing = 0.5f;
 
+    /// <summary>Frames between two searches for a clear place.</summary>
     private const int FramesBetween = 10;
 
     // Seconds without a turn, and metres a second.
@@ -350,7 +351,7 @@ public sealed partial class FollowCamera
         World.Get<PhysicsWorld>().SphereCast(from, radius, way, out var hit, distance, ~People) ? hit.Distance : distance;
 
     /// <summary>
-    /// How far to look past lamp posts, letter boxes and trunks that stand before the eye or hide the avatar; 0 if there are
+    /// How far to cut away lamp posts, letter boxes and trunks that stand before the camera or hide the avatar; 0 if there are
     /// none, or if something larger would be cut away with them.
     /// </summary>
     private float BehindSlimThings(Vector3 eye, Quaternion turn, float most)
@@ -503,7 +504,7 @@ public sealed partial class FollowCamera
 
     private static bool IsSlim(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) < Slim;
 
-    /// <summary>A closed door is a wall until it opens, and so is each behind the player: the camera comes in with them.</summary>
+    /// <summary>Whether a door blocks the camera. Closed ones do, and so do those behind the player: the camera comes in with them.</summary>
     private float FreeOfDoors(Vector3 from, Vector3 way)
     {
         float free = CloseUp > 0f ? MathF.Min(_wanted, CloseUp) : _wanted;

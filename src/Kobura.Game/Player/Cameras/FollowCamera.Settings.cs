@@ -6,8 +6,13 @@ namespace Kobura.Game.Player;
 
 public sealed partial class FollowCamera
 {
+    /// <summary>Value of the speed setting at which the view turns as usual.</summary>
     private const float UsualTurnSpeed = 24f;
+
+    /// <summary>Value of the setting at which the camera swings behind the avatar as usual.</summary>
     private const float UsualFollowing = 9f;
+
+    /// <summary>Degrees that the view turns for each point of the pointer's way at the usual setting.</summary>
     private const float DegreesPerUnit = 0.22f;
 
     /// <summary>Metres to the avatar for each range, from the farthest.</summary>

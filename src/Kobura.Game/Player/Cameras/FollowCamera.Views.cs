@@ -10,10 +10,19 @@ namespace Kobura.Game.Player;
 // What changes with the view: how wide it is, what lies over it, and what the avatar does meanwhile.
 public sealed partial class FollowCamera
 {
+    /// <summary>Degrees of the phone's view, zoomed out.</summary>
     private const float Widest = 55f;
+
+    /// <summary>Degrees of the narrowest view, zoomed in.</summary>
     private const float Narrowest = 25f;
+
+    /// <summary>Degrees of the view through the avatar's eyes, zoomed out.</summary>
     private const float EyesWidest = 60f;
+
+    /// <summary>Metres from the head to the phone that looks back at it.</summary>
     private const float ArmsLength = 0.95f;
+
+    /// <summary>Seconds that the avatar takes to turn back.</summary>
     private const float TurningBack = 0.8f;
 
     // Metres after which something is seen from elsewhere.
@@ -39,8 +48,8 @@ public sealed partial class FollowCamera
     private float _eyesWidth = EyesWidest;
 
     /// <summary>
-    /// For who looks at the avatar itself, with a panel on the left: it shows in the middle of the rest, and coming nearer never ends
-    /// in its own eyes.
+    /// For menus that show the avatar beside a panel on the left: the avatar is centred in the free part, and zooming in never switches to its
+    /// own eyes.
     /// </summary>
     public bool IsBesidePanel { get; set; }
 

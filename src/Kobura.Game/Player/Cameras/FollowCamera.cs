@@ -10,8 +10,13 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed partial class FollowCamera : Component
 {
+    /// <summary>Metres to the avatar at the least.</summary>
     private const float Nearest = 1.2f;
+
+    /// <summary>Metres to the avatar at the most.</summary>
     private const float Farthest = 7f;
+
+    /// <summary>Degrees of the view from top to bottom.</summary>
     private const float UsualWidth = 52f;
 
     // Further than anyone goes in a frame: the avatar was put somewhere else.
@@ -176,7 +181,6 @@ public sealed partial class FollowCamera : Component
         {
             (_focus, _rise) = (at, 0f);
         }
-
 
         // A body that leans, as on a slide, doesn't tip the view.
         var up = Mover?.Up ?? Target.Up;

@@ -6,7 +6,10 @@ namespace Kobura.Game.Player;
 internal sealed class PhoneFrame : Widget
 {
     private const float Edge = 18f;
+
+    /// <summary>Radius of the rounded corners, in points.</summary>
     private const float Rounding = 46f;
+
     private static readonly Color Case = Color.FromHex("#2B2433");
     private static readonly Color Line = Color.White.WithAlpha(0.28f);
 

@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Coloured glasses that tell more: the pink ones who everybody is, the blue ones, once the player has heard of them, where
+/// Coloured glasses. The pink ones show everybody's name. The blue ones, once the player has heard of them, show where
 /// something is to be found. Belongs to a map's camera; a new map begins without.
 /// </summary>
 [PartOf(Home.View)]

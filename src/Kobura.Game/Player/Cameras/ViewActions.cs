@@ -10,6 +10,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed class ViewActions : Component
 {
+    /// <summary>Seconds of a turn round the avatar.</summary>
     private const float RoundTrip = 8f;
 
     private Routine? _trip;

@@ -3,15 +3,15 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Something that an avatar is busy with: they sit, crawl, carry, aim, talk. Each kind is described once, and its begin says the rest: <c>Begin(Sitting
+/// Something that an avatar is busy with, such as sitting or talking. Each kind is defined once; details are given at its beginning: <c>Begin(Sitting
 /// with { With = seat, Ends = StandUp })</c>.
 /// </summary>
 /// <param name="Name">Two of the same name are of the same kind.</param>
 /// <param name="Needs">What has to be free before it begins.</param>
-/// <param name="Bars">What needs one of these meanwhile has to end this first.</param>
+/// <param name="Bars">Something that needs one of these can begin only when this has ended.</param>
 public sealed record Engagement(string Name, Bars Needs, Bars Bars)
 {
-    /// <summary>The other one, the thing or the place; when it goes, this ends.</summary>
+    /// <summary>The partner, the thing or the place; when it goes, this ends.</summary>
     public SceneObject? With { get; init; }
 
     /// <summary>What happens as soon as everything that is in the way has ended.</summary>

@@ -5,12 +5,12 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// All that somebody is busy with, players and girls alike. The one place to ask whether they may begin something; what begins
-/// ends everything that it can't go with.
+/// Everything that a player or student is busy with. Ask here whether they may begin something. Whatever begins
+/// ends everything that conflicts with it.
 /// </summary>
 public sealed class Engagements : AvatarPart
 {
-    // Seconds for which a wish waits until something slow has ended.
+    // Seconds to wait for something that ends slowly.
     private const float MostSeconds = 3f;
 
     /// <summary>A screen over the map has the controls for itself.</summary>
@@ -30,7 +30,7 @@ public sealed class Engagements : AvatarPart
     [Listed]
     private static readonly ClaimWatcher Watcher = new(Lost: static (who, thing) => Of(who).Lose(thing));
 
-    /// <summary>Told of a thing that another one has now.</summary>
+    /// <summary>Raised when another player has taken a thing.</summary>
     public event Action<SceneObject>? Lost;
 
     /// <summary>Those of the player at this machine; null between two maps.</summary>
@@ -78,8 +78,8 @@ public sealed class Engagements : AvatarPart
     }
 
     /// <summary>
-    /// Ends everything that bars it, for something short that needs no engagement of its own. False, with a text for the
-    /// player, if one of them holds on; then all go on. What ends slowly may still be at it.
+    /// Ends everything that conflicts, for something short that needs no engagement of its own. False, with a text for the
+    /// player, if one of them can't be ended; then none ends. Something that ends slowly may still be ending.
     /// </summary>
     public bool Free(Bars wanted)
     {
@@ -100,7 +100,7 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    /// <summary>Begins it as soon as what it can't go with has ended; false, with a text for the player, if that holds on.</summary>
+    /// <summary>Begins it as soon as everything that conflicts has ended. False, with a text for the player, if that can't be ended.</summary>
     public bool Begin(Engagement next)
     {
         _next = null;

@@ -21,7 +21,7 @@ public interface IInHands
 
     void PutDown();
 
-    /// <summary>In a room this avatar has that thing now, says the server: takes it into the hands if it belongs there, or says no.</summary>
+    /// <summary>The server has given this thing to the avatar: takes it into the hands, or returns false if it belongs elsewhere.</summary>
     bool Receive(SceneObject thing) => false;
 
     /// <summary>It is meant for what is ahead, which the avatar's own head mustn't hide.</summary>

@@ -17,7 +17,7 @@ public sealed class Loose : Component
     public bool IsCarried { get; private set; }
 
     /// <summary>Moves it to its place below a bone within some seconds.</summary>
-    /// <param name="lost">Told if it goes out of the game meanwhile.</param>
+    /// <param name="lost">Called if it goes out of the game meanwhile.</param>
     public void Take(Transform carrier, Vector3 place, float seconds, Action lost)
     {
         _lost = lost;
@@ -68,7 +68,7 @@ public sealed class Loose : Component
         thing.Get<RigidBody>()?.Enabled = solid;
         if (solid)
         {
-            // Its owner may have been hidden just then, with all that they held.
+            // The carrier may have just been hidden, with everything in their hands.
             Visibility.Show(thing, true);
         }
 

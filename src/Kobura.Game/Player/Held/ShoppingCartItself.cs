@@ -10,8 +10,12 @@ public sealed class ShoppingCartItself : Component
     /// <summary>So many things fit in.</summary>
     public const int Most = 14;
 
+    /// <summary>Metres from the pusher to the cart's middle.</summary>
     private const float Ahead = 0.98f;
+
+    /// <summary>Metres from the cart's middle to its front.</summary>
     private const float Front = 0.6f;
+
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
     private readonly List<SceneObject> _things = [];

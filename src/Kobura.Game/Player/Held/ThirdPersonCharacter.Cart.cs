@@ -7,6 +7,7 @@ namespace Kobura.Game.Player;
 // Pushing a shopping cart.
 public sealed partial class ThirdPersonCharacter
 {
+    /// <summary>Number of the way to walk behind a cart.</summary>
     private const int PushingStyle = 21;
 
     private static readonly Engagement Pushing =

@@ -103,7 +103,7 @@ public sealed partial class ThirdPersonCharacter
             return;
         }
 
-        // Forgotten at once: when somebody else carries it, it would count as held here too.
+        // Reset at once: otherwise it would still count as held here after another player has taken it.
         var loose = _loose!;
         _loose = null;
         var hands = thing.Transform.Position;

@@ -9,6 +9,8 @@ namespace Kobura.Game.Player;
 public sealed class ThrowMark : AvatarPart
 {
     private const int Dots = 20;
+
+    /// <summary>Scale of a dot and of the last one, and seconds of flight between two.</summary>
     private const float Size = 0.08f, End = 0.22f, Between = 0.09f;
 
     private static readonly Material Bright = new("throw") { Shading = Shading.Unlit, Tint = Color.FromHex("#DC4A86") };

@@ -13,6 +13,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public sealed partial class ThirdPersonUserControl : Component
 {
+    /// <summary>Factor of all speeds, unless something changes it.</summary>
     private const float UsualSpeed = 0.9f;
 
     // Metres a second that feet gain or lose each second.
@@ -26,10 +27,11 @@ public sealed partial class ThirdPersonUserControl : Component
     private const float Slip = 0.32f;
     private const float Slim = 0.17f;
 
+    /// <summary>Metres a second up or down in flight.</summary>
     private const float RisingSpeed = 3f;
 
-    // A flying avatar lies in the air, head first: before a wall it slows down, rises, and comes to it upright. Metres to see it, metres a second for
-    // each of them, and at the least.
+    // A flying avatar slows down and rises before a wall, so as not to hit it head first. Metres at which it sees the wall, metres a second for
+    // each metre left, and at the least.
     private const float WallAhead = 1.6f, Braking = 3f, AlongWalls = 0.8f;
 
     // The key shortly before landing jumps again.

@@ -13,6 +13,7 @@ namespace Kobura.Game.Player;
 // Girls and things to investigate.
 public sealed partial class DialogueReader
 {
+    /// <summary>Seconds between two quick commands to a girl.</summary>
     private const double QuickPause = 1.0;
 
     private double _nextQuick;

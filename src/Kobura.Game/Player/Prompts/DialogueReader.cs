@@ -15,6 +15,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed partial class DialogueReader : Component
 {
+    /// <summary>Seconds for which an early press of the key still counts.</summary>
     private const float MostSeconds = 0.25f;
 
     /// <summary>Seconds after a talk in which the key that hurries it on doesn't begin the next one.</summary>

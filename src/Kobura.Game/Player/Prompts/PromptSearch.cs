@@ -19,12 +19,20 @@ namespace Kobura.Game.Player;
 internal sealed class PromptSearch(World world)
 {
     private const float LookEvery = 0.15f;
+
+    /// <summary>Metres within which a thing beside the avatar is in reach.</summary>
     private const float Touching = 0.9f;
+
+    /// <summary>The same for people.</summary>
     private const float Talking = 1.8f;
+
+    /// <summary>Metres within which the quest's target, or a thing before the avatar, counts as near.</summary>
     private const float NearMetres = 2f;
+
+    /// <summary>How much the present target is preferred to others, so that the prompt doesn't flicker.</summary>
     private const float Loyalty = 0.05f;
 
-    // A person whose prompt the player has just read stays meant for so many seconds.
+    // Seconds after a new prompt in which its target is strongly preferred, so that the player can read it and press the key.
     private const float Reading = 1.5f;
     private const float WhileReading = 0.35f;
 
@@ -46,12 +54,14 @@ internal sealed class PromptSearch(World world)
 
     // The quest's person is reached from further off than passers-by.
     private const float QuestReach = 6f;
+
+    /// <summary>Metres within which a small thing lies at the avatar's feet, and its cost in the search: the lowest is meant.</summary>
     private const float AtFeet = 1.2f, ItsAtFeet = -1f;
 
-    // Followers are always near: what the player walks up to is meant rather than them, unless the quest leads to them.
+    // Penalty for followers, who are always near, unless the quest leads to them.
     private const float ComesAlong = 0.7f;
 
-    // Another player's ride is meant only where there is nothing else: parked at a stable or a seat, it would take the key from those.
+    // Penalty for another player's ride: parked at a stable or a seat, it would take the key from those.
     private const float OfOthers = 0.7f;
 
     // Metres from the feet up to which something is as near as on the ground, such as a saddle on a carousel.

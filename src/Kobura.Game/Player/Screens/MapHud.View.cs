@@ -6,6 +6,7 @@ namespace Kobura.Game.Player;
 
 public sealed partial class MapHud
 {
+    /// <summary>Points: height of the first steps, their width, the width of the action menu, and the gap beside the hints.</summary>
     private const float AboveFirstSteps = 104f, FirstStepsTake = 480f, ActionMenuTakes = 350f, HintsGap = 20f;
 
     private readonly Column _offered = new() { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Gap = 8f, Across = Align.Center };

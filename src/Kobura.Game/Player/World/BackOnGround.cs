@@ -8,7 +8,10 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class BackOnGround : Component
 {
+    /// <summary>Seconds between two places that are remembered.</summary>
     private const float KeepEvery = 1f;
+
+    /// <summary>Metres a second of a fall after which the ground is searched.</summary>
     private const float Falling = 15f;
 
     /// <summary>Metres below which there is no ground any more.</summary>

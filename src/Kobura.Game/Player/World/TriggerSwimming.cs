@@ -20,8 +20,13 @@ public sealed class TriggerSwimming : Component
     private const float Floating = 0.58f;
     private const float Standing = 0.75f;
 
+    /// <summary>Metres from the feet up to the highest bank that can be climbed.</summary>
     private const float HighestBank = 1.5f;
+
+    /// <summary>Metres a second of diving.</summary>
     private const float Diving = 1.2f;
+
+    /// <summary>Seconds of swimming against a bank until the climb.</summary>
     private const float UntilClimb = 0.25f;
 
     private SceneObject? _visitor;

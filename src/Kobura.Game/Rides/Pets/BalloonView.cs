@@ -13,6 +13,7 @@ internal sealed class BalloonView : Component
     /// <summary>Metres from the cat's paws up to the camera.</summary>
     public const float Height = 1.78f;
 
+    /// <summary>Degrees for each point of the pointer's way, degrees a second of a gamepad's stick, and degrees down at most.</summary>
     private const float Sensitivity = 0.22f, StickSpeed = 120f, Steepest = 80f;
 
     // Degrees that the upper edge of the picture stays below the horizon.

@@ -4,7 +4,7 @@ using Kobura.Protocol.Pets;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// A player has these pets along, and no others. Each game walks them itself: nobody tells where they are.
+/// A player has exactly these pets along. Each game moves them itself; their places aren't sent.
 /// </summary>
 /// <param name="Waits">They stay where they are until they are called.</param>
 [Deed(PetRules.Deed, Stays = true)]

@@ -16,7 +16,7 @@ public readonly record struct Pet(string Kind, string Name, int Size)
     /// <summary>How many times its natural size it has.</summary>
     public float Scale => Size / (float)PetRules.Natural;
 
-    /// <summary>False for what another game has made up.</summary>
+    /// <summary>Whether kind, name and size are valid. Those of other players may not be.</summary>
     public bool IsReal => Size is >= PetRules.Smallest and <= PetRules.Largest
         && Name is { Length: <= PetRules.LongestName } && (PetKind.Of(Kind) is not null || Bought.Value.ContainsKey(Kind));
 

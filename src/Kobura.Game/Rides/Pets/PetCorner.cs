@@ -19,6 +19,7 @@ public sealed class PetCorner : Component
     // Larger pets would hide the others.
     private const int Largest = 10;
 
+    /// <summary>Seconds: the egg cracks, the pet appears, and the pet stays.</summary>
     private const float Cracks = 2f, Appears = 2f, Stays = 10f;
 
     private static readonly Vector3 Corner = new(4.5f, IntroPlan.Terrace, 18f), Stage = new(0f, 0f, 1.7f);

@@ -11,6 +11,7 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class PetFollower : Component
 {
+    /// <summary>Frames between two updates.</summary>
     private const int Frames = 5;
 
     // Metres from its place from which on it hurries, and metres from its player from which on it is simply there again.
@@ -22,6 +23,7 @@ public sealed class PetFollower : Component
     // Metres that its player goes until it follows.
     private const float Step = 0.5f;
 
+    /// <summary>Metres a second.</summary>
     private const float Fastest = 9f;
 
     private NavAgent _agent = null!;

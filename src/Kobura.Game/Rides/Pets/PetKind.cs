@@ -12,6 +12,7 @@ namespace Kobura.Game.Rides;
 /// <param name="Call">The sound that it makes now and then.</param>
 public sealed record PetKind(string Kind, int Coat, int Number, string Title, Color Main, Color Second, string Call)
 {
+    /// <summary>Number of the first pet, a number that is skipped, and coats of each kind.</summary>
     private const int First = 640, Unused = 778, Coats = 3;
 
     private static readonly Lazy<PetKind[]> Table = new(static () =>

@@ -17,6 +17,8 @@ public sealed class PetOwner : AvatarPart
 
     // Seconds from one call of a pet to the next, however many there are.
     private const float Soonest = 18f, Latest = 70f;
+
+    /// <summary>Volume of their calls.</summary>
     private const float Soft = 0.5f;
 
     private float _untilCall = Soonest;

@@ -11,6 +11,7 @@ namespace Kobura.Game.Rides;
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen
 {
+    /// <summary>Metres to the farthest pet whose name shows, and metres from its feet to the name.</summary>
     private const float Farthest = 7f, Above = 0.58f;
 
     private readonly Dictionary<PetFollower, Label> _signs = [];

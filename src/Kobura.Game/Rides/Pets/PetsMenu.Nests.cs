@@ -11,6 +11,7 @@ namespace Kobura.Game.Rides;
 // Eggs that are cared for and hatch, and the pets that came out of them.
 public sealed partial class PetsMenu
 {
+    /// <summary>Eggs at a time, and hatched pets that can come along.</summary>
     private const int MostEggs = 10, MostFollowHatched = 2;
 
     private const string Surely = "100 %";

@@ -10,6 +10,7 @@ namespace Kobura.Game.Rides;
 // Pets for loyalty points, of which three can come along.
 public sealed partial class PetsMenu
 {
+    /// <summary>Pets that can come along.</summary>
     private const int MostFollow = 3;
 
     /// <summary>Begins the names of pets among all that the server sells.</summary>

@@ -11,8 +11,12 @@ namespace Kobura.Game.Story.Photos;
 [Screen("photo-focus")]
 public sealed class PhotoFocus : Screen
 {
+    /// <summary>Metres to the farthest thing that the phone knows.</summary>
     private const float MostMetres = 250f;
+
+    /// <summary>Metres to the farthest thing that gets a mark.</summary>
     private const float MarksFar = 70f;
+
     private const float LookEvery = 0.15f;
 
     /// <summary>From within a gate one doesn't see it.</summary>
@@ -21,7 +25,7 @@ public sealed class PhotoFocus : Screen
     /// <summary>Metres within which one would look for something in vain.</summary>
     internal const float TooClose = 4.5f;
 
-    // Metres up to which it leads to what one sees rather than to where the quest's way goes, and up to which it says what a photo lacks.
+    // Metres up to which it leads to a visible thing instead of along the quest's way, and up to which it explains what a photo lacks.
     private const float Beside = 25f, Nearby = 60f;
 
     // Metres up or down to what is on the same floor.
@@ -152,7 +156,7 @@ public sealed class PhotoFocus : Screen
         it is { Spot: { IsTaken: false, IsThere: true, At: not null }, Thing: { IsDestroyed: false, Active: true } }
         && it.Thing.Transform.Position - view.Transform.Position is var way && MathF.Abs(way.Y) < SameFloor && way.Length() < TooClose;
 
-    /// <summary>Of what a quest wants photos of, the nearest that one sees from here, or else what its way leads to.</summary>
+    /// <summary>The nearest visible thing of which a quest wants a photo, or else the target of the quest's way.</summary>
     private (PhotoSpot Spot, SceneObject Thing, bool IsFree)? Asked(Camera view, (PhotoSpot Spot, SceneObject Thing)[] known)
     {
         var (next, target) = (QuestManager.Instance.Next, World.First<Wayfinder>()?.Target);

@@ -10,7 +10,10 @@ namespace Kobura.Game.Story.Photos;
 /// </summary>
 internal sealed class PhotoMarks : Widget
 {
+    /// <summary>Points: the size of a mark.</summary>
     private const float Size = 26f;
+
+    /// <summary>Points: the diameter of the circle, and of the one inside it.</summary>
     private const float Ring = 130f, SmallRing = 24f;
 
     /// <summary>How far from the middle of the picture a mark still touches the circle.</summary>

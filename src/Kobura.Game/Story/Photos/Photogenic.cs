@@ -15,7 +15,7 @@ public sealed class Photogenic : Component
     /// <summary>Like writing on a trunk it shows only from ahead or behind, and hardly from the side.</summary>
     public bool IsFlat { get; set; }
 
-    /// <summary>Told after each photo of it.</summary>
+    /// <summary>Called after each photo of it.</summary>
     public Action? Photographed { get; set; }
 
     /// <summary>The same as the archive's spots, for hints on what to photograph.</summary>

@@ -18,6 +18,7 @@ public sealed class BenchEye : Component
     // Nobody is looked at from below the hips.
     private const float Lowest = 0.8f;
 
+    /// <summary>Degrees that it turns for each point of the pointer's way.</summary>
     private const float DegreesAPoint = 0.35f;
 
     private float _around = 200f, _above = 12f;

@@ -8,6 +8,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>A part of what stands on the workbench, in the player's hands.</summary>
 public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEditable
 {
+    /// <summary>Scale of a part: the least and the most.</summary>
     private const float Least = 0.001f, Most = 10f;
 
     /// <summary>Which of its surfaces takes colours and patterns; 0 for all.</summary>

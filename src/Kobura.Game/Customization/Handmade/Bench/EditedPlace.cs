@@ -9,6 +9,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// <param name="Shown">Hangs on the bone.</param>
 public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
 {
+    /// <summary>Largest scale of a thing that another player made.</summary>
     private const float LargestClone = 2f;
 
     /// <summary>What others built doesn't become much larger than they made it.</summary>

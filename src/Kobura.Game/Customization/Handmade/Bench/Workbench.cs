@@ -14,7 +14,7 @@ public sealed class Workbench : WorldSystem
 
     private const string File = "workbench-draft";
 
-    /// <summary>Seconds of work that a power cut can cost.</summary>
+    /// <summary>Seconds between two saved drafts: the work that a power cut can cost.</summary>
     private const float DraftEvery = 5f;
 
     [Listed]
@@ -30,7 +30,7 @@ public sealed class Workbench : WorldSystem
     /// <summary>The name under which it was kept or loaded; empty for something new.</summary>
     public string Name { get; private set; } = "";
 
-    /// <summary>Whose thing the player hangs on the avatar, to upload it so; null for something of the player's own.</summary>
+    /// <summary>The thing of another player that is being fitted to the avatar for an upload; null for the player's own.</summary>
     public ListedCreation? ClonedFrom { get; private set; }
 
     /// <summary>Whether the player has just gone back from it to the start menu.</summary>
@@ -113,8 +113,8 @@ public sealed class Workbench : WorldSystem
     }
 
     /// <summary>
-    /// Leaves what the workbench itself makes. What somebody else built can have thousands of paints that nobody sees, or a colour without end: the player
-    /// would build on, read that it is saved, and it could never be loaded again.
+    /// Removes data that the workbench can't produce. A thing from elsewhere can have thousands of hidden paints or an endless colour text:
+    /// it could be saved, but never loaded again.
     /// </summary>
     private static void Tidy(HandmadeThing thing, string name)
     {

@@ -12,7 +12,10 @@ namespace Kobura.Game.Customization.Handmade;
 public sealed partial class WorkbenchScreen
 {
     private const string SmallParts = "Small parts";
+
+    /// <summary>Degrees of the two zoom levels, and metres that one press raises the view.</summary>
     private const float Wide = 55f, Narrow = 25f, OneStepUp = 0.05f;
+
     private const float Edge = 16f, PanelWidth = 250f;
 
     private static readonly Color[] Backgrounds = [ThingPortraits.Plain, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];

@@ -17,6 +17,7 @@ public sealed partial class RoomsMenu
     /// <summary>In the editions that know but one size.</summary>
     private const int MostPlayers = 48;
 
+    /// <summary>Characters.</summary>
     private const int LongestName = 40;
 
     /// <summary>The sizes by their names in the save game.</summary>
