@@ -647,7 +647,7 @@ internal static class Centrepieces
 
         m.Rod(Palette.Metal, hub + new Vector3(0f, 0f, 0.62f), hub + new Vector3(0.2f, -0.16f, 0.62f), 0.025f, 6).Rod(Palette.Red, hub + new Vector3(0.2f, -0.16f, 0.6f), hub + new Vector3(0.2f, -0.16f, 0.8f), 0.04f, 8);
 
-        // The sheet of tin hangs from a gallows frame of its own.
+        // The sheet of tin hangs from a frame of its own.
         foreach (float x in (ReadOnlySpan<float>)[0.2f, 1.15f])
         {
             m.Rod(Palette.Wood, new Vector3(x, 0.1f, -0.1f), new Vector3(x, 2.3f, -0.1f), 0.04f, 6);
