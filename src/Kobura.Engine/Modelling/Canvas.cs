@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Paints distance shapes with smooth edges into a rectangle of a picture. Every pixel has a place in space: by
-/// default its flat place from (0, 0) at the top left, or the place on the modelled surface that will wear it, so that
-/// a button is painted where it sits on the coat and nothing gets stretched.
+/// Paints distance shapes with smooth edges into a rectangle of a picture. Every pixel has a place in space. On a flat canvas
+/// this is its place in the picture, from (0, 0) at the top left. For clothes it is the place on the body that the pixel will
+/// cover: a button is painted where it sits on the coat, and nothing gets stretched.
 /// </summary>
 public sealed class Canvas
 {
@@ -24,7 +24,7 @@ public sealed class Canvas
         _area = (0, 0, picture.Width, picture.Height);
     }
 
-    /// <summary>A flat canvas whose places go evenly from those of its top left corner to those of its bottom right one.</summary>
+    /// <summary>A flat canvas whose places go from <paramref name="first"/> at the top left to <paramref name="last"/> at the bottom right.</summary>
     public Canvas(Picture picture, (int X, int Y, int Width, int Height) area, Vector2 first, Vector2 last)
     {
         (_picture, _area) = (picture, area);
@@ -57,7 +57,7 @@ public sealed class Canvas
     /// <summary>Paints a line along a shape's edge.</summary>
     public Canvas Line(DistanceShape shape, float width, Color color) => Fill(p => MathF.Abs(shape(p)) - (width / 2f), color);
 
-    /// <summary>One colour everywhere, or with <paramref name="change"/> one that follows from the place and what is under it.</summary>
+    /// <summary>Paints a shape in one colour. If <paramref name="change"/> is given, it makes the colour from the place and the colour below.</summary>
     private Canvas Paint(DistanceShape shape, Color color, Func<Vector3, Color, Color>? change, float soft)
     {
         for (int top = 0; top < _area.Height; top += Tile)

@@ -37,7 +37,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Changes only what differs from before. Clothes for a while stay on.</summary>
+    /// <summary>The person's look changes only if it differs from before. Clothes that are worn for a while, as for sport, stay on.</summary>
     private void Follow(Person person)
     {
         var (look, before) = (World.Get<HandmadeThings>().PutOn(World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), Record), person.Look);
@@ -77,7 +77,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Gets what another machine had from the shop. Clothes that changed meanwhile stay.</summary>
+    /// <summary>An outfit from the shop may be missing on this machine, and is fetched. Whoever has changed clothes meanwhile keeps the new ones.</summary>
     private IEnumerable<Wait> Fetch(int id)
     {
         var asked = Record;

@@ -9,11 +9,12 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// A ring of light on the ground. A step into it calls the monsters or chooses how strong they are. Only players do: a monster in it changes nothing.
+/// A ring of light on the ground. A player who steps into it calls the monsters or chooses how strong they are. A monster in it changes nothing.
 /// </summary>
 public sealed class IslandRing : Component
 {
-    // Metres: the ring's radius and the reach of a step, which includes the small mushrooms around it. Then degrees a second.
+    // The ring's radius in metres, the distance in metres at which a player counts as inside, and the ring's turn in degrees a second.
+    // The mushrooms around the ring are inside, too.
     private const float Radius = 1.5f, Reach = 2.1f, Turns = 12f;
 
     private static readonly Dictionary<RingKind, (string Title, Color Color)> Looks = new()

@@ -4,6 +4,6 @@ using Kobura.Protocol.Creations;
 namespace Kobura.Game.UserContent;
 
 /// <summary>A button below a list of creations.</summary>
-/// <param name="IsFor">Whether it does anything with that one.</param>
-/// <param name="Act">Told the chosen one and what has to wait for an answer.</param>
+/// <param name="IsFor">Whether the button can be used for a creation.</param>
+/// <param name="Act">Called with the chosen creation, and with the row of buttons that waits for the server's answer.</param>
 public sealed record CreationAction(string Name, string Icon, string Tip, Func<ListedCreation, bool> IsFor, Action<ListedCreation, Widget> Act);

@@ -4,7 +4,9 @@ namespace Kobura.Protocol.Creations;
 
 /// <summary>Something that comes with the game and stands in a library from the first day on.</summary>
 /// <param name="Kind">The server's word for its kind.</param>
-/// <param name="Data">For poses and the like a movement as the game writes them, else what players would upload.</param>
+/// <param name="Data">
+/// Poses, animations and walks are movements in the game's own words. Things of other kinds have the data that a player would upload.
+/// </param>
 public sealed record ReadyMadeThing(string Kind, string Category, string Name, string Data)
 {
     private const string File = "file ";

@@ -47,7 +47,7 @@ public sealed class InvitationsTests : GameInRoom
 
     private Avatar Bens => Avatar.Of(World, _ben.Me!.Number)!;
 
-    /// <summary>The same in his game, which has the room's things besides where it is his room.</summary>
+    /// <summary>Ben's avatar as his own connection knows it. In a room that he has opened, the room's things are his as well.</summary>
     private RoomObject BensObject => _ben.Objects.Values.Single(static o => o is { IsMine: true, Template: AvatarTemplate.Name });
 
     [Fact]
@@ -679,8 +679,8 @@ public sealed class InvitationsTests : GameInRoom
     }
 
     /// <param name="far">Metres that Ben carries Ann: to the middle of a room without a door, or into its wall.</param>
-    /// <param name="yaw">Where he looks then.</param>
-    /// <param name="throws">Or else he sets her down behind him.</param>
+    /// <param name="yaw">Ben's heading at the end of the way, in degrees.</param>
+    /// <param name="throws">Whether Ben throws Ann. Otherwise he sets her down behind him.</param>
     [Theory]
     [InlineData(12f, 0f, true)]
     [InlineData(9f, 0f, true)]
@@ -806,7 +806,7 @@ public sealed class InvitationsTests : GameInRoom
         wall.Add<BoxCollider>(c => c.Size = size);
     }
 
-    /// <summary>What an avatar shows that sits.</summary>
+    /// <summary>The bytes by which other games see that an avatar sits.</summary>
     private async Task<ReadOnlyMemory<byte>> LookSeated()
     {
         var (sitter, start) = (Own.GetOrAdd<Sitter>(), Own.Transform.Position);

@@ -14,7 +14,7 @@ public sealed record WinMatch : RoomDeed
     /// <summary>How many others one has to beat.</summary>
     public const int Wins = 3;
 
-    // Metres above the winner's feet.
+    // Height of the stars above the winner's feet, in metres.
     private const float Cheer = 1.5f;
 
     public override void Happen(Doer by)

@@ -67,14 +67,14 @@ public sealed partial class WardrobePage : Column
     /// <summary>Called with whether the player mixes a colour, which needs room.</summary>
     public Action<bool>? Mixed { get; init; }
 
-    /// <summary>What the shown shelf fills; nothing for whole looks.</summary>
+    /// <summary>The slots for the things on the shown shelf. The shelf of whole looks has none.</summary>
     public IReadOnlyList<string> Slots => _shelf == 0 ? [] : Shelf.All[_shelf - 1].Slots;
 
-    /// <summary>The camera's view for each shelf; empty where the view shall stay.</summary>
+    /// <summary>Called with the view of the avatar that the camera should show.</summary>
     public Action<string>? Looked { get; init; }
 
     /// <summary>A look by chance, for the same body.</summary>
-    /// <param name="isOpen">Whether the player can just put a thing on; all but locked things if it is null.</param>
+    /// <param name="isOpen">Whether the player may wear a thing without buying it. Null allows all things that aren't locked.</param>
     public static void Surprise(EquippedKobura worn, Random random, Func<JSONUniform, bool>? isOpen = null)
     {
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
@@ -98,14 +98,14 @@ public sealed partial class WardrobePage : Column
         worn.SetColor("HAIR", Any(HairColors));
     }
 
-    /// <summary>One bangle or shoulder bag is enough; one boot is not.</summary>
+    /// <summary>Boots and loose socks come as a pair. Of other things, such as bangles, one is enough.</summary>
     private static JSONUniform[] ForBothFeet(JSONUniform thing) =>
         (thing.type.StartsWith("BOOTS", StringComparison.Ordinal) || thing.type.StartsWith("LOOSE_SOCKS", StringComparison.Ordinal))
             && Shelf.OtherSide(thing) is { } other ? [thing, other] : [thing];
 
     private static bool CostsPoints => EditionHas.ClothesForPoints;
 
-    /// <summary>Where things must be unlocked, the server alone knows what the player has.</summary>
+    /// <summary>The server's price list is needed and hasn't come yet. Only this list says what the player has unlocked.</summary>
     private bool LacksPrices => HasPrices && _goods is null;
 
     private bool HasPrices => !_isGirl && (CostsPoints || EditionHas.ClothesOnAccount);
@@ -148,7 +148,7 @@ public sealed partial class WardrobePage : Column
         Describe();
     }
 
-    /// <summary>Shows what has the typed text in its name, from all shelves; the chosen shelf again once nothing is typed.</summary>
+    /// <summary>Things from all shelves appear if their name has the typed text. Without a text the chosen shelf appears again.</summary>
     private void Search()
     {
         string part = _search.Text.Trim();
@@ -262,7 +262,7 @@ public sealed partial class WardrobePage : Column
     /// <summary>What the player must unlock before wearing it; null for what is open.</summary>
     private Good? Missing(JSONUniform thing) => _goods?.Missing(thing.key);
 
-    /// <summary>Whether they can wear it without the server's price list.</summary>
+    /// <summary>Whether a thing can be worn before the server's price list has come.</summary>
     internal static bool IsFree(JSONUniform thing, EquippedKobura worn) => thing.price == 0 || IsWorn(worn, thing);
 
     private void Get(JSONUniform thing, Good good)

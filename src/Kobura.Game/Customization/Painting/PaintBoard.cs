@@ -7,7 +7,7 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Shows an area of a sheet as large as there is room, and paints on it with the pointer.</summary>
 internal sealed class PaintBoard : Widget
 {
-    /// <summary>Points of its height, and pixels between two places that no line connects.</summary>
+    /// <summary>The board's height in points, and the longest line in pixels of the sheet that one movement of the pointer draws on a body.</summary>
     private const float High = 140f, Leap = 90f;
 
     private PaintSheet? _sheet;
@@ -24,7 +24,7 @@ internal sealed class PaintBoard : Widget
     /// <summary>The figure that a stamp prints.</summary>
     public string Motif { get; set; } = "heart";
 
-    /// <summary>How flat figures must be at a pixel of the sheet.</summary>
+    /// <summary>Factor for the height of a figure at a pixel of the sheet. With it the figure keeps its shape on the body.</summary>
     public Func<Vector2, float> Flat { get; set; } = static _ => 1f;
 
     /// <summary>Called for each change while the pointer is down.</summary>

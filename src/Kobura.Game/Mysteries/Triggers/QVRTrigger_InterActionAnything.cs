@@ -70,8 +70,8 @@ public sealed class QVRTrigger_InterActionAnything : Component
         }
     }
 
-    /// <summary>The reader of a place turns to it. Where lines have views of their own, she steps to it first: they are told from there.</summary>
-    /// <returns>That place.</returns>
+    /// <summary>The player's avatar turns to the place. If a line of the place has a camera view of its own, the avatar steps onto the place instead.</summary>
+    /// <returns>Where the avatar stands then, as the origin of the camera views; null if no line has one.</returns>
     private (Vector3 At, Quaternion Turn)? LookAt(QVRJSONStoryModeItemArea area)
     {
         if (Avatar.Own(World)?.Transform is not { } player)

@@ -10,7 +10,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Students with too many needs swing a foam sword at the nearest one, and feel better. Lessons are no time for it.</summary>
 internal static class GoingWild
 {
-    /// <summary>Needs, from 0 to 100, that are left after a blow: to the student, and to others who take it as a warning.</summary>
+    /// <summary>Needs go from 0 to 100. The attacker's full needs fall to the first value, and nobody else's stay above the second one.</summary>
     private const int Better = 40, Sobered = 60;
 
     /// <summary>Metres that the sword reaches.</summary>
@@ -22,7 +22,7 @@ internal static class GoingWild
     /// <summary>Attempts to get close to somebody.</summary>
     private const int Ways = 20;
 
-    // Faster than on the way to a lesson.
+    // Factor for the usual walking speed. The attacker is faster than students on the way to a lesson.
     private const float Pace = Lessons.Hurry * 1.35f;
 
     [Listed]
@@ -70,7 +70,7 @@ internal static class GoingWild
         }
     }
 
-    /// <summary>It is a warning to the others, or half a class would lie on the floor when the bell rings.</summary>
+    /// <summary>The attack is a warning that lowers everybody else's needs. Without it half a class would lie on the floor when the bell rings.</summary>
     private static void CalmOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>().Where(n => n.Object != mind.Object))

@@ -7,18 +7,18 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The way down a playground slide: its sitter is up at once, slides, and stands before it.</summary>
+/// <summary>The way down a playground slide. A player who sits down on it starts at the top, slides down and stands up at the bottom.</summary>
 public sealed class SlideRide : Component
 {
     private const string Tag = "Slide";
 
-    // Seconds for the way up, and for the way down.
+    // Seconds from sitting down to the start of the slide, and seconds of the way down.
     private const float Climbing = 0.9f, Sliding = 1.3f;
 
-    // Over the chute: below the little roof, and where it ends.
+    // The seat's places on the chute: at the top below the little roof, and at the lower end.
     private static readonly Vector3 Top = new(0f, 1.15f, 0.32f), Bottom = new(0f, 0.17f, 1.95f);
 
-    // Before the lowest rung, where nothing of the slide stands between.
+    // A place in front of the lowest rung. No part of the slide hides it from a player at the ladder.
     private static readonly Vector3 Ladder = new(0f, 0f, -1.35f);
 
     private static readonly Quaternion Slope = Angles.Look(Bottom - Top);
@@ -35,10 +35,10 @@ public sealed class SlideRide : Component
     private Seat _seat = null!;
     private float _time, _part;
 
-    /// <summary>The one that the player is nearer to speaks for the slide.</summary>
+    /// <summary>The end of the slide that is nearer to the player. Only this end offers the ride.</summary>
     private SceneObject? NearEnd => Avatar.Own(World) is { } player ? _ends.MinBy(e => Vector3.Distance(e.Transform.Position, player.Transform.Position)) : null;
 
-    /// <summary>Gives a slide, whose place and heading the object has, its seat.</summary>
+    /// <summary>Adds the ride to an object that stands where the slide stands and looks the same way.</summary>
     internal static void AddTo(SceneObject it)
     {
         var slide = it.Add<SlideRide>();

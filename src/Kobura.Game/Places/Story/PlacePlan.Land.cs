@@ -18,7 +18,7 @@ public sealed partial class PlacePlan
     /// <summary>True for places under the open sky.</summary>
     public bool IsOutside => _land is not null;
 
-    /// <summary>Keeps what shapes the ground; false for lines that tell of other things.</summary>
+    /// <summary>Reads a line that shapes the ground. The result is false for any other line.</summary>
     private bool ReadLand(PlanLine line)
     {
         switch (line.Field)
@@ -81,7 +81,7 @@ public sealed partial class PlacePlan
     /// <summary>Height of the ground that people walk on.</summary>
     private float Ground(float x, float z) => _land?.On(x, z).Y ?? 0f;
 
-    /// <summary>What grows and stands in rows; false for other lines.</summary>
+    /// <summary>Reads a line about plants, rows of things, signs, paved places or fences. The result is false for any other line.</summary>
     private bool ReadPlanting(PlanLine line)
     {
         switch (line.Field)
@@ -121,7 +121,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>It follows the ground in long steps.</summary>
+    /// <summary>The fence follows the ground in long steps.</summary>
     private void DrawFence(Model m, Vector2 from, Vector2 to)
     {
         const float Step = 10f;

@@ -11,10 +11,10 @@ namespace Kobura.Game.Player;
 /// </summary>
 public abstract class AvatarPart : Component
 {
-    // Seconds to which the skill shortens a pause at most: a blaster or a sword keeps its own pace.
+    // The skill "Short pauses" makes no pause shorter than this, in seconds. Pauses that are shorter anyway, as between two blows, stay as they are.
     private const float ShortestPause = 1f;
 
-    // What can't be done again yet, with the whole seconds of its pause.
+    // Actions whose pause still runs, each with the length of the pause in whole seconds.
     private readonly Dictionary<string, int> _resting = [];
 
     protected ThirdPersonCharacter Body => Object.GetOrAdd<ThirdPersonCharacter>();
@@ -42,10 +42,10 @@ public abstract class AvatarPart : Component
     }
 
     /// <summary>
-    /// Starts a pause in which the same can't be done again, at whose end the player may read a text. False, with a text for the
-    /// player, while the one before still runs.
+    /// Starts the pause after an action. The result is false if the action's last pause still runs; the player then reads a refusal.
     /// </summary>
-    /// <param name="refusal">That text; without it the player reads how long the pause is.</param>
+    /// <param name="ready">The text at the end of the pause; nothing appears if it is empty.</param>
+    /// <param name="refusal">The text of the refusal; without it the player reads how long the pause is.</param>
     protected bool Rest(float seconds, string ready = "", string? refusal = null, [CallerMemberName] string what = "")
     {
         seconds = Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, ShortestPause)) : seconds;
@@ -68,6 +68,6 @@ public abstract class AvatarPart : Component
 
     protected bool IsResting(string what) => _resting.ContainsKey(what);
 
-    /// <summary>Tells how long the pause is in which that can't be done again.</summary>
+    /// <summary>The usual text of a refusal, with the length of the action's pause.</summary>
     protected string Refusal(string what) => $"Wait a moment: the pause takes {_resting[what]} s";
 }

@@ -44,7 +44,7 @@ public sealed class ClothDyesTests : IDisposable
     [Fact]
     public void Who_dyes_their_clothes_again_and_again_fills_nobodys_memory()
     {
-        // Others' work may still go on beside one of the rounds.
+        // The limit is in bytes. Other tests may use memory during a round, so the lowest of three rounds counts.
         Assert.InRange(Enumerable.Range(0, 3).Min(Dye), long.MinValue, 2_000_000);
 
         static long Dye(int round)

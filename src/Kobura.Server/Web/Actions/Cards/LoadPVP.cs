@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// The terms of a battle between players. Field: shareKey. Reply: <see cref="TCG_JSONPvP"/>; without a status if the battle is gone or others play it.
-/// While the player's own one runs, the reply is about that.
+/// A player whose own battle is running gets the terms of that battle instead of those of a stranger's.
 /// </summary>
 [ReadsOnly]
 public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers players) : WebAction
