@@ -12,14 +12,14 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
 
     public float Weight { get; init; } = 1f;
 
-    /// <summary>The bones that it may move; null for all.</summary>
+    /// <summary>The bones that the layer may move; null for all.</summary>
     public BoneMask? Mask { get; init; }
 
     public IReadOnlyDictionary<string, AnimatorState> States => _states;
 
     internal AnimatorState? First { get; private set; }
 
-    /// <summary>Ways that start from any state.</summary>
+    /// <summary>Transitions that start from any state.</summary>
     internal List<AnimatorTransition> Ways { get; } = [];
 
     public AnimatorState Add(string state, AnimatorMotion? motion)

@@ -30,14 +30,14 @@ public sealed class ClipMotion(string slot, Func<Clip?> make) : AnimatorMotion
 }
 
 /// <summary>
-/// Blends motions by one or two float parameters: each has a point, and the nearer the parameters are to it, the more
-/// of it shows. At a point only its own motion plays.
+/// Blends motions by one or two float parameters. Each motion has a point: the nearer the parameters are to that point, the more
+/// of the motion shows. At a point only its own motion plays.
 /// </summary>
 public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
 {
     private readonly List<(Vector2 At, AnimatorMotion Motion)> _points = [];
 
-    /// <summary>Show the nearest motion alone, for parameters that choose instead of blend.</summary>
+    /// <summary>Whether only the nearest motion shows, for parameters that choose instead of blend.</summary>
     public bool Nearest { get; init; }
 
     public BlendMotion Add(float atX, AnimatorMotion motion) => Add(atX, 0f, motion);

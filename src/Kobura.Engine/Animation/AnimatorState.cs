@@ -5,12 +5,12 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
 {
     public string Name { get; } = name;
 
-    /// <summary>What it plays; without one the layer shows nothing of its own.</summary>
+    /// <summary>The motion that the state plays. Without one the layer shows the layers below.</summary>
     public AnimatorMotion? Motion { get; } = motion;
 
     public float Speed { get; set; } = 1f;
 
-    /// <summary>A float parameter that multiplies the speed.</summary>
+    /// <summary>Name of a float parameter that multiplies the speed.</summary>
     public string? SpeedBy { get; set; }
 
     /// <summary>
@@ -19,20 +19,20 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
     /// </summary>
     public string? PaceBy { get; set; }
 
-    /// <summary>The state that this one continues. Ways that lead from any state to that one aren't taken from here.</summary>
+    /// <summary>The state that this one continues. Transitions from any state to that state are ignored while this one plays.</summary>
     public string? PartOf { get; set; }
 
     internal List<AnimatorTransition> Ways { get; } = [];
 }
 
-/// <summary>A way from one state to another.</summary>
+/// <summary>A transition from one state to another.</summary>
 internal sealed class AnimatorTransition
 {
     public required AnimatorState To { get; init; }
 
     public required AnimatorCondition[] When { get; init; }
 
-    /// <summary>Goes when the conditions do not all hold.</summary>
+    /// <summary>Whether the transition happens when the conditions do not all hold.</summary>
     public bool Unless { get; init; }
 
     /// <summary>Rounds of the motion that must have played first.</summary>

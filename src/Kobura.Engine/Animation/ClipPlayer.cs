@@ -49,7 +49,7 @@ public sealed class ClipPlayer : Component
             }
         }
 
-        // What is marked at the very end still counts.
+        // Includes events at the very end of the clip.
         ClipEvents.Raise(Object, clip, before, IsPlaying ? Time : Time + 0.001f);
     }
 }

@@ -9,7 +9,7 @@ internal sealed class Pose
     public BonePose[] Bones = [];
     public float[] Cover = [];
 
-    /// <summary>Makes it the resting pose, covered by nothing.</summary>
+    /// <summary>Sets the resting pose, with no place covered by a clip.</summary>
     public void Rest(PoseTargets targets)
     {
         Fit(targets.Count);
@@ -24,12 +24,12 @@ internal sealed class Pose
         other.Cover.CopyTo(Cover, 0);
     }
 
-    /// <summary>Goes towards another pose; where only one of the two is covered, its bones count alone.</summary>
+    /// <summary>Blends towards another pose. Where only one of the two poses covers a bone, that pose counts alone.</summary>
     public void MixIn(Pose other, float t)
     {
         for (int i = 0; i < Bones.Length; i++)
         {
-            // The other one may be older than a clip that has brought new places.
+            // The other pose may be older than a clip that has added places.
             float theirs = i < other.Cover.Length ? other.Cover[i] * t : 0f;
             float sum = (Cover[i] * (1f - t)) + theirs;
             if (theirs > 0f)

@@ -14,7 +14,7 @@ internal sealed class PoseTargets
     private readonly Dictionary<string, int> _placesOfBones = [];
     private readonly Dictionary<string, int> _placesOfValues = [];
 
-    // A weak table, because clips made at run time are soon gone.
+    // The table is weak, because clips made at run time are soon gone.
     private readonly ConditionalWeakTable<Clip, int[]> _bound = [];
 
     private readonly List<Transform?> _transforms = [];

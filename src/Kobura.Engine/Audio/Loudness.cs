@@ -1,12 +1,12 @@
 namespace Kobura.Engine;
 
-/// <summary>How loud ears find a sound, in decibels below the loudest that there is (LUFS).</summary>
+/// <summary>Perceived loudness of a sound in decibels below the loudest possible one (LUFS).</summary>
 public static class Loudness
 {
     /// <summary>Loudness of silence in LUFS; nothing is quieter.</summary>
     private const float Silence = -70f;
 
-    // Ears hear a short sound as part of the moment around it.
+    // Seconds over which loudness is measured. Ears hear a shorter sound as part of the moment around it.
     private const float Moment = 0.4f;
 
     /// <summary>Measurements in each moment, which overlap.</summary>

@@ -9,7 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Partials
 {
-    /// <summary>Waves above this part of the rate can't be heard right and are left out.</summary>
+    /// <summary>Highest wave as a part of the sample rate. Higher waves would be distorted and are left out.</summary>
     private const float Highest = 0.42f;
 
     // Change of pitch below which nobody hears a difference.

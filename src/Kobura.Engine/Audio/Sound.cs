@@ -2,8 +2,8 @@ namespace Kobura.Engine;
 
 /// <summary>A sound as samples of 16 bits. A minute in stereo would take 8 MB: use a <see cref="SoundFile"/> for long ones.</summary>
 /// <param name="name">The recipe's name.</param>
-/// <param name="left">What both ears hear, or the left one.</param>
-/// <param name="right">What the right ear hears, if it is something else; as long as the left one's.</param>
+/// <param name="left">Samples for both ears, or for the left ear if <paramref name="right"/> is given.</param>
+/// <param name="right">Samples for the right ear if they differ; as many as for the left ear.</param>
 public class Sound(string name, short[] left, short[]? right = null)
 {
     /// <summary>Samples a second, for all sounds.</summary>
@@ -19,10 +19,10 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     public short[]? Right { get; } = right;
 
-    /// <summary>How much the pitch differs from one playing to the next: 0.05 is a twentieth higher or lower at most.</summary>
+    /// <summary>Greatest random change of the pitch from one playing to the next: 0.05 is a twentieth higher or lower.</summary>
     public virtual float Varies { get; init; }
 
-    /// <summary>False while a worker still makes it; it can be played all the same.</summary>
+    /// <summary>False while a worker still makes the sound, which can be played all the same.</summary>
     public virtual bool IsMade => true;
 
     /// <summary>Samples for each ear.</summary>
@@ -32,7 +32,7 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     internal virtual bool HasSides => Right is not null;
 
-    /// <summary>The highest wave between two moments, 0 to 1.</summary>
+    /// <summary>The highest sample between two moments, 0 to 1.</summary>
     public float Peak(int from, int to)
     {
         int peak = 0;

@@ -24,7 +24,7 @@ public static class SoundMixer
                 }
                 catch (Exception e)
                 {
-                    // The others go on sounding.
+                    // A faulty voice stops; the other voices go on.
                     voice.Stop();
                     speaker.World.Log.Error($"The sound {voice.Sound.Name} failed", e);
                 }
@@ -50,7 +50,7 @@ public static class SoundMixer
         var (left, right) = voice.Last ?? (voice.Left * Scale, voice.Right * Scale);
         if (voice.Loops && left + right + voice.Left + voice.Right == 0f)
         {
-            // Silent sounds, such as those of birds by night, only keep their place.
+            // Silent sounds only advance their position.
             voice.Head = (voice.Head + (voice.IsPaused ? 0f : voice.Speed * frames)) % length;
             return;
         }
@@ -97,7 +97,7 @@ public static class SoundMixer
         (voice.Head, voice.Dull, voice.Last) = (voice.Loops ? head % length : head, (dullLeft, dullRight), (voice.Left * Scale, voice.Right * Scale));
     }
 
-    /// <summary>Reads what a voice plays next: behind its end comes its beginning, or silence.</summary>
+    /// <summary>Reads the samples that a voice plays next. After its end a voice continues with its beginning or with silence.</summary>
     private static void Take(Voice voice, int from, Span<short> left, Span<short> right)
     {
         int length = voice.Sound.Length;

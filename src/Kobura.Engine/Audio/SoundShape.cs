@@ -7,7 +7,7 @@ internal static class SoundShape
     private const float Straight = 0.6f;
     private const float Highest = 0.86f;
 
-    /// <summary>A soft limit: what is too loud gets denser, not broken.</summary>
+    /// <summary>A soft limit: it compresses loud samples instead of cutting them off.</summary>
     public static float Soften(float value)
     {
         float loud = MathF.Abs(value) - Straight;
@@ -22,7 +22,7 @@ internal static class SoundShape
         }
     }
 
-    /// <summary>Takes away what is too deep to be heard: it would only push the loudspeakers aside.</summary>
+    /// <summary>Removes pitches too low to be heard, which would only strain the loudspeakers.</summary>
     public static void Center(Span<float> samples)
     {
         float deep = 0f;
@@ -33,7 +33,7 @@ internal static class SoundShape
         }
     }
 
-    /// <summary>How many samples there are up to the last that can be heard.</summary>
+    /// <summary>Number of samples up to the last audible one.</summary>
     public static int HeardLength(ReadOnlySpan<float> samples, float faint)
     {
         int end = samples.Length;

@@ -11,7 +11,7 @@ internal sealed unsafe class DisplayCheck : IDisposable
     private readonly delegate* unmanaged<nint, int> _close;
     private readonly nint _display;
 
-    /// <summary>Throws <see cref="NoDisplayException"/> with what is missing.</summary>
+    /// <summary>Checks the display. Throws <see cref="NoDisplayException"/> with the name of what is missing.</summary>
     public DisplayCheck()
     {
         if (!OperatingSystem.IsLinux())

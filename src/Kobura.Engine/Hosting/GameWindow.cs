@@ -3,25 +3,25 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>The window on the desktop: takes what the player does, steps the world and shows it.</summary>
+/// <summary>The window on the desktop. It reads the input, steps the world and draws it.</summary>
 public sealed class GameWindow : IDisposable
 {
     /// <summary>Seconds of game time in each frame while a picture is to be saved.</summary>
     private const float ShotFrame = 1f / 30f;
 
-    /// <summary>Frames a second while the player is busy with another window.</summary>
+    /// <summary>Most frames a second while another window has the focus.</summary>
     private const int BackgroundLimit = 20;
 
-    /// <summary>Seconds in a new scene until those who are there from the start have been made.</summary>
+    /// <summary>Seconds until the first characters of a new scene have been made.</summary>
     private const double Settling = 2.5;
 
-    /// <summary>Seconds without newcomers, keys and movement before a clearing up.</summary>
+    /// <summary>Seconds without new characters, keys and movement before memory is cleaned up.</summary>
     private const double Rest = 3d;
 
     /// <summary>Seconds after which a new scene is cleared up even if the player never rests, and until it is done once more.</summary>
     private const double Latest = 15d;
 
-    /// <summary>Seconds after a clearing up until the next one.</summary>
+    /// <summary>Seconds from one cleaning of memory to the next.</summary>
     private const double BetweenTidying = 10d;
 
     /// <summary>Bytes of long-lived memory above the last measurement from which a blocking collection is worth it.</summary>
@@ -89,10 +89,10 @@ public sealed class GameWindow : IDisposable
     /// </summary>
     public event Action? Ending;
 
-    /// <summary>Before the world steps.</summary>
+    /// <summary>Raised before the world steps.</summary>
     public event Action? BeforeFrame;
 
-    /// <summary>Once, after the first picture is on the screen.</summary>
+    /// <summary>Raised once, after the first picture is on the screen.</summary>
     public event Action? Shown;
 
     internal World World => _world;
@@ -191,14 +191,14 @@ public sealed class GameWindow : IDisposable
             Guard(() => told(Read(width, height)));
         }
 
-        // The library's own end of a frame would also take what the player did, all at once.
+        // Raylib's own end of a frame would also read all waiting input at once.
         Rlgl.DrawRenderBatchActive();
         Gl.ShowWindow();
         Guard(() => Shown?.Invoke());
         (Shown, _hasShown) = (null, true);
     }
 
-    /// <summary>Ends the world too, whose systems hold things in the graphics card.</summary>
+    /// <summary>Disposes the world too, because its systems hold data in the graphics card.</summary>
     public void Dispose()
     {
         _world.SceneEntered -= CleanUp;
@@ -233,7 +233,7 @@ public sealed class GameWindow : IDisposable
         int screen = Raylib.GetCurrentMonitor();
         var room = (Width: Raylib.GetMonitorWidth(screen), Height: Raylib.GetMonitorHeight(screen));
 
-        // On a Mac sizes are told in units that grow with the screen's own scale.
+        // On a Mac, sizes are in units that already include the screen's scale.
         float scale = OperatingSystem.IsMacOS() ? 1f : Raylib.GetWindowScaleDPI().X;
         var place = WindowPlace.Choose((_settings.Width, _settings.Height), room, scale);
         if ((place.Width, place.Height) != (_settings.Width, _settings.Height))
@@ -243,7 +243,7 @@ public sealed class GameWindow : IDisposable
 
         if (OperatingSystem.IsWindows())
         {
-            // Elsewhere the desktop itself sees to it that the title can be reached.
+            // Other systems keep the title bar on the screen themselves.
             var corner = Raylib.GetMonitorPosition(screen);
             int top = Math.Max((int)(WindowPlace.Title * scale), (room.Height - place.Height) / 2);
             Raylib.SetWindowPosition((int)corner.X + ((room.Width - place.Width) / 2), (int)corner.Y + top);
@@ -270,14 +270,14 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>A game that nobody looks at leaves the machine to others.</summary>
+    /// <summary>Highest frame rate for now. It is low while another window has the focus.</summary>
     private int FrameLimit()
     {
         int limit = Math.Min(_settings.MostFrames, _graphics.FrameLimit);
         return Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() ? limit : Math.Min(BackgroundLimit, limit);
     }
 
-    /// <summary>Building a scene leaves much behind. Better to clear it away now than in the middle of play.</summary>
+    /// <summary>Frees the memory left from building a scene now, because a collection would interrupt play later.</summary>
     private void CleanUp(Scene scene)
     {
         Tidy();
@@ -324,7 +324,7 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Packs what has not been in view yet; true once a worker is through with it.</summary>
+    /// <summary>Packs data that has not been in view yet. Returns true once a worker has finished.</summary>
     private bool HasPacked()
     {
         if (_packing is null)
@@ -353,10 +353,10 @@ public sealed class GameWindow : IDisposable
         GiveBack();
     }
 
-    /// <summary>Drivers let go of what they were told to free some frames later.</summary>
+    /// <summary>Plans the return of free memory to the system. Drivers free their memory only some frames later.</summary>
     private void GiveBack() => (_hasGaps, _giveBackAt) = (false, _world.Time.RealNow + 1d);
 
-    /// <summary>What the last collection found among all that isn't quite new.</summary>
+    /// <summary>Bytes of long-lived memory at the last collection.</summary>
     private static long Lasting()
     {
         var sizes = GC.GetGCMemoryInfo(GCKind.Any).GenerationInfo;

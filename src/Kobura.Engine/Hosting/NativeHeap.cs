@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>The memory of native code, to which drivers without a graphics card add all textures and meshes.</summary>
+/// <summary>The heap of native code. Drivers without a graphics card keep all textures and meshes there.</summary>
 public static unsafe partial class NativeHeap
 {
     /// <summary>Option of mallopt: size from which a piece is mapped directly (M_MMAP_THRESHOLD).</summary>
@@ -20,10 +20,10 @@ public static unsafe partial class NativeHeap
     /// <summary>Bytes of a page of memory.</summary>
     private const int Page = 4096;
 
-    /// <summary>What a driver adds to what it's asked for.</summary>
+    /// <summary>Bytes that a driver adds to a requested size.</summary>
     private const int Margin = 512;
 
-    /// <summary>The most that Linux lets a limit for direct pieces be.</summary>
+    /// <summary>Largest size in bytes that Linux allows for <see cref="DirectFrom"/>.</summary>
     private const int Largest = 32 * 1024 * 1024;
 
     /// <summary>Most pools of the allocator. Each keeps free memory of its own, and Linux would make one for each thread.</summary>
@@ -35,7 +35,7 @@ public static unsafe partial class NativeHeap
     /// </summary>
     private const int Large = 1088 * 1024;
 
-    /// <summary>The same size while something is made that stays for long. Pages have a quarter of it.</summary>
+    /// <summary>Bytes from which a piece is mapped directly while long-lived data is made. Pages are a quarter of this size.</summary>
     private const int Lastingly = 16 * 1024;
 
     /// <summary>Bytes that stay free between two walls: less than the pieces in which drivers keep drawing programs.</summary>
@@ -47,13 +47,16 @@ public static unsafe partial class NativeHeap
     /// </summary>
     private const int MostHoles = 8000;
 
-    /// <summary>Bytes that drivers fill and free in each frame of a large place.</summary>
+    /// <summary>Free bytes that are kept for the next frame of a large place.</summary>
     private const int Spare = 32 * 1024 * 1024;
 
     /// <summary>Most bytes that a driver without a graphics card fills for one picture and then gives back.</summary>
     private const int Picture = 128 * 1024 * 1024;
 
-    /// <summary>What drivers without a graphics card take for a frame: the large ones for what they are handed, the others for what becomes of it.</summary>
+    /// <summary>
+    /// Pieces of memory that a driver without a graphics card uses for a frame: large ones for its input, small ones for its
+    /// results.
+    /// </summary>
     private static readonly (nuint Size, int Count)[] FramePieces = [((1024 * 1024) + 64, 4), ((64 * 1024) + 64, 128)];
 
     private static bool _isLasting;
@@ -78,7 +81,7 @@ public static unsafe partial class NativeHeap
     {
         if (OperatingSystem.IsLinux())
         {
-            // Only what is free goes, and a driver takes the same pieces again that were free before.
+            // Only free memory is returned. The driver reuses the pieces that it had before.
             WithFramePieces(static _ => Trim(Spare));
         }
     }
@@ -95,7 +98,10 @@ public static unsafe partial class NativeHeap
         }
     }
 
-    /// <summary>Until the end of the scope, also smaller pieces are new memory where none is free, and go back whole. For what stays for long.</summary>
+    /// <summary>
+    /// Maps also smaller pieces directly until the end of the scope, if no free piece fits. They are returned whole. For
+    /// long-lived data.
+    /// </summary>
     internal static LastingScope Lasting() => Lasting(static () => []);
 
     /// <summary>
@@ -141,7 +147,7 @@ public static unsafe partial class NativeHeap
         return walls;
     }
 
-    /// <summary>Does something while it has taken what a driver takes for a frame.</summary>
+    /// <summary>Allocates the pieces that a driver needs for a frame, does the work, and frees them again.</summary>
     private static void WithFramePieces(Action<(nint At, nuint Size)[]> work)
     {
         (nint At, nuint Size)[] pieces = [.. FramePieces.SelectMany(static p => Enumerable.Repeat(p.Size, p.Count)).Select(static s => ((nint)NativeMemory.Alloc(s), s))];
@@ -207,7 +213,7 @@ public static unsafe partial class NativeHeap
         public void Dispose() => Set(DirectFrom, _isLasting ? Lastingly : Large);
     }
 
-    /// <param name="walls">Null within another scope.</param>
+    /// <param name="walls">Null inside another scope.</param>
     internal readonly ref struct LastingScope(List<nint>? walls)
     {
         public void Dispose()

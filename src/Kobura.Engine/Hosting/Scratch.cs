@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// Bytes outside the collected memory, for large data that is needed for a moment only. The garbage collector would free it late.
 /// </summary>
 /// <param name="length">Number of bytes.</param>
-/// <param name="isClear">Whether they are all 0 at first. Of a large block, only the written part takes memory then.</param>
+/// <param name="isClear">Whether all bytes are 0 at first. Only the written part of a large block then takes memory.</param>
 internal sealed unsafe class Scratch(int length, bool isClear = false) : IDisposable
 {
     private byte* _start = (byte*)(isClear ? NativeMemory.AllocZeroed((nuint)length) : NativeMemory.Alloc((nuint)length));

@@ -14,8 +14,8 @@ internal static partial class WindowsMessages
     private const uint Remove = 1;
     private const nint WasDown = 1 << 30;
 
-    /// <summary>Lets the window have the next message; false if none waits.</summary>
-    /// <param name="isRepeat">True if it is a held key that repeats.</param>
+    /// <summary>Passes the next message to the window. Returns false if none waits.</summary>
+    /// <param name="isRepeat">True if the message is the repeat of a held key.</param>
     public static bool Next(out bool isRepeat)
     {
         isRepeat = false;

@@ -25,7 +25,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Rect Moved(Vector2 by) => this with { X = X + by.X, Y = Y + by.Y };
 
-    /// <summary>The part that both cover; empty if they lie apart.</summary>
+    /// <summary>The area that both rectangles cover; empty if they lie apart.</summary>
     public Rect Common(Rect other)
     {
         float x = MathF.Max(X, other.X);

@@ -60,7 +60,7 @@ public static class Roles
 
     public const string Notice = "notice";
 
-    /// <summary>A bright text that floats over the game, on a shade that keeps it readable before anything.</summary>
+    /// <summary>Bright text that floats over the game. A dark shade keeps it readable on any background.</summary>
     public const string Floating = "floating";
 
     public const string Success = "success";

@@ -62,7 +62,7 @@ public abstract class Stack : Widget
         }
     }
 
-    /// <summary>How much room each visible child may have: what the ones before left and the others don't need, growing ones last.</summary>
+    /// <summary>The room for each visible child: what earlier children left and later ones don't need. Growing children come last.</summary>
     private List<(Widget Child, float Share)> Shares(Vector2 room)
     {
         float left = Main(room) - Gaps();
@@ -138,7 +138,7 @@ public abstract class Stack : Widget
         return Space * Math.Max(0, shown - 1);
     }
 
-    /// <summary>What a child of a row has in any case.</summary>
+    /// <summary>Least width of a child in a row.</summary>
     private float Least(Widget child) => _down || !child.Visible ? 0f : child.LeastWidth + child.Margin.Sum.X;
 
     private float Main(Vector2 v) => _down ? v.Y : v.X;
