@@ -64,7 +64,7 @@ internal sealed record Tone
     {
         if (Wide > 0f)
         {
-            /// <summary>Seconds between the two copies of a spread layer.</summary>
+            // Seconds between the two copies of a spread layer.
             const float Apart = 0.0012f;
             var half = this with { Wide = 0f, Gain = Gain * 0.7f };
             (half with { Pan = -Wide, Pitch = (Pitch.From * (1f - Apart), Pitch.To * (1f - Apart)) }).AddTo(left, right, random);

@@ -97,7 +97,7 @@ public class Label : Widget
     /// <summary>Makes the lines equally long if the last one would have only a word or two. It adds no lines.</summary>
     private TextLayout Even(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
     {
-        /// <summary>Part of the width below which a last line counts as too short.</summary>
+        // Part of the width below which a last line counts as too short.
         const float Lost = 0.2f;
         int lines = layout.Lines.Count;
         if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * Lost || _said.Contains('\n'))
@@ -173,7 +173,7 @@ public class Label : Widget
     /// <summary>The largest size of letters at which the lines hold all the text without breaking a word.</summary>
     private TextStyle Fitting(string said, TextStyle style, float width, Fonts fonts)
     {
-        /// <summary>Factor by which the letters shrink in each attempt.</summary>
+        // Factor by which the letters shrink in each attempt.
         const float Step = 0.94f;
         var fitting = style;
         while (!Fits() && fitting.Size * Step >= style.Size * Smallest)

@@ -318,7 +318,7 @@ public sealed partial class UserInterface
     /// </summary>
     private void StackNotices()
     {
-        /// <summary>Units between two messages.</summary>
+        // Units between two messages.
         const float Gap = 8f;
         float top = NoticeMargin.Top + NoticeEdge;
         var room = Size - NoticeMargin.Sum - new Vector2(2f * NoticeEdge, 0f);
@@ -346,7 +346,7 @@ public sealed partial class UserInterface
         var size = floating.Measure(Size);
         float below = area.Bottom + gap;
         float y = below + size.Y <= Size.Y ? below : area.Y - gap - size.Y;
-        /// <summary>Units that the widget keeps from the window's edges.</summary>
+        // Units that the widget keeps from the window's edges.
         const float Edge = 8f;
         y = Math.Clamp(y, 0f, MathF.Max(0f, Size.Y - size.Y));
         float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X - Edge));

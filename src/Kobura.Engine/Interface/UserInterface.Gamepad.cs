@@ -67,7 +67,7 @@ public sealed partial class UserInterface
     /// <summary>A place level with the end of a list, beside the list's panel if there is room.</summary>
     private Vector2 BesidePanel(ScrollView list, Vector2 size)
     {
-        /// <summary>Units between the hint and the panel.</summary>
+        // Units between the hint and the panel.
         const float Gap = 8f;
         var panel = list.Area;
         for (var around = list.Parent; around is not null; around = around.Parent)

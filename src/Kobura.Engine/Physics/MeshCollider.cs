@@ -10,11 +10,11 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class MeshCollider : Collider
 {
-    /// <summary>Null takes the mesh that the object shows.</summary>
+    /// <summary>The mesh of the outline; null takes the mesh that the object shows.</summary>
     public Mesh? Mesh { get; set => Change(ref field, value); }
 
     /// <summary>
-    /// Wraps the mesh tightly instead of following its hollows. Triggers and bodies that fall always do.
+    /// Whether the outline is convex and ignores hollows. Triggers and falling bodies always are.
     /// </summary>
     public bool IsConvex { get; set => Change(ref field, value); }
 
