@@ -18,13 +18,16 @@ public sealed class GameWindow : IDisposable
     /// <summary>Seconds without new characters, keys and movement before memory is cleaned up.</summary>
     private const double Rest = 3d;
 
-    /// <summary>Seconds after which a new scene is cleared up even if the player never rests, and until it is done once more.</summary>
+    /// <summary>
+    /// Seconds until a new scene's memory is cleaned up in the background if the player never rests. The cleaning repeats at
+    /// this interval.
+    /// </summary>
     private const double Latest = 15d;
 
     /// <summary>Seconds from one cleaning of memory to the next.</summary>
     private const double BetweenTidying = 10d;
 
-    /// <summary>Bytes of long-lived memory above the last measurement from which a blocking collection is worth it.</summary>
+    /// <summary>Growth of long-lived memory in bytes that makes a blocking collection worthwhile.</summary>
     private const long Waste = 16_000_000;
 
     /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
@@ -84,8 +87,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// The system ends the program at once, because the player signs out or the display is gone: what must last has to be on
-    /// the disk when this returns.
+    /// Raised when the system is about to end the program, because the player signs out or the display is gone. All data must
+    /// be saved when the handlers return.
     /// </summary>
     public event Action? Ending;
 
@@ -285,10 +288,9 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// People who arrive leave gaps in memory that only a blocking collection can close. A new scene gets one soon after it is
-    /// entered, and one more for what workers finish later. Both wait until the player has done nothing for a while, because the halt would show in a turn
-    /// or a scroll. So would the halt a second later, when memory is given back. Without such a rest a background collection clears
-    /// the scene up. It leaves the gaps: frames fill and free them, and the next frame would wait for new memory.
+    /// Closes the gaps in memory that new characters leave. Only a blocking collection can do that, and its pause would show in
+    /// a turn or a scroll, so it waits until the player rests. A new scene gets one soon after it is entered, and another for
+    /// the later results of workers. If the player never rests, a background collection frees the memory but leaves the gaps.
     /// </summary>
     private void TidyAtRest()
     {

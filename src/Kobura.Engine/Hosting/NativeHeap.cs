@@ -30,19 +30,22 @@ public static unsafe partial class NativeHeap
     private const int MostPools = 4;
 
     /// <summary>
-    /// Drivers take and give back smaller pieces in each frame; new memory for those would triple its time. What they hand over to be drawn fills
-    /// pieces of a megabyte and a few bytes.
+    /// Bytes from which a piece is mapped directly. Smaller pieces are allocated in each frame, and new memory for them would
+    /// triple the frame's time. A driver's buffers for drawing take a megabyte and a few bytes.
     /// </summary>
     private const int Large = 1088 * 1024;
 
     /// <summary>Bytes from which a piece is mapped directly while long-lived data is made. Pages are a quarter of this size.</summary>
     private const int Lastingly = 16 * 1024;
 
-    /// <summary>Bytes that stay free between two walls: less than the pieces in which drivers keep drawing programs.</summary>
+    /// <summary>
+    /// Bytes of the gaps into which free memory is divided. Drivers need larger pieces for drawing programs, so these use new
+    /// memory.
+    /// </summary>
     private const int Hole = 24 * 1024;
 
     /// <summary>
-    /// Most gaps that are looked for; there are never more. Other allocators than that of Linux may not tell where new memory begins, and the search wouldn't
+    /// Most gaps that are made. Allocators other than that of Linux may not show where new memory begins, and the loop wouldn't
     /// end.
     /// </summary>
     private const int MostHoles = 8000;
@@ -62,9 +65,8 @@ public static unsafe partial class NativeHeap
     private static bool _isLasting;
 
     /// <summary>
-    /// Lets large pieces go back to the system as soon as they are free. Else the allocator of Linux keeps more and more
-    /// of them for later, with gaps between that nothing fits into. Call it first of all: once some threads run, it is too late to limit
-    /// their pools.
+    /// Makes the allocator of Linux return large pieces as soon as they are free. By default it keeps more and more of them,
+    /// with unusable gaps between. Call this before any thread starts, or the limit on pools has no effect.
     /// </summary>
     public static void KeepTidy()
     {
@@ -74,8 +76,8 @@ public static unsafe partial class NativeHeap
     }
 
     /// <summary>
-    /// Gives the system all that is free between smaller pieces, but for what the next frames fill. For after much was made at once, not for each
-    /// frame. Call it on the thread that draws: others take from other pools.
+    /// Returns free memory to the system, except for the memory that the next frames fill. Call it after much was made at once,
+    /// not in each frame. Call it on the thread that draws, because other threads use other pools.
     /// </summary>
     public static void GiveBack()
     {
@@ -87,8 +89,8 @@ public static unsafe partial class NativeHeap
     }
 
     /// <summary>
-    /// Has the system hand over what the next frame fills, which would else wait for thousands of pages. For a picture that may take long. Call it on
-    /// the thread that draws.
+    /// Makes the system provide the memory for the next frame now. Otherwise the frame would wait for thousands of pages. For a
+    /// picture that may take long. Call it on the thread that draws.
     /// </summary>
     internal static void ReadyFrame()
     {
@@ -105,8 +107,9 @@ public static unsafe partial class NativeHeap
     internal static LastingScope Lasting() => Lasting(static () => []);
 
     /// <summary>
-    /// The same for drawing programs. Without a graphics card the driver takes over a megabyte for each, in pieces of which it fills a third: of new memory
-    /// only that counts, so what is free already is left to smaller pieces.
+    /// => Saves memory while a drawing program is made. Without a graphics card the driver takes over a megabyte for each
+    /// program and fills a third of it. Unfilled new memory costs nothing, so the program gets new memory, and free memory is
+    /// left to smaller pieces.
     /// </summary>
     internal static LastingScope LastingProgram() => Lasting(Divide);
 
@@ -122,7 +125,10 @@ public static unsafe partial class NativeHeap
         return new LastingScope(divide());
     }
 
-    /// <summary>Puts a wall after each hole's worth of free memory, without filling any.</summary>
+    /// <summary>
+    /// Divides the free memory into gaps that are too small for the pieces of a drawing program. Returns the small pieces
+    /// between the gaps.
+    /// </summary>
     private static List<nint> Divide()
     {
         List<nint> walls = [];
@@ -130,7 +136,7 @@ public static unsafe partial class NativeHeap
         {
             nint piece = (nint)NativeMemory.Alloc(Hole);
 
-            // New memory comes in whole pages.
+            // A larger piece than requested is new memory, which comes in whole pages.
             while (walls.Count < MostHoles && ((delegate* unmanaged<nint, nuint>)sizeOf)(piece) < Hole + 1024)
             {
                 walls.Add(piece);
@@ -156,9 +162,8 @@ public static unsafe partial class NativeHeap
     }
 
     /// <summary>
-    /// Until the end of the scope, also large pieces come from what is free in the heap, and for pieces of these sizes it is ready to be filled. New
-    /// memory comes page by page, and some machines take ten microseconds for each: a texture of a megabyte would hold up a frame by five milliseconds.
-    /// In one go it's a third.
+    /// Until the end of the scope, large pieces also come from the heap's free memory. Memory for pieces of the given sizes is
+    /// provided at once. Page by page, a texture of a megabyte would delay a frame by five milliseconds on some machines.
     /// </summary>
     internal static ReadyScope Ready(params ReadOnlySpan<int> sizes)
     {

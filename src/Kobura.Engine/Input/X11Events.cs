@@ -44,8 +44,8 @@ internal sealed unsafe class X11Events
     }
 
     /// <summary>
-    /// Leaves only the next event to the window library; says whether more wait behind it. Of a free pointer's way only the
-    /// end counts.
+    /// Passes the next event to the window library. Returns whether more events are waiting. Several movements of a free
+    /// pointer count as one.
     /// </summary>
     public bool LeaveOne(bool isPointerFree)
     {

@@ -197,8 +197,9 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// Puts the tip where it covers no heading, no bar and nothing that can be clicked: beside its button, a little further along, or beside the whole panel.
-    /// Without such a place it goes where it usually does. Over the game it is left out then, since buttons there have to be at hand.
+    /// Places the tip where it covers no heading, no progress bar and nothing clickable: near its button, or else beside the
+    /// whole panel. If there is no such place, the tip goes directly under or over its button. Over the running game it is
+    /// hidden instead.
     /// </summary>
     private void ShowTip(Widget said)
     {

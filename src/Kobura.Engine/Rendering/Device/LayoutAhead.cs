@@ -1,7 +1,7 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Has a worker lay meshes out shortly before the graphics card takes them, one after the other: all at once they would
+/// Makes a worker lay meshes out shortly before the graphics card takes them. All at once they would
 /// fill the memory.
 /// </summary>
 internal sealed class LayoutAhead(IReadOnlyList<Mesh> meshes)
@@ -12,7 +12,7 @@ internal sealed class LayoutAhead(IReadOnlyList<Mesh> meshes)
     private Task _work = Task.CompletedTask;
     private int _begun;
 
-    /// <summary>True when the mesh of that number can be taken.</summary>
+    /// <summary>Whether the mesh of that number is ready.</summary>
     public bool IsReady(int number)
     {
         if (number == _begun && _work.IsCompleted)

@@ -4,32 +4,32 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>What one view shows, in the order in which it is best drawn.</summary>
+/// <summary>The visible things of one view, in the best order for drawing.</summary>
 internal sealed class SurfaceQueue(DeviceStore store)
 {
-    /// <summary>Features of large meshes that are smaller than this part of the view are left out.</summary>
+    /// <summary>Least size of a feature in a large mesh, as a part of the view. Smaller ones are left out.</summary>
     private const float LeastFeature = 0.0009f;
 
     /// <summary>Least level of detail for writing, so that signs can be read.</summary>
     private const float LeastWritten = 0.5f;
 
-    /// <summary>Corners that are closer together than this part of the view are drawn as one.</summary>
+    /// <summary>Distance between corners, as a part of the view, below which they are drawn as one.</summary>
     private const float LeastDetail = 0.0015f;
 
-    /// <summary>Metres up to which things keep all their corners, however small they are.</summary>
+    /// <summary>Metres from which things lose corners.</summary>
     private const float SimplifiedFrom = 15f;
 
     /// <summary>
-    /// What is smaller than this part of the view is drawn last: it hides little, and equal things are drawn at once then, however far apart they are.
+    /// Size, as a part of the view, below which things are drawn last. They hide little, and equal ones can then be drawn together at any distance.
     /// </summary>
     private const float Slight = 0.2f;
 
-    /// <summary>With fewer things in view it takes longer to find out which are hidden than to draw them.</summary>
+    /// <summary>Least number of visible things for which hidden ones are searched. With fewer, drawing them is faster.</summary>
     private const int Crowd = 150;
 
     /// <summary>
-    /// Panes of the same glass behind which hardly anything can be seen. Players can put a thousand panes one behind the other, which would take
-    /// seconds to paint.
+    /// Most panes of the same glass behind each other. Hardly anything is visible behind them, and thousands of panes would take
+    /// seconds to draw.
     /// </summary>
     private const float MostLayers = 12f;
 
@@ -48,7 +48,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private Frustum _frustum;
     private Quality _quality = Quality.Low;
 
-    /// <summary>Near things first, equal ones together.</summary>
+    /// <summary>Solid things: near ones first, equal ones together.</summary>
     public Span<DrawItem> Solid => CollectionsMarshal.AsSpan(_solid);
 
     /// <summary>Transparent things, the farthest first, and all writing after them.</summary>
