@@ -13,5 +13,6 @@ public sealed class NavArea : Component
     /// <summary>Number of the area, 1 to 30; other ground is 0. No agent may enter <see cref="Forbidden"/>.</summary>
     public int Area { get; set; } = Forbidden;
 
+    /// <summary>Number of the area that no agent may enter.</summary>
     public const int Forbidden = 31;
 }

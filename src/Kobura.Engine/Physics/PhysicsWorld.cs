@@ -10,7 +10,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class PhysicsWorld : WorldSystem
 {
-    // Steps in which the solver handles joints. Chains of joints would tear in longer ones.
+    // Parts into which each physics step is divided while there are rag dolls. Their joints would tear in longer steps.
     private const int StepsForJoints = 4;
 
     /// <summary>Most nodes of a solver that is reused. A larger one is replaced once it is empty, because solvers never free memory.</summary>

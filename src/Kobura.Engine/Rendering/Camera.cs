@@ -5,6 +5,7 @@ namespace Kobura.Engine;
 /// <summary>A view of the world from the object's position, facing forward.</summary>
 public sealed class Camera : Component
 {
+    /// <summary>Most planes that can cut a picture.</summary>
     public const int MostCuts = 3;
 
     /// <summary>Vertical angle of the view in degrees.</summary>
@@ -104,7 +105,7 @@ public sealed class Camera : Component
         return (float.IsFinite(entry) ? Eye + (way * entry) : Eye, way);
     }
 
-    /// <summary>Distance that a ray travels through the cut-off area; infinite if it never leaves it.</summary>
+    /// <summary>Distance along a ray from the eye to the first point that the planes don't cut off; infinite if there is none.</summary>
     public static float Entry(List<Plane> cuts, Vector3 eye, Vector3 way)
     {
         float entry = 0f;

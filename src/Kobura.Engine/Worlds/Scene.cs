@@ -21,7 +21,7 @@ public sealed class Scene
 
     internal List<SceneObject> Roots { get; } = [];
 
-    /// <summary>Everything in it, whether active or not.</summary>
+    /// <summary>All objects of the scene, active or not.</summary>
     public IEnumerable<SceneObject> Objects => Roots.SelectMany(static r => r.Tree());
 
     /// <summary>Makes an empty object at the top of the scene.</summary>
@@ -33,7 +33,7 @@ public sealed class Scene
         return o;
     }
 
-    /// <summary>Makes an object from a template. Unlike a copy made in play it is named without "(Clone)".</summary>
+    /// <summary>Makes an object from a template. Its name has no "(Clone)", unlike that of an object made during play.</summary>
     public SceneObject Place(string template, Vector3 position = default, Vector3 angles = default, string? name = null)
     {
         var o = World.SpawnIn(this, template, position, Angles.ToRotation(angles), null);

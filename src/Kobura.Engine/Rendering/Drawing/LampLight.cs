@@ -10,6 +10,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed unsafe class LampLight : IDisposable
 {
+    // Cells along each side of the grid, its floors, and the width and height of a cell in metres.
     public const int Side = 64;
     public const int Floors = 8;
     public const float Cell = 1.5f;
