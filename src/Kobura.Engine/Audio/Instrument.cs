@@ -4,8 +4,8 @@ namespace Kobura.Engine;
 internal static class Instrument
 {
     /// <summary>
-    /// The layers of one note. A layer of length 0 lasts as long as the note. An unknown name throws a <see
-    /// cref="FormatException"/>.
+    /// The layers of one note. A layer of length 0 lasts as long as the note. An unknown name throws a
+    /// <see cref="FormatException"/>.
     /// </summary>
     public static Tone[] Note(string name, float pitch) => name switch
     {

@@ -311,9 +311,8 @@ public sealed partial class UserInterface
         if (ScrollView.Around(from, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
             && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(from.Area.Size, direction)) + Row)))
         {
-            // As long as the list goes on in that direction, its next row is meant and not what lies behind its end. In a low list the next row
-            // may already have taken the place of the one that is gone.
-            // A list that grows may have made all its rows anew meanwhile.
+            // While the list continues, the focus moves to its next row, not past its end. After scrolling, the old row may be gone or
+            // may have been made anew, so the nearest row is taken.
             var before = from.Area.Center;
             Layout();
             List<Widget> rows = [.. Reachable().Where(w => w.IsInside(list))];
@@ -400,8 +399,7 @@ public sealed partial class UserInterface
                 continue;
             }
 
-            // Something below a wide entry, within its width, isn't beside it. Something that surrounds the entry is only over or under it. Buttons in a row
-            // are beside each other.
+            // A widget within the width of a wide entry is below it, not beside it. A widget that surrounds the entry isn't beside it either.
             bool isWithin = direction.X > 0f ? area.Right <= from.Right : direction.X < 0f && area.X >= from.X;
             if ((isWithin && !w.IsInside(entry)) || (direction.X != 0f && area.Contains(from.Center) && !w.IsInside(entry) && !entry.IsInside(w)))
             {

@@ -59,8 +59,8 @@ public sealed class Mesh
     public bool OnlyShown { get => field || IsSkinned; init; }
 
     /// <summary>
-    /// Whether a simpler mesh for distant viewers is made before the arrays are emptied. For large meshes that are <see
-    /// cref="OnlyShown"/>.
+    /// Whether a simpler mesh for distant viewers is made before the arrays are emptied. For large meshes that are
+    /// <see cref="OnlyShown"/>.
     /// </summary>
     public bool IsSeenFromAfar { get; init; }
 

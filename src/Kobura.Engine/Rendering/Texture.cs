@@ -74,8 +74,7 @@ public sealed class Texture
     /// Prepares the texture on this thread, so that the window's thread has less work when it first shows. For textures
     /// that workers make and that will show soon.
     /// </summary>
-    /// <param name="mayWait">Whether the texture may not show for long. It is then compressed; unpacking a hundred thousand
-    /// pixels takes half a millisecond.</param>
+    /// <param name="mayWait">Whether the texture may not show for long. It is then compressed.</param>
     /// <returns>This texture.</returns>
     public Texture Prepare(bool mayWait = false)
     {

@@ -50,8 +50,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// caller is patient, each frame uses at most one new program, and the most similar known one replaces the others.
     /// </summary>
     /// <param name="isPatient">Whether the picture is kept and must be complete.</param>
-    /// <param name="isRepeated">Whether the caller draws the picture again as long as something <see cref="HasLeftOut">was left
-    /// out</see>. A new program then ends the frame.</param>
+    /// <param name="isRepeated">Whether the caller draws again as long as something <see cref="HasLeftOut">was left out</see>.</param>
     public void Allow(bool isPatient, bool isRepeated = false)
     {
         (_isPatient, _isRepeated, _isNewAllowed, HasLeftOut) = (isPatient, isRepeated, true, false);

@@ -51,19 +51,19 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Solid things: near ones first, equal ones together.</summary>
     public Span<DrawItem> Solid => CollectionsMarshal.AsSpan(_solid);
 
-    /// <summary>=> Transparent things, the farthest first, and all texts after them.</summary>
+    /// <summary>Transparent things, the farthest first, and all texts after them.</summary>
     public Span<DrawItem> Clear => CollectionsMarshal.AsSpan(_clear);
 
     /// <summary>
-    /// => Transparent things behind fading ones, such as eyes. They are drawn before the fading things, which would hide them
+    /// Transparent things behind fading ones, such as eyes. They are drawn before the fading things, which would hide them
     /// otherwise.
     /// </summary>
     public Span<DrawItem> Behind => CollectionsMarshal.AsSpan(_behind);
 
-    /// <summary>=> Solid things that are half transparent for now, grouped by opacity.</summary>
+    /// <summary>Solid things that are half transparent for now, grouped by opacity.</summary>
     public Span<DrawItem> Faded => CollectionsMarshal.AsSpan(_faded);
 
-    /// <summary>=> The solid things that are near enough for an outline.</summary>
+    /// <summary>The solid things that are near enough for an outline.</summary>
     public Span<DrawItem> Outlined => CollectionsMarshal.AsSpan(_outlined);
 
     /// <summary>
@@ -102,7 +102,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    /// <param name="lamps">Those that shine now.</param>
+    /// <param name="lamps">The lamps that shine now.</param>
     public void Fill(LampLight? lamps)
     {
         _lamps = lamps;
@@ -171,7 +171,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         {
             if (renderer.Opacity < 1f || (_view.IsCut && !_view.Keeps(renderer.WorldBounds)))
             {
-                // What is cut away or seen through hides nothing.
+                // Cut-off and half transparent things hide nothing.
                 continue;
             }
 

@@ -40,8 +40,7 @@ public sealed class WorldRenderer : IDisposable
     private bool _hasFailed;
 
     /// <param name="world">The world to draw.</param>
-    /// <param name="darkroom">Shared programs, meshes, textures and memory for photographs of this world. With them, drawing
-    /// begins much sooner.</param>
+    /// <param name="darkroom">Shared memory, programs, meshes and textures for photographs of this world. It speeds up the first picture.</param>
     internal WorldRenderer(World world, Darkroom? darkroom = null)
     {
         (_world, _darkroom) = (world, darkroom);
