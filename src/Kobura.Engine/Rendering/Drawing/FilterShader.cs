@@ -75,7 +75,7 @@ internal static class FilterShader
         float LightAt(ivec2 place) { return dot(texelFetch(picture, place, 0).rgb, Light); }
         void main()
         {
-            // Reading single pixels is much faster in software drawing than blending four. The outermost pixels copy their neighbours.
+            // Single pixels cost software drawing much less than a mix of four. The outermost look like those beside them.
             ivec2 place = clamp(ivec2(gl_FragCoord.xy), ivec2(1), textureSize(picture, 0) - 2);
             vec3 middle = texelFetch(picture, place, 0).rgb;
             vec4 corners = vec4(LightAt(place + ivec2(-1, 1)), LightAt(place + 1), LightAt(place - 1), LightAt(place + ivec2(1, -1)));

@@ -77,10 +77,10 @@ internal static class SurfaceShader
             for (int i = 0; i < 3; i++)
             {
         #ifdef SKINNED
-                // People who lean on a wall that is cut away stay whole.
+                // A person who leans on a wall that is cut away stays whole.
                 gl_ClipDistance[i] = 1.0;
         #else
-                // Walls are cut just above the ground, so that almost nothing of them remains.
+                // Walls begin on the ground: almost nothing stays of them.
                 float before = dot(vec4(place, 1.0), cuts[i]);
                 gl_ClipDistance[i] = dot(vec4(place, 1.0), ground) < 0.0 ? max(before, 0.00001) : before;
         #endif
@@ -97,14 +97,14 @@ internal static class SurfaceShader
             vec3 n;
             toWorld(place, n);
         #ifndef SKINNED
-            // Things with hard edges have separate directions for the rim, or the rim would have gaps at the edges.
+            // Things with hard edges have a direction of their own for the rim, or it would break at the edges.
             n = dot(rim.xyz, rim.xyz) > 0.0 ? vec3(dot(worldX.xyz, rim.xyz), dot(worldY.xyz, rim.xyz), dot(worldZ.xyz, rim.xyz)) : n;
         #endif
-            // The rim grows with the distance, so that lines stay equally thin. It grows a little less, or far crowds would turn black.
+            // Grows with the distance, so that lines stay equally thin; a little less, or far crowds would turn black.
             float far = distance(place, eye) / 3.0;
             place += normalize(n) * outline * min(far, pow(far, 0.7));
         #ifdef SKINNED
-            // From far away locks of hair and folds would have too many lines. Only parts that stand out further keep one.
+            // From far away locks of hair and folds would be all lines: there only what stands out further has one.
             place += normalize(place - eye) * clamp((far - 2.0) * 0.012, 0.0, 0.05);
         #endif
             show();
@@ -126,7 +126,7 @@ internal static class SurfaceShader
         #ifdef LEAVES
         uniform float time;
 
-        /// Turns a leaf card to the viewer. Each card has an angle of its own, so that one picture looks like many.
+        /// Turns a card to the viewer, each by an angle of its own so that one picture looks like many.
         void spread()
         {
             float own = dot(place, vec3(2.3, 3.1, 1.7));
@@ -134,9 +134,9 @@ internal static class SurfaceShader
             vec3 right = normalize(cross(vec3(0.0, 1.0, 0.001), back));
             vec3 up = cross(back, right);
             float turn = 0.9 * sin(own * 5.0) + 0.06 * sin(time * 1.6 + own);
-            // Cards on the far side are hidden anyway, so they get no size.
+            // Cards on the far side are hidden anyway.
             float size = length(worldX.xyz) * step(-0.3, dot(facing, back));
-            // Cards directly in front of the viewer shrink, so that no tree fills the view.
+            // Right before the viewer they shrink away, so that no crown fills the view.
             size *= smoothstep(0.35, 1.2, distance(eye, place));
             vec2 way = mat2(cos(turn), sin(turn), -sin(turn), cos(turn)) * texCoord * size;
             place += right * way.x + up * way.y;
@@ -154,7 +154,7 @@ internal static class SurfaceShader
         out vec3 deep;
         out float haze;
 
-        /// Lights a whole card evenly. The light is calculated at the corners instead of each pixel, because many cards overlap.
+        /// A card is lit evenly, as the surfaces further below are. Its corners know how, and no pixel needs to: cards lie many deep.
         void shine()
         {
             float sun = dot(facing, toSun) - (1.0 - tone.a) * 0.5;
@@ -187,7 +187,7 @@ internal static class SurfaceShader
             at = texCoord * textureArea.xy + textureArea.zw;
         #endif
         #ifdef SHADOWED
-            // Start a little above the surface, so that it does not shade itself.
+            // A step off the surface, so that it does not shade itself.
             vec4 from = vec4(place + facing * skin, 1.0);
             sunPlace = vec3(dot(sunX, from), dot(sunY, from), dot(sunZ, from));
         #endif
@@ -281,7 +281,7 @@ internal static class SurfaceShader
         #endif
         }
 
-        /// Sunlight at this point, 0 in shadow. It has no branches, because software drawing would run both sides anyway.
+        /// Without branches: software drawing would run both sides anyway.
         float sunlight()
         {
             vec3 p = sunPlace;
@@ -297,7 +297,7 @@ internal static class SurfaceShader
         uniform sampler2D lamps;
         uniform vec3 lampCorner;
 
-        /// Light of all lamps at this point. The texture has 64 by 64 cells of 1.5 m on 8 floors of 2 m, one floor below the other.
+        /// The light of all lamps here: 64 by 64 cells of 1.5 m on 8 floors of 2 m, one below the other in the picture.
         vec3 lamplight(vec3 p)
         {
             vec3 cell = (p - lampCorner) / vec3(96.0, 2.0, 96.0);
@@ -317,14 +317,14 @@ internal static class SurfaceShader
         uniform vec3 sheenPhase;
         uniform float sheenTurns;
 
-        /// Colour that the hair reflects. It changes with the viewer's position; without a sheen it is black.
+        /// What the hair mirrors glides with the viewer; without a sheen its middle is black.
         vec3 mirrored(vec3 n, vec3 toEye)
         {
             float at = 0.5 - 0.35 * n.y + 0.25 * dot(n, normalize(cross(vec3(0.0, 1.0, 0.0), toEye)));
             return sheenMiddle + sheenSwing * cos(6.28318 * (sheenTurns * at + sheenPhase));
         }
 
-        /// A ring of light around the head, tilted a little to the viewer. It ends at a different height on each strand.
+        /// A ring of light lies around the crown, a little tilted to the viewer; each strand ends it elsewhere.
         float ring(vec3 n, vec3 toEye, float strand)
         {
             vec3 up = normalize(crown);
@@ -380,7 +380,7 @@ internal static class SurfaceShader
         #endif
             vec3 n = facing * (gl_FrontFacing ? side : -side);
         #ifdef SKINNED
-            // People and animals keep two tones even where the sun is hidden, so that they never look flat.
+            // People and animals keep their two tones also where the sun is hidden: light and form never fall flat.
             n = normalize(n);
             float sun = dot(n, toSun) + n.y * 0.3 - (1.0 - tone.a) * 0.5;
             float form = smoothstep(0.0, 0.05, sun);
@@ -393,34 +393,34 @@ internal static class SurfaceShader
             lit *= mix(1.0, sunlight(), shadowing);
         #endif
         #ifdef LEAVES
-            // Light shines through from behind.
+            // Light comes through from behind.
             lit = 0.4 + 0.6 * lit;
         #endif
         #ifdef SKINNED
-            // The hue counts more than the brightness, or dark skin and dark cloth would look muddy.
+            // Mostly the hue counts, or dark skin and dark cloth would turn muddy.
             float most = max(max(base.r, base.g), max(base.b, 0.02));
             vec3 shade = mix(vec3(1.0), base.rgb / most, 0.32) * shadeColor * (0.74 + 0.26 * tone.a) * (0.84 + 0.16 * most)
                 * mix(shadeTint, vec3(1.07, 1.07, 1.01), form);
-            // People stay visible at night and keep a healthy colour.
+            // Nights neither swallow anyone nor make them look ill.
             shade = max(shade, vec3(0.30, 0.32, 0.44));
             shade.b = min(shade.b, shade.r * 1.9);
             vec3 bright = mix(sunColor, vec3(1.0), 0.3);
             bright.b = min(bright.b, bright.r * 1.25);
         #else
-            // Shadows take more of the surface's own colour, which keeps wood warm and leaves fresh.
+            // Shade takes more of a surface's own colour, which keeps wood warm and leaves fresh.
             vec3 shade = mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a) * (0.93 + 0.07 * step(-0.35, sun));
-            // The sides of a box differ a little in brightness, so that its edges are visible.
+            // The sides of a box must differ a little, or its edges can't be seen.
             vec3 bright = sunColor * (0.86 + 0.17 * clamp(sun, 0.0, 0.85));
         #endif
             vec3 light = mix(shade, bright, lit);
         #ifdef LAMPS
-            // Lamps light only dark surfaces and never outshine the day, so pale walls beside them keep their edges.
+            // Lamps fill what is dark with their colour and never outshine the day: pale walls beside them stay warm and keep their edges.
             vec3 lamp = lamplight(place + n * 0.3) * (0.75 + 0.15 * n.y);
             float power = max(max(lamp.r, max(lamp.g, lamp.b)), 0.001);
             light += min(1.5 * power / (1.0 + power), 1.0) * max(lamp * 0.98 / power - light, 0.0);
         #endif
         #if defined(GLOSSY) && !defined(SKINNED)
-            // Snow lies on surfaces that face upwards, thinner in some places.
+            // Snow lies on what looks up, thinner in some places.
             float drift = 0.8 + 0.2 * sin(place.x * 0.9 + 1.7 * sin(place.z * 0.6)) * sin(place.z * 1.1 + 1.3 * sin(place.x * 0.5));
             base.rgb = mix(base.rgb, vec3(0.95, 0.97, 1.0), max(-wet, 0.0) * drift * smoothstep(0.55, 0.85, n.y));
         #endif
@@ -430,7 +430,7 @@ internal static class SurfaceShader
             float spot = dot(normalize(n), halfway);
             color += sunColor * lit * smoothstep(0.0, 0.01, spot - 1.0 + gloss * 0.03) * 0.35 * step(0.001, gloss);
         #ifndef SKINNED
-            // Wet ground reflects the sky, more at a flat angle, and most in puddles.
+            // Wet ground mirrors the sky, more at a flat angle, and most in puddles.
             vec2 p = place.xz + 0.35 * sin(place.zx * 2.3) + 0.15 * sin(place.zx * 5.1 + 1.0);
             float deep = sin(p.x * 1.1 + 1.9 * sin(p.y * 0.5)) * sin(p.y * 1.3 + 1.6 * sin(p.x * 0.6));
             float low = 1.0 - abs(dot(normalize(n), normalize(eye - place)));
