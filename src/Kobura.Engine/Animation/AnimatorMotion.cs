@@ -30,8 +30,8 @@ public sealed class ClipMotion(string slot, Func<Clip?> make) : AnimatorMotion
 }
 
 /// <summary>
-/// Blends motions by one or two float parameters. Each motion has a point: the nearer the parameters are to that point, the more
-/// of the motion shows. At a point only its own motion plays.
+/// Blends motions by one or two float parameters. Each motion has a point: the nearer the parameters are to that point, the
+/// more of the motion shows. At a point only its own motion plays.
 /// </summary>
 public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
 {

@@ -3,9 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Sends a world's sounds to the loudspeakers. Without a sound device, or when it is unplugged, the game goes on in silence.
-/// </summary>
+/// <summary>Sends a world's sounds to the loudspeakers. Without a sound device, or when it is unplugged, the game goes on in silence.</summary>
 public sealed class SoundOutput : IDisposable
 {
     /// <summary>Sample frames that are prepared at once when the output starts.</summary>

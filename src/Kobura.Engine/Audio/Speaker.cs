@@ -48,9 +48,7 @@ public sealed class Speaker : WorldSystem
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
-    /// <summary>
-    /// Plays something in an empty world. A worker calls this early, so that the first sound of the game doesn't delay a frame.
-    /// </summary>
+    /// <summary>Plays something in an empty world. A worker calls this early, so that the first sound of the game doesn't delay a frame.</summary>
     public static void Rehearse()
     {
         using var world = new World();

@@ -107,9 +107,9 @@ public static unsafe partial class NativeHeap
     internal static LastingScope Lasting() => Lasting(static () => []);
 
     /// <summary>
-    /// Saves memory while a drawing program is made. Without a graphics card the driver takes over a megabyte for each
-    /// program and fills a third of it. Unfilled new memory costs nothing, so the program gets new memory, and free memory is
-    /// left to smaller pieces.
+    /// Saves memory while a drawing program is made. Without a graphics card the driver takes over a megabyte for each program
+    /// and fills a third of it. Unfilled new memory costs nothing, so the program gets new memory, and free memory is left to
+    /// smaller pieces.
     /// </summary>
     internal static LastingScope LastingProgram() => Lasting(Divide);
 

@@ -37,9 +37,7 @@ public sealed partial class Input
     /// <summary>True once the player has asked to close the window.</summary>
     internal bool AsksToClose { get; private set; }
 
-    /// <summary>
-    /// Reads all input since the last call, in its order. The window calls this once before each step.
-    /// </summary>
+    /// <summary>Reads all input since the last call, in its order. The window calls this once before each step.</summary>
     public void Poll()
     {
         if (!_isPolled)

@@ -43,8 +43,8 @@ public class Button : Widget
     public bool Selected { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Whether the action harms somebody or can't be undone. The button then ignores an accidental click, such as the second half of a double
-    /// click.
+    /// Whether the action harms somebody or can't be undone. The button then ignores an accidental click, such as the second
+    /// half of a double click.
     /// </summary>
     public bool IsGrave { get; set; }
 

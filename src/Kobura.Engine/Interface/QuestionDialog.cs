@@ -30,9 +30,7 @@ public sealed class QuestionDialog : Screen
     /// <summary>Whether the focus begins at "no" and Enter alone doesn't agree.</summary>
     public bool IsGrave { get; set; }
 
-    /// <summary>
-    /// Whether the question appears by itself during play. It then ignores the first keys and clicks, and Enter never agrees.
-    /// </summary>
+    /// <summary>Whether the question appears by itself during play. It then ignores the first keys and clicks, and Enter never agrees.</summary>
     public bool IsUnasked { get; set; }
 
     public Action? OnYes { get; set; }

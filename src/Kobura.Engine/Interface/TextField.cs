@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A field for the player's text, with selection, clipboard and any keyboard layout. While the field has the focus, the game
-/// receives no keys.
+/// A field for the player's text, with selection, clipboard and any keyboard layout. While the field has the focus, the
+/// game receives no keys.
 /// </summary>
 public partial class TextField : Widget
 {

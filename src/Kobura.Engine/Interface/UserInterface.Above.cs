@@ -67,8 +67,8 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// Shows a short message at the top for a few seconds. Repeating a visible message only keeps it there longer.
-    /// Roles: notice, success, failure.
+    /// Shows a short message at the top for a few seconds. Repeating a visible message only keeps it there longer. Roles:
+    /// notice, success, failure.
     /// </summary>
     public void Notice(string text, string role = Roles.Notice)
     {

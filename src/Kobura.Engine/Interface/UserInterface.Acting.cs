@@ -2,10 +2,7 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>
-    /// Moves the pointer onto a widget and clicks, scrolling it into view first. Returns false if the widget is hidden or
-    /// covered.
-    /// </summary>
+    /// <summary>Moves the pointer onto a widget and clicks, scrolling it into view first. Returns false if the widget is hidden or covered.</summary>
     public bool Click(Widget widget)
     {
         Layout();

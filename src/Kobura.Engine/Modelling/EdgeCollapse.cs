@@ -7,8 +7,8 @@ namespace Kobura.Engine;
 public static class EdgeCollapse
 {
     /// <summary>
-    /// A copy with at most about <paramref name="triangles"/> triangles. Remaining corners keep their normal, colour
-    /// and texture coordinate. The borders of the surface and of its texture stay unchanged, unless seams are joined.
+    /// A copy with at most about <paramref name="triangles"/> triangles. Remaining corners keep their normal, colour and
+    /// texture coordinate. The borders of the surface and of its texture stay unchanged, unless seams are joined.
     /// </summary>
     /// <param name="joinsSeams">
     /// Whether corners at the same place count as one, whatever their normals and texture coordinates. Hard edges, seams and borders

@@ -6,8 +6,8 @@ namespace Kobura.Engine;
 public static class SurfaceNets
 {
     /// <summary>
-    /// Makes the surface of a shape inside <paramref name="box"/>, which must be a cell larger than the shape on each side. The surface
-    /// is open where the shape leaves the box. Corners lie on the shape and have its normals.
+    /// Makes the surface of a shape inside <paramref name="box"/>, which must be a cell larger than the shape on each side. The
+    /// surface is open where the shape leaves the box. Corners lie on the shape and have its normals.
     /// </summary>
     public static Surface Wrap(DistanceShape shape, Bounds box, float cell, Color color)
     {

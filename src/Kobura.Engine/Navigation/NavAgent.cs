@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Walks its object to a place, around walls and other people. Near the player it steers the <see cref="CharacterBody"/> on the same
-/// object, if there is one. Otherwise it moves the object over the known ground itself.
+/// Walks its object to a place, around walls and other people. Near the player it steers the <see cref="CharacterBody"/> on
+/// the same object, if there is one. Otherwise it moves the object over the known ground itself.
 /// </summary>
 public sealed partial class NavAgent : Component
 {

@@ -10,7 +10,8 @@ internal sealed class NavColumns(int size)
     public const float Flattest = 0.695f;
 
     /// <summary>
-    /// Most solid things that count above one cell: several times as many as any map has. Players can stack thousands, which would take hours.
+    /// Most solid things that count above one cell: several times as many as any map has. Players can stack thousands, which
+    /// would take hours.
     /// </summary>
     private const int MostFloors = 100;
 

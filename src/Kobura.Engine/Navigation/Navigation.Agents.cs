@@ -13,8 +13,8 @@ public sealed partial class Navigation
     private int _nextToAsk;
 
     /// <summary>
-    /// Metres from the camera within which agents walk with their whole <see cref="CharacterBody"/>. They then avoid new obstacles
-    /// and push things. Farther agents glide over the known ground, which costs a tenth.
+    /// Metres from the camera within which agents walk with their whole <see cref="CharacterBody"/>. They then avoid new
+    /// obstacles and push things. Farther agents glide over the known ground, which costs a tenth.
     /// </summary>
     public float BodyDistance { get; set; } = 12f;
 

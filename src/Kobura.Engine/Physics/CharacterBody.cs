@@ -45,7 +45,8 @@ public sealed partial class CharacterBody : Collider
     public Vector3? Gravity { get; set; }
 
     /// <summary>
-    /// Whether the body only follows the object, which other code moves. This costs almost nothing. For people far from the player.
+    /// Whether the body only follows the object, which other code moves. This costs almost nothing. For people far from the
+    /// player.
     /// </summary>
     public bool IsSimple { get; set; }
 

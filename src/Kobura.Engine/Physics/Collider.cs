@@ -20,8 +20,8 @@ public abstract class Collider : Component
     public bool IsOpen { get; set; }
 
     /// <summary>
-    /// Whether other players can place the collider in a person's way. People can walk through it after a moment, as through each other. They
-    /// can't stand on it, because it could lift or shake them.
+    /// Whether other players can place the collider in a person's way. People can walk through it after a moment, as through
+    /// each other. They can't stand on it, because it could lift or shake them.
     /// </summary>
     public bool GivesWay { get; set; }
 

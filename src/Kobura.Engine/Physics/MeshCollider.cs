@@ -13,9 +13,7 @@ public sealed class MeshCollider : Collider
     /// <summary>The mesh of the outline; null takes the mesh that the object shows.</summary>
     public Mesh? Mesh { get; set => Change(ref field, value); }
 
-    /// <summary>
-    /// Whether the outline is convex and ignores hollows. Triggers and falling bodies always are.
-    /// </summary>
+    /// <summary>Whether the outline is convex and ignores hollows. Triggers and falling bodies always are.</summary>
     public bool IsConvex { get; set => Change(ref field, value); }
 
     internal Mesh? Used => Mesh ?? Object.Get<MeshRenderer>()?.Mesh;

@@ -4,10 +4,7 @@ using Jitter2.Collision;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Moves bodies and characters in fixed steps, reports contacts, and finds colliders. The same steps
-/// give the same result.
-/// </summary>
+/// <summary>Moves bodies and characters in fixed steps, reports contacts, and finds colliders. The same steps give the same result.</summary>
 public sealed partial class PhysicsWorld : WorldSystem
 {
     // Parts into which each physics step is divided while there are rag dolls. Their joints would tear in longer steps.

@@ -13,8 +13,8 @@ public sealed partial class RagDoll : Collider
     public IReadOnlyList<RagDollBone> Bones { get; set; } = [];
 
     /// <summary>
-    /// Whether the limbs fall. They begin in the present pose of the bones. After switching off, the last pose stays until the animator
-    /// continues.
+    /// Whether the limbs fall. They begin in the present pose of the bones. After switching off, the last pose stays until the
+    /// animator continues.
     /// </summary>
     public bool IsOn
     {

@@ -4,8 +4,7 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Draws a moving object between its last two places, and puts it back before the next step. A position that other code
-/// sets meanwhile stays. Other code
-/// may turn characters freely.
+/// sets meanwhile stays. Other code may turn characters freely.
 /// </summary>
 internal sealed class ShownPose
 {

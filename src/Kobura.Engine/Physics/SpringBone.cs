@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Lets hair, a tail or a skirt swing. <see cref="Root"/> and all bones or objects below it lag behind and swing back. The component
-/// turns them after the animation, and rests far from the camera.
+/// Lets hair, a tail or a skirt swing. <see cref="Root"/> and all bones or objects below it lag behind and swing back. The
+/// component turns them after the animation, and rests far from the camera.
 /// </summary>
 public sealed partial class SpringBone : Component
 {

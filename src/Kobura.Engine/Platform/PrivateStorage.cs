@@ -105,8 +105,8 @@ public sealed class PrivateStorage : IDisposable
     }
 
     /// <summary>
-    /// Whether a name of a file or folder is safe on all systems: no separators, no dot or space at the end, not too long,
-    /// and no name of a device or of an unfinished file.
+    /// Whether a name of a file or folder is safe on all systems: no separators, no dot or space at the end, not too long, and
+    /// no name of a device or of an unfinished file.
     /// </summary>
     public static bool IsSafeName(string? name) =>
         !string.IsNullOrWhiteSpace(name)
@@ -156,8 +156,8 @@ public sealed class PrivateStorage : IDisposable
     }
 
     /// <summary>
-    /// Keeps a file open, so that no other program can lock it. Returns false if another program has locked it already. The file may
-    /// be missing.
+    /// Keeps a file open, so that no other program can lock it. Returns false if another program has locked it already. The
+    /// file may be missing.
     /// </summary>
     public bool TryHold(string path, out IDisposable? held)
     {

@@ -8,8 +8,7 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Writes and reads records as JSON: public fields and properties under their own names, in the order of declaration,
-/// enumerations as numbers. Missing and null values keep their defaults. Null entries in lists are
-/// removed.
+/// enumerations as numbers. Missing and null values keep their defaults. Null entries in lists are removed.
 /// </summary>
 public static class Records
 {

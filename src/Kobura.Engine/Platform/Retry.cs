@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Repeats a file access for some seconds while other programs have the file open. On Windows a virus scanner or a back-up can
-/// do that at any time.
+/// Repeats a file access for some seconds while other programs have the file open. On Windows a virus scanner or a back-up
+/// can do that at any time.
 /// </summary>
 internal static class Retry
 {

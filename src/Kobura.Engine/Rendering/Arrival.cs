@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Things on their way into the graphics card, spread over several frames. Without this, a new thing delays
-/// the first frame that shows it. <see cref="Graphics.Bring"/> makes an arrival.
+/// Things on their way into the graphics card, spread over several frames. Without this, a new thing delays the first frame
+/// that shows it. <see cref="Graphics.Bring"/> makes an arrival.
 /// </summary>
 public sealed class Arrival
 {

@@ -18,9 +18,7 @@ public sealed class Camera : Component
     /// <summary>Half the height of the view in metres for a view without perspective; 0 for a normal one.</summary>
     public float FlatSize { get; set; }
 
-    /// <summary>
-    /// Shift of the picture to the right, in halves of the view's width, such as beside a panel. Only with perspective.
-    /// </summary>
+    /// <summary>Shift of the picture to the right, in halves of the view's width, such as beside a panel. Only with perspective.</summary>
     public float Aside { get; set; }
 
     /// <summary>Order in which cameras are drawn. The player sees the highest one.</summary>
@@ -50,9 +48,7 @@ public sealed class Camera : Component
     /// <summary>Light for this camera alone, as in a studio; null takes the world's.</summary>
     public Atmosphere? Light { get; set; }
 
-    /// <summary>
-    /// Distance of the view from the object's position. Where the object has no more room, the camera can look through a wall.
-    /// </summary>
+    /// <summary>Distance of the view from the object's position. Where the object has no more room, the camera can look through a wall.</summary>
     public Vector3 Retreat { get; set; }
 
     /// <summary>Planes that cut off the things behind them. They face the visible side, and only the first <see cref="MostCuts"/> count.</summary>

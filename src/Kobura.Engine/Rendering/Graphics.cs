@@ -55,10 +55,8 @@ public sealed class Graphics : WorldSystem
             .DistinctBy(static t => (t.Item1, t.Item2[0]))]);
 
     /// <summary>
-    /// Draws another world once, for its cameras that have a texture and a
-    /// <see cref="Camera.Photographed"/> action. That world must not change until then, and is disposed afterwards. Any thread
-    /// may call this. Without a
-    /// window nothing happens.
+    /// Draws another world once, for its cameras that have a texture and a <see cref="Camera.Photographed"/> action. That world
+    /// must not change until then, and is disposed afterwards. Any thread may call this. Without a window nothing happens.
     /// </summary>
     /// <param name="studio">The world to photograph.</param>
     /// <param name="canWait">Whether all other photographs come first, because this one takes long.</param>
@@ -68,7 +66,8 @@ public sealed class Graphics : WorldSystem
     public World? NextStudio() => _studios.TryDequeue(out var next) || _patientStudios.TryDequeue(out next) ? next : null;
 
     /// <summary>
-    /// Whether <see cref="Photograph"/> is used now or soon. Its drawing programs are then compiled together with those of the next scene.
+    /// Whether <see cref="Photograph"/> is used now or soon. Its drawing programs are then compiled together with those of the
+    /// next scene.
     /// </summary>
     public bool ExpectsPhotographs { get; set; }
 
@@ -94,8 +93,7 @@ public sealed class Graphics : WorldSystem
 
     /// <summary>
     /// Least number of drawn pixels for each pixel of the window, along each side, if the machine can keep up. 2 smooths all
-    /// edges, which suits pictures
-    /// of a single thing; 0 leaves the resolution to <see cref="Quality"/>.
+    /// edges, which suits pictures of a single thing; 0 leaves the resolution to <see cref="Quality"/>.
     /// </summary>
     public float LeastScale { get; set; }
 

@@ -20,14 +20,12 @@ public enum Shading
     /// </summary>
     Film,
 
-    /// <summary>
-    /// Hair on a skeleton, with a ring of light around the head. The texture's opacity is the reach of the ring on each strand.
-    /// </summary>
+    /// <summary>Hair on a skeleton, with a ring of light around the head. The texture's opacity is the reach of the ring on each strand.</summary>
     Hair,
 
     /// <summary>
-    /// Leaves: picture cards that turn to the viewer and sway. All four corners of a card lie at its middle. Their
-    /// texture coordinates give the distance to the side and up, in metres. Cards overlap a lot, so no shadows fall on them.
+    /// Leaves: picture cards that turn to the viewer and sway. All four corners of a card lie at its middle. Their texture
+    /// coordinates give the distance to the side and up, in metres. Cards overlap a lot, so no shadows fall on them.
     /// </summary>
     Leaves,
 }
@@ -48,8 +46,8 @@ public sealed class Material(string name)
     public Vector2 TextureOffset { get; set; }
 
     /// <summary>
-    /// Whether the texture lies over the world like a carpet, without using the mesh's coordinates. <see cref="TextureScale"/> is
-    /// then the number of repetitions in a metre.
+    /// Whether the texture lies over the world like a carpet, without using the mesh's coordinates. <see cref="TextureScale"/>
+    /// is then the number of repetitions in a metre.
     /// </summary>
     public bool FromAbove { get; set; }
 

@@ -53,8 +53,8 @@ public class MeshRenderer : Component
     public float Opacity { get; set; } = 1f;
 
     /// <summary>
-    /// Importance compared to other things of the same size. Things below 1, such as a bracelet, are left out sooner. Things above 1 are those that
-    /// players look for from afar.
+    /// Importance compared to other things of the same size. Things below 1, such as a bracelet, are left out sooner. Things
+    /// above 1 are those that players look for from afar.
     /// </summary>
     public float Prominence { get; set; } = 1f;
 
@@ -85,8 +85,8 @@ public class MeshRenderer : Component
     public virtual Bounds ModelledBounds => WorldBounds;
 
     /// <summary>
-    /// Whether the thing is still. False for bending things and for those that moved lately. Each change redraws the shadows of all still things, so
-    /// clocks and doors should not change often.
+    /// Whether the thing is still. False for bending things and for those that moved lately. Each change redraws the shadows of
+    /// all still things, so clocks and doors should not change often.
     /// </summary>
     internal virtual bool IsStill
     {

@@ -50,8 +50,8 @@ public sealed class Picture
     });
 
     /// <summary>
-    /// Returns the pixels for the next photograph; nobody may use them any more. New memory for a photograph as large as the window would
-    /// cost a collection of the whole memory each time.
+    /// Returns the pixels for the next photograph; nobody may use them any more. New memory for a photograph as large as the
+    /// window would cost a collection of the whole memory each time.
     /// </summary>
     public void GiveBack()
     {

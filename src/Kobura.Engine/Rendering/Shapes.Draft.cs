@@ -47,8 +47,8 @@ public static partial class Shapes
         public void Triangle(int a, int b, int c) => Seen(a, b, c, _normals[a] + _normals[b] + _normals[c]);
 
         /// <summary>
-        /// Joins three corners to a triangle that is visible from that direction, whatever the normals are. Blades of grass need the
-        /// normals of the meadow to be lit like it.
+        /// Joins three corners to a triangle that is visible from that direction, whatever the normals are. Blades of grass need
+        /// the normals of the meadow to be lit like it.
         /// </summary>
         public void Seen(int a, int b, int c, Vector3 from)
         {

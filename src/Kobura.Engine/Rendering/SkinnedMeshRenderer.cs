@@ -8,7 +8,8 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     public Skeleton? Skeleton { get; set; }
 
     /// <summary>
-    /// Metres from the first bone that the mesh can reach, if it is only a part of a body; 0 for a whole body, whose size is known.
+    /// Metres from the first bone that the mesh can reach, if it is only a part of a body; 0 for a whole body, whose size is
+    /// known.
     /// </summary>
     public float Reach { get; set; }
 

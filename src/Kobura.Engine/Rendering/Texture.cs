@@ -51,10 +51,7 @@ public sealed class Texture
     /// <summary>Whether the pixels are freed once the graphics card has them, because no code reads them.</summary>
     public bool OnlyShown { get; init; }
 
-    /// <summary>
-    /// Makes the same picture with more pixels for very near viewers. A worker calls this each time that a viewer comes
-    /// so near.
-    /// </summary>
+    /// <summary>Makes the same picture with more pixels for very near viewers. A worker calls this each time that a viewer comes so near.</summary>
     public Func<Picture>? Finer { get; init; }
 
     /// <summary>Whether pixels keep hard edges when enlarged.</summary>
@@ -71,8 +68,8 @@ public sealed class Texture
     internal int Levels => Pixelated ? 1 : MipLevels.Count(Width, Height);
 
     /// <summary>
-    /// Prepares the texture on this thread, so that the window's thread has less work when it first shows. For textures
-    /// that workers make and that will show soon.
+    /// Prepares the texture on this thread, so that the window's thread has less work when it first shows. For textures that
+    /// workers make and that will show soon.
     /// </summary>
     /// <param name="mayWait">Whether the texture may not show for long. It is then compressed.</param>
     /// <returns>This texture.</returns>

@@ -55,9 +55,7 @@ public sealed class Scripts : IDisposable
         set => _state.Environment[name] = ToLua(value);
     }
 
-    /// <summary>
-    /// Registers a function of the game for scripts. Arguments and result are text, double, bool or null.
-    /// </summary>
+    /// <summary>Registers a function of the game for scripts. Arguments and result are text, double, bool or null.</summary>
     public void Register(string name, Func<object?[], object?> function) => _state.Environment[name] = Function(name, function);
 
     /// <summary>Whether there is a variable or function of that name.</summary>

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Position, rotation and scale in a tree. Every <see cref="SceneObject"/> has a transform. A skeleton's bones are further transforms
-/// of the same object, so anything can be attached to a bone.
-/// X points right, Y up, Z forward (left-handed); angles are degrees, applied in the order Z, X, Y.
+/// Position, rotation and scale in a tree. Every <see cref="SceneObject"/> has a transform. A skeleton's bones are further
+/// transforms of the same object, so anything can be attached to a bone. X points right, Y up, Z forward (left-handed);
+/// angles are degrees, applied in the order Z, X, Y.
 /// </summary>
 public sealed class Transform
 {
@@ -150,8 +150,8 @@ public sealed class Transform
     }
 
     /// <summary>
-    /// Attaches the transform to another one. With <paramref name="keepWorld"/> it keeps its place in the world;
-    /// otherwise it keeps its local values and moves.
+    /// Attaches the transform to another one. With <paramref name="keepWorld"/> it keeps its place in the world; otherwise it
+    /// keeps its local values and moves.
     /// </summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {

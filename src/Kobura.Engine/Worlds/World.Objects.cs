@@ -9,8 +9,8 @@ public sealed partial class World
         CreateIn(parent?.Object.Scene ?? ActiveScene, name, parent);
 
     /// <summary>
-    /// Makes an object from a template and adds "(Clone)" to its name. An unknown template gives a visible
-    /// stand-in and one line in the log.
+    /// Makes an object from a template and adds "(Clone)" to its name. An unknown template gives a visible stand-in and one
+    /// line in the log.
     /// </summary>
     /// <param name="first">Prepares the object before the template builds it.</param>
     public SceneObject Spawn(string template, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null, Action<SceneObject>? first = null)

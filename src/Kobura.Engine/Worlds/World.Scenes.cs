@@ -11,8 +11,8 @@ public sealed partial class World
     public Scene KeptScene { get; }
 
     /// <summary>
-    /// Whether another part of a loading scene may be built in this frame. The window
-    /// decides by the clock. Without this function, each frame builds one part.
+    /// Whether another part of a loading scene may be built in this frame. The window decides by the clock. Without this
+    /// function, each frame builds one part.
     /// </summary>
     public Func<bool>? HasTimeForMore { get; set; }
 
@@ -26,8 +26,8 @@ public sealed partial class World
     public event Action<Scene>? SceneEntered;
 
     /// <summary>
-    /// Loads a scene part by part, starting in the next frame, while the current one plays. Then the new scene replaces the current one. A later
-    /// call cancels an unfinished one.
+    /// Loads a scene part by part, starting in the next frame, while the current one plays. Then the new scene replaces the
+    /// current one. A later call cancels an unfinished one.
     /// </summary>
     public SceneLoad LoadScene(string name)
     {

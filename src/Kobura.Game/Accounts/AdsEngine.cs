@@ -5,8 +5,7 @@ namespace Kobura.Game.Accounts;
 
 /// <summary>
 /// Short breaks between two screens. Screens request them at fitting moments, and this class decides whether one comes.
-/// There is none in the restricted mode, for
-/// players without breaks, or soon after another one.
+/// There is none in the restricted mode, for players without breaks, or soon after another one.
 /// </summary>
 [GameStateHolder]
 public static class AdsEngine

@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Round frames for players' pictures, numbered from 1; 0 is none. The picture shows through the middle of the frame's texture.
-/// The opening takes the part <see cref="Opening"/> of the texture's width.
+/// Round frames for players' pictures, numbered from 1; 0 is none. The picture shows through the middle of the frame's
+/// texture. The opening takes the part <see cref="Opening"/> of the texture's width.
 /// </summary>
 public static class AvatarFrames
 {

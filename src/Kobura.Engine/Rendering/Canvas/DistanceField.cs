@@ -5,8 +5,8 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Distances to an outline for a grid of pixels, exact near the outline and cut off at a limit. Each piece only changes the
-/// pixels around it, so a glyph takes microseconds. One field is reused for many shapes, because allocating memory for each letter would
-/// take longer than drawing it.
+/// pixels around it, so a glyph takes microseconds. One field is reused for many shapes, because allocating memory for each
+/// letter would take longer than drawing it.
 /// </summary>
 internal sealed class DistanceField
 {

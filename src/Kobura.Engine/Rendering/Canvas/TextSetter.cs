@@ -4,8 +4,8 @@ using System.Text;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Breaks text into lines: at spaces, between ideographs, and inside a word only if the word is wider than a line. In a language without
-/// spaces, lines end after a sentence or a phrase if one ends near enough.
+/// Breaks text into lines: at spaces, between ideographs, and inside a word only if the word is wider than a line. In a
+/// language without spaces, lines end after a sentence or a phrase if one ends near enough.
 /// </summary>
 internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSetter.Ending ending = TextSetter.Ending.Anywhere)
 {

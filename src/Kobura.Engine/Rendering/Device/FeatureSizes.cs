@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Size of the feature to which each triangle of a mesh belongs, such as a wall, a window sill or a petal. From
-/// afar the small features can be left out without a visible difference.
+/// Size of the feature to which each triangle of a mesh belongs, such as a wall, a window sill or a petal. From afar the
+/// small features can be left out without a visible difference.
 /// </summary>
 internal sealed class FeatureSizes
 {

@@ -48,8 +48,8 @@ internal static unsafe partial class Gl
     }
 
     /// <summary>
-    /// Makes a texture and a frame that draws into it, with the window's formats of pixels and depths. With other formats a software driver
-    /// would compile each drawing program again and delay frames.
+    /// Makes a texture and a frame that draws into it, with the window's formats of pixels and depths. With other formats a
+    /// software driver would compile each drawing program again and delay frames.
     /// </summary>
     /// <param name="isFlat">Whether the frame has no depths, because only whole pictures are drawn into it.</param>
     public static (uint Texture, uint Frame) LikeWindow(int width, int height, bool isFlat = false)
@@ -114,9 +114,7 @@ internal static unsafe partial class Gl
         }
     }
 
-    /// <summary>
-    /// Frees the driver's compiler until the next new program. Some systems don't offer this call.
-    /// </summary>
+    /// <summary>Frees the driver's compiler until the next new program. Some systems don't offer this call.</summary>
     public static void ReleaseCompiler()
     {
         if (_hasCompiler)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Triangles of a large mesh that lie close together, so that clusters out of view need not be drawn. The triangles are sorted by
-/// the size of their features: from afar only the first ones are drawn.
+/// Triangles of a large mesh that lie close together, so that clusters out of view need not be drawn. The triangles are
+/// sorted by the size of their features: from afar only the first ones are drawn.
 /// </summary>
 internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 {

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A mesh in the graphics card's format. It is cut into sheets that 16-bit indices can reach, and large parts are sorted into
-/// clusters. Any thread can make a layout.
+/// A mesh in the graphics card's format. It is cut into sheets that 16-bit indices can reach, and large parts are sorted
+/// into clusters. Any thread can make a layout.
 /// </summary>
 internal sealed class MeshLayout
 {
@@ -228,8 +228,8 @@ internal sealed class MeshLayout
 }
 
 /// <summary>
-/// Corners and triangles that lie together in the graphics card. A textured mesh also has texture coordinates. A bending one has four
-/// bones and four weights for each corner.
+/// Corners and triangles that lie together in the graphics card. A textured mesh also has texture coordinates. A bending
+/// one has four bones and four weights for each corner.
 /// </summary>
 public sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);
 

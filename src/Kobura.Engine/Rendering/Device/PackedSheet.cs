@@ -20,8 +20,8 @@ public sealed class PackedSheet(MeshSheet sheet)
         _corners.Read<MeshCorner>(), _texCoords?.Read<System.Numerics.Vector2>(), _bones?.Read<byte>(), _indices.Read<ushort>());
 
     /// <summary>
-    /// Rows of equal size. Neighbouring rows are similar, so each byte is kept as its difference from the same byte of the row before.
-    /// All first bytes come first, then all second bytes, and so on.
+    /// Rows of equal size. Neighbouring rows are similar, so each byte is kept as its difference from the same byte of the row
+    /// before. All first bytes come first, then all second bytes, and so on.
     /// </summary>
     private sealed record Column(byte[] Packed, int Length, int Size)
     {

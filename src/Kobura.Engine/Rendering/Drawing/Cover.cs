@@ -4,8 +4,7 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Triangles that hide the things behind them. Each corner is stored as three 16-bit parts of the box around them all,
-/// because every scene has a hundred thousand.
-/// That is exact to a millimetre in a large house.
+/// because every scene has a hundred thousand. That is exact to a millimetre in a large house.
 /// </summary>
 public readonly struct Cover
 {

@@ -1,9 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>
-/// Memory that photographs share. Without a graphics card, filling new memory takes longer than drawing a
-/// part of the picture.
-/// </summary>
+/// <summary>Memory that photographs share. Without a graphics card, filling new memory takes longer than drawing a part of the picture.</summary>
 internal sealed class Darkroom(WorldRenderer lender, SunShadows shadows) : IDisposable
 {
     private Texture? _film;

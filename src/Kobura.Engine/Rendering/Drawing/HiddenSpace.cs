@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Finds things that large surfaces hide from the viewer, such as everything behind a house, so that they need not be drawn. It uses a
-/// small picture of the surfaces' distances, made by the processor, because the graphics card would answer too late.
+/// Finds things that large surfaces hide from the viewer, such as everything behind a house, so that they need not be
+/// drawn. It uses a small picture of the surfaces' distances, made by the processor, because the graphics card would answer
+/// too late.
 /// </summary>
 public sealed class HiddenSpace
 {
@@ -67,8 +68,8 @@ public sealed class HiddenSpace
     }
 
     /// <summary>
-    /// Closes cracks between surfaces with different corners, such as a window in its wall. They are one or two pixels wide, and whole rooms
-    /// would count as visible through them. Longer gaps stay, as in a fence.
+    /// Closes cracks between surfaces with different corners, such as a window in its wall. They are one or two pixels wide,
+    /// and whole rooms would count as visible through them. Longer gaps stay, as in a fence.
     /// </summary>
     public void CloseCracks()
     {
@@ -101,8 +102,8 @@ public sealed class HiddenSpace
 
     /// <summary>
     /// Whether a box is hidden. A long box beside a slanting wall begins nearer than the wall's far end, so the box is cut
-    /// until each piece is clearly hidden
-    /// or not. A deep box is cut too, because it covers much less of the picture than its corners span.
+    /// until each piece is clearly hidden or not. A deep box is cut too, because it covers much less of the picture than its
+    /// corners span.
     /// </summary>
     private bool Hides(Vector3 first, Vector3 across, Vector3 up, Vector3 ahead, int cuts, bool isDeep = false)
     {

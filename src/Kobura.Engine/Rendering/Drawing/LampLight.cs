@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The light of all lamps around the viewer, collected in a coarse grid of the room. Surfaces read their light from the grid,
-/// so a hundred lamps cost no more than one.
+/// The light of all lamps around the viewer, collected in a coarse grid of the room. Surfaces read their light from the
+/// grid, so a hundred lamps cost no more than one.
 /// </summary>
 internal sealed unsafe class LampLight : IDisposable
 {

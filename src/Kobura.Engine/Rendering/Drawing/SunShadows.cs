@@ -6,8 +6,9 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The shadows of the sun. Still things share a map. It is redrawn only when the viewer has moved on, bit by bit over several frames.
-/// Moving things have a map that is redrawn in each frame. After a jump of the viewer, near shadows show at once and the others some frames later.
+/// The shadows of the sun. Still things share a map. It is redrawn only when the viewer has moved on, bit by bit over
+/// several frames. Moving things have a map that is redrawn in each frame. After a jump of the viewer, near shadows show at
+/// once and the others some frames later.
 /// </summary>
 internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
 {

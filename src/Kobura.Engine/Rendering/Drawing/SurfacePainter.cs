@@ -14,7 +14,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private const float NearHeight = 0.3f;
 
     /// <summary>
-    /// Corners after which the graphics card begins to paint. Otherwise software drawing would wait for the whole picture and leave processors idle.
+    /// Corners after which the graphics card begins to paint. Otherwise software drawing would wait for the whole picture and
+    /// leave processors idle.
     /// </summary>
     private const int CornersAtOnce = 120_000;
 
@@ -46,8 +47,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     public bool HasLeftOut { get; private set; }
 
     /// <summary>
-    /// Begins a new frame. Graphics cards compile a program only when it first draws, which takes a while. So unless the
-    /// caller is patient, each frame uses at most one new program, and the most similar known one replaces the others.
+    /// Begins a new frame. Graphics cards compile a program only when it first draws, which takes a while. So unless the caller
+    /// is patient, each frame uses at most one new program, and the most similar known one replaces the others.
     /// </summary>
     /// <param name="isPatient">Whether the picture is kept and must be complete.</param>
     /// <param name="isRepeated">Whether the caller draws again as long as something <see cref="HasLeftOut">was left out</see>.</param>
@@ -67,8 +68,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     public void Draw(ReadOnlySpan<DrawItem> items) => Draw(items, _light!.Traits);
 
     /// <summary>
-    /// Draws solid things half transparent. Their own insides and backs stay hidden: first only the depths are drawn,
-    /// then the nearest surfaces.
+    /// Draws solid things half transparent. Their own insides and backs stay hidden: first only the depths are drawn, then the
+    /// nearest surfaces.
     /// </summary>
     public void DrawFaded(ReadOnlySpan<DrawItem> items)
     {
@@ -170,9 +171,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return false;
     }
 
-    /// <summary>
-    /// Compiles the programs for things that may show later, by day and in the light of lamps. It stops after the given seconds.
-    /// </summary>
+    /// <summary>Compiles the programs for things that may show later, by day and in the light of lamps. It stops after the given seconds.</summary>
     /// <param name="isPhotographed">Whether the scene will also be photographed, which needs soft shadows.</param>
     public void Foresee(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear, double seconds, bool isPhotographed)
     {

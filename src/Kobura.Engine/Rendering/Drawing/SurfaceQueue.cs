@@ -20,7 +20,8 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private const float SimplifiedFrom = 15f;
 
     /// <summary>
-    /// Size, as a part of the view, below which things are drawn last. They hide little, and equal ones can then be drawn together at any distance.
+    /// Size, as a part of the view, below which things are drawn last. They hide little, and equal ones can then be drawn
+    /// together at any distance.
     /// </summary>
     private const float Slight = 0.2f;
 
@@ -28,8 +29,8 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private const int Crowd = 150;
 
     /// <summary>
-    /// Most panes of the same glass behind each other. Hardly anything is visible behind them, and thousands of panes would take
-    /// seconds to draw.
+    /// Most panes of the same glass behind each other. Hardly anything is visible behind them, and thousands of panes would
+    /// take seconds to draw.
     /// </summary>
     private const float MostLayers = 12f;
 

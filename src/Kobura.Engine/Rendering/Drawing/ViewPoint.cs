@@ -69,8 +69,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
 
     /// <summary>
     /// Whether a thing lies completely behind one of the planes and above the ground. People are shown with all their clothes
-    /// or not at all: the middle
-    /// of the body decides.
+    /// or not at all: the middle of the body decides.
     /// </summary>
     public bool CutsAway(MeshRenderer renderer)
     {

@@ -159,9 +159,7 @@ public sealed class WorldRenderer : IDisposable
         Leave(width, height);
     }
 
-    /// <summary>
-    /// Loads things into the graphics card for this many seconds. Returns whether all are loaded, which makes drawing quick.
-    /// </summary>
+    /// <summary>Loads things into the graphics card for this many seconds. Returns whether all are loaded, which makes drawing quick.</summary>
     internal bool Prepare(double seconds)
     {
         long began = Stopwatch.GetTimestamp();
@@ -177,8 +175,7 @@ public sealed class WorldRenderer : IDisposable
 
     /// <summary>
     /// Draws a small part of a photograph: shadows first, then part after part. Returns whether all photographs are finished.
-    /// The world must not change
-    /// meanwhile.
+    /// The world must not change meanwhile.
     /// </summary>
     internal bool DrawPart()
     {

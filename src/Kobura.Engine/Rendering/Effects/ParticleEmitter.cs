@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Emits particles: petals, dust, sparks, magic. They move in the world's time, the same way in every run, and
-/// always face the viewer. They fly up from the object: turn the object to change their direction, scale it to enlarge everything.
+/// Emits particles: petals, dust, sparks, magic. They move in the world's time, the same way in every run, and always face
+/// the viewer. They fly up from the object: turn the object to change their direction, scale it to enlarge everything.
 /// </summary>
 public sealed class ParticleEmitter : Component
 {
