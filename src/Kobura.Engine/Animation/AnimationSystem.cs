@@ -62,7 +62,7 @@ public sealed class AnimationSystem : WorldSystem
         }
     }
 
-    /// <summary>Where the player looks from; null in a world without a viewer.</summary>
+    /// <summary>Position from which the player looks; null in a world without a viewer.</summary>
     private Vector3? Eye()
     {
         Camera? main = null;

@@ -57,8 +57,8 @@ public sealed partial class Animator : Component
     }
 
     /// <summary>Enters a state at once, whatever the transitions say.</summary>
-    /// <param name="time">Rounds of its motion that count as played.</param>
-    /// <param name="speed">How much faster than usual it plays, until the layer enters another state.</param>
+    /// <param name="time">Rounds of the state's motion that count as played.</param>
+    /// <param name="speed">Factor for the playing speed until the layer enters another state.</param>
     public void Play(string state, int layer = 0, float blend = 0.2f, float time = 0f, float speed = 1f)
     {
         if (layer < _layers.Length && _layers[layer].Layer.States.TryGetValue(state, out var found))

@@ -9,7 +9,7 @@ public sealed class AnimatorController
 
     public IReadOnlyList<AnimatorLayer> Layers => _layers;
 
-    /// <summary>Adds a layer above the others. Add the parameters first, since its conditions name them.</summary>
+    /// <summary>Adds a layer above the others. Add the parameters first, because the layer's conditions name them.</summary>
     public AnimatorLayer AddLayer(string name, BoneMask? mask = null, float weight = 1f)
     {
         var layer = new AnimatorLayer(name, Parameters) { Mask = mask, Weight = weight };

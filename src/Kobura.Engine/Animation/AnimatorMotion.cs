@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>What a state plays: one clip, or a blend of several.</summary>
+/// <summary>The motion of a state: one clip, or a blend of several.</summary>
 public abstract class AnimatorMotion
 {
     public static implicit operator AnimatorMotion(Clip clip) => new ClipMotion(clip.Name, () => clip);
 
-    /// <summary>Adds the clips that play now and their shares.</summary>
+    /// <summary>Adds the playing clips and their shares to the list.</summary>
     internal abstract void Gather(Animator animator, float share, List<(Clip Clip, float Share)> into);
 }
 
@@ -79,7 +79,7 @@ public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
         }
     }
 
-    /// <summary>How far the parameters are from leaving this point's reach towards any other point.</summary>
+    /// <summary>Weight of a point's motion: 1 at the point itself, 0 at the next point and beyond.</summary>
     private float Weight(int i, Vector2 at)
     {
         float weight = 1f;

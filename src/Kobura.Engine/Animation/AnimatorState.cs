@@ -14,8 +14,8 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
     public string? SpeedBy { get; set; }
 
     /// <summary>
-    /// A float parameter with the real speed over the ground in metres a second. The clips then play as fast as their
-    /// feet need for it, within reason.
+    /// Name of a float parameter with the real speed over the ground in metres a second. The clips then play faster or slower
+    /// to match the steps, within natural limits.
     /// </summary>
     public string? PaceBy { get; set; }
 

@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Plays single clips without a state machine, over whatever an <see cref="Animator"/> on the same object does. It
-/// changes only what the clip has keys for. At the end of a clip that doesn't loop everything keeps its last pose.
+/// Plays single clips without a state machine, over the movement of an <see cref="Animator"/> on the same object. A clip
+/// changes only the targets for which it has keys. At the end of a clip that doesn't loop, everything keeps its last pose.
 /// </summary>
 public sealed class ClipPlayer : Component
 {

@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// The pose of a whole character while it is being mixed. Each place also knows how far it is covered by the clips
-/// that made it (0 to 1), so that a wave of the hand leaves the legs to what plays below it.
+/// The pose of a whole character while several clips are mixed. Each bone has a cover from 0 to 1: the part that this
+/// pose's clips decide. So a wave of the hand leaves the legs to the layers below.
 /// </summary>
 internal sealed class Pose
 {
@@ -41,7 +41,7 @@ internal sealed class Pose
         }
     }
 
-    /// <summary>Puts a layer above this one, as far as its clips and its mask cover it.</summary>
+    /// <summary>Lays another layer over this pose, as far as the layer's clips and mask cover it.</summary>
     public void Overlay(Pose layer, float weight, float[]? mask)
     {
         for (int i = 0; i < layer.Bones.Length; i++)

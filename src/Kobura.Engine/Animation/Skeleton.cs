@@ -42,8 +42,8 @@ public sealed class Skeleton : Component
     }
 
     /// <summary>
-    /// Makes what meshes show around a bone thicker or thinner along the bone's own axes. Joints stay where they are, so
-    /// that all movements fit; 1 is as modelled.
+    /// Makes the meshes around a bone thicker or thinner along the bone's own axes. Joints stay where they are, so that all
+    /// movements fit; 1 is the modelled size.
     /// </summary>
     public void Thicken(string bone, Vector3 by)
     {

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>A song while it is written down: its beat, its named phrases, and the notes that they become.</summary>
+/// <summary>A song while its text is read: its beat, its named phrases and its notes.</summary>
 internal sealed class Score(Random random)
 {
     // Decibels by which the loudest note of a phrase is above the usual loudness, and the last note below it.
@@ -17,10 +17,10 @@ internal sealed class Score(Random random)
     /// <summary>Delay of the notes between the beats, as a part of a beat.</summary>
     public float Swing { get; set; }
 
-    /// <summary>How exactly the players play: 0 is a machine, 1 is a relaxed band.</summary>
+    /// <summary>Imprecision of the players: 0 is a machine, 1 is a relaxed band.</summary>
     public float Loose { get; set; }
 
-    /// <summary>Where the last note ends, in seconds.</summary>
+    /// <summary>End of the last note in seconds.</summary>
     public float End { get; private set; }
 
     /// <summary>Keeps notes under a name; "@name" stands for them in later lines.</summary>
@@ -75,7 +75,7 @@ internal sealed class Score(Random random)
         return (parts[0].Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries), parts.Length > 1 ? SoundRecipes.Number(parts[1]) : 1f);
     }
 
-    /// <summary>A tune grows louder towards its highest note and lets its last one sink. Rests part one phrase from the next.</summary>
+    /// <summary>Loudness of each note. A tune grows louder towards its highest note and ends softly. Rests separate phrases.</summary>
     private float[] Swells((string[] Chord, float Beats)[] notes)
     {
         float[] swells = new float[notes.Length];

@@ -47,7 +47,7 @@ public class Sound(string name, short[] left, short[]? right = null)
         return peak / Full;
     }
 
-    /// <summary>Copies a part of what each ear hears. The right side is filled only if it <see cref="HasSides"/>.</summary>
+    /// <summary>Copies a part of the samples for each ear. The right side is filled only if the sound <see cref="HasSides"/>.</summary>
     internal virtual void Read(int from, Span<short> left, Span<short> right)
     {
         Left.AsSpan(from, left.Length).CopyTo(left);

@@ -2,7 +2,7 @@ using System.Buffers;
 
 namespace Kobura.Engine;
 
-/// <summary>Adds up what plays into one stream for two ears.</summary>
+/// <summary>Mixes all playing sounds into one stream for two ears.</summary>
 public static class SoundMixer
 {
     /// <summary>Fills the buffer (left, right, left, ...) with the next moments of all voices.</summary>
@@ -55,7 +55,7 @@ public static class SoundMixer
             return;
         }
 
-        // With one number more than is passed, to glide to.
+        // Reads a few more samples than are played, because values between two samples are calculated from both.
         int first = (int)voice.Head;
         float speed = voice.Speed;
         int count = (int)(speed * frames) + 3;

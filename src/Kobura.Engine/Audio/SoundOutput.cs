@@ -68,8 +68,8 @@ public sealed class SoundOutput : IDisposable
     }
 
     /// <summary>
-    /// Gives the loudspeakers what comes next. Where the machine is too busy to be in time,
-    /// it prepares more at once: sounds then come a little later, but don't break off.
+    /// Passes the next samples to the loudspeakers. On a busy machine it prepares more samples at once: sounds then begin a
+    /// little later, but are not interrupted.
     /// </summary>
     private unsafe void Feed()
     {

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>What is done to whole sounds, one ear at a time: where they start, end and repeat, and how high they go.</summary>
+/// <summary>Changes to finished sounds, one ear at a time: their start, end, repetition and loudness.</summary>
 internal static class SoundShape
 {
     // Values up to the first limit stay as they are. Above it they approach the second one without reaching it.
@@ -45,7 +45,7 @@ internal static class SoundShape
         return end;
     }
 
-    /// <summary>Lets the last moment of a sound fade.</summary>
+    /// <summary>Fades the last moment of a sound, which prevents a crack.</summary>
     public static void End(Span<float> samples)
     {
         int fade = Math.Min(Sound.Rate / 200, samples.Length);

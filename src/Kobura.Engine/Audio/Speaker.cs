@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// All that can be heard in a world. Sounds move on with the world's time, also without a sound device; the window's
-/// output mixes what is playing.
+/// All sounds of a world. They advance with the world's time, even without a sound device. The window's output mixes the
+/// playing ones.
 /// </summary>
 public sealed class Speaker : WorldSystem
 {
-    /// <summary>Sounds that play at the same time, at most.</summary>
+    /// <summary>Most sounds that play at the same time.</summary>
     private const int MostVoices = 48;
 
     // Seconds within which a second request for the same sound is ignored.
@@ -36,7 +36,7 @@ public sealed class Speaker : WorldSystem
 
     internal Echoes Echoes { get; } = new(seconds: 1.1f);
 
-    /// <summary>How many sounds can be heard now.</summary>
+    /// <summary>Number of audible sounds.</summary>
     public int Playing => _voices.Count(static v => !v.IsDone);
 
     /// <summary>Strength of the echo from the walls around the player, 0 to 1. It is 0 under the open sky.</summary>

@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>The waveforms of tones. Every waveform is a sum of pure waves, which avoids hissing edges.</summary>
 internal static class Timbre
 {
-    /// <summary>The three bands in which a small mouth lets a vowel sound, in waves a second.</summary>
+    /// <summary>Three resonances of a small mouth for each vowel, in waves a second.</summary>
     private static readonly Dictionary<string, (float First, float Second, float Third)> Vowels = new()
     {
         ["ah"] = (900f, 1500f, 3100f),

@@ -11,7 +11,7 @@ internal sealed record Tone
     /// <summary>A wave of <see cref="Timbre"/>, or "noise" for noise.</summary>
     public string Wave { get; init; } = "sine";
 
-    /// <summary>Which noise: white, pink or brown.</summary>
+    /// <summary>Colour of the noise: white, pink or brown.</summary>
     public string Colour { get; init; } = "white";
 
     /// <summary>Pitch at the start and at the end, in waves a second.</summary>
@@ -32,13 +32,13 @@ internal sealed record Tone
     /// <summary>Seconds at the end in which it goes silent.</summary>
     public float Release { get; init; } = 0.012f;
 
-    /// <summary>Highest pitch that passes, at the start and at the end; 0 lets all pass.</summary>
+    /// <summary>Highest pitch that passes the filter, at the start and at the end; 0 lets all pass.</summary>
     public (float From, float To) Low { get; init; }
 
-    /// <summary>Lowest pitch that passes; 0 lets all pass.</summary>
+    /// <summary>Lowest pitch that passes the filter; 0 lets all pass.</summary>
     public float High { get; init; }
 
-    /// <summary>The middle of the only band that passes, at the start and at the end; 0 lets all pass.</summary>
+    /// <summary>Middle of the only band that passes the filter, at the start and at the end; 0 lets all pass.</summary>
     public (float From, float To) Band { get; init; }
 
     /// <summary>Width of the band as a part of its pitch.</summary>
@@ -59,12 +59,12 @@ internal sealed record Tone
     /// <summary>Spread to both sides, 0 to 1. A spread layer sounds twice, a little apart.</summary>
     public float Wide { get; init; }
 
-    /// <summary>Adds the layer to the samples from its start on. With an empty right side, all goes to the left one.</summary>
+    /// <summary>Adds the layer to the samples from its start on. If the right side is empty, the left one receives everything.</summary>
     public void AddTo(Span<float> left, Span<float> right, Random random)
     {
         if (Wide > 0f)
         {
-            // Seconds between the two copies of a spread layer.
+            // Part of the pitch by which one copy is lower and the other one higher.
             const float Apart = 0.0012f;
             var half = this with { Wide = 0f, Gain = Gain * 0.7f };
             (half with { Pan = -Wide, Pitch = (Pitch.From * (1f - Apart), Pitch.To * (1f - Apart)) }).AddTo(left, right, random);

@@ -42,7 +42,7 @@ public sealed class Voice
     /// <summary>The scene that requested the sound, if the sound was still being made then and must not play in another scene.</summary>
     internal Scene? Awaits { get; set; }
 
-    /// <summary>Where it sounds from, or null for everywhere.</summary>
+    /// <summary>Place of the sound in the world; null for everywhere.</summary>
     public Vector3? Place { get; set; }
 
     /// <summary>Metres after which it can't be heard.</summary>

@@ -214,8 +214,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Runs a part of a frame and says whether it went well. A fault is logged and the other parts still run, so that the player can reach menus and
-    /// the way out. Before the first picture a fault ends the game.
+    /// Runs a part of a frame and returns whether it succeeded. A fault is logged and the other parts still run, so that the
+    /// player can still reach the menus. Before the first picture a fault ends the game.
     /// </summary>
     private bool Guard(Action part)
     {

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>How large a window opens on a screen, in the screen's pixels.</summary>
+/// <summary>Size of the window on a screen, in the screen's pixels.</summary>
 /// <param name="IsMaximised">True where a title bar and a task bar leave too little room for that size.</param>
 public readonly record struct WindowPlace(int Width, int Height, bool IsMaximised)
 {

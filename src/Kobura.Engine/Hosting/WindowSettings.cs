@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>How the window opens and how long it plays.</summary>
+/// <summary>Settings for opening the window and for the length of play.</summary>
 public sealed record WindowSettings
 {
     public string Title { get; init; } = "Kobura";

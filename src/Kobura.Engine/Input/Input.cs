@@ -20,7 +20,7 @@ public sealed partial class Input : WorldSystem
     /// <summary>Position of the pointer from (0, 0) at the top left of the window to (1, 1), as <see cref="Camera.Ray"/> takes it.</summary>
     public Vector2 PointerInView => Pointer / World.Interface.Size;
 
-    /// <summary>How far the pointer moved in this frame.</summary>
+    /// <summary>Distance that the pointer moved in this frame.</summary>
     public Vector2 PointerMoved { get; private set; }
 
     /// <summary>
@@ -29,7 +29,7 @@ public sealed partial class Input : WorldSystem
     /// </summary>
     public bool HoldsPointer { get; set; }
 
-    /// <summary>How far the wheel was turned over the game in this frame; up is positive.</summary>
+    /// <summary>Turn of the wheel over the game in this frame; up is positive.</summary>
     public float Wheel { get; private set; }
 
     /// <summary>True while the pointer is over a widget.</summary>
@@ -152,7 +152,7 @@ public sealed partial class Input : WorldSystem
         Release(KeyOf(button));
     }
 
-    /// <summary>Turns the wheel by so many notches; up is positive.</summary>
+    /// <summary>Turns the wheel by a number of notches; up is positive.</summary>
     public void TurnWheel(float notches)
     {
         Touch();

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Hands the window one message at a time on Windows. If it got all at once, a button that went
-/// down and up again would seem unchanged, and nobody could tell whether Control was still held when V was pressed.
+/// Passes the window one message at a time on Windows. With all messages at once, a button that went down and up again
+/// would seem unchanged. It would also be unknown whether Control was held when V was pressed.
 /// </summary>
 internal static partial class WindowsMessages
 {

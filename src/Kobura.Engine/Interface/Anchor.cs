@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Where a widget lies in the room that its parent gives it.</summary>
+/// <summary>Position of a widget in the room that its parent gives it.</summary>
 public readonly record struct Anchor(Align X, Align Y)
 {
     public static Anchor TopLeft => new(Align.Start, Align.Start);

@@ -36,7 +36,7 @@ public class Button : Widget
     /// <summary>Whether the icon is above the text.</summary>
     public bool Tall { get; set => Set(ref field, value); }
 
-    /// <summary>Where text and icon lie in a button that is wider than they are.</summary>
+    /// <summary>Position of text and icon in a button that is wider than both.</summary>
     public Align TextAlign { get; set => Set(ref field, value); } = Align.Center;
 
     /// <summary>Whether the button looks like the chosen one of several.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>How a picture fills its place.</summary>
+/// <summary>The way in which a picture fills its place.</summary>
 public enum Fit
 {
     /// <summary>Shows the whole picture, with free room at two sides.</summary>

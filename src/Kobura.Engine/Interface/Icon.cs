@@ -15,7 +15,7 @@ public class Icon : Widget
         Size = size;
     }
 
-    /// <summary>Its name in the theme.</summary>
+    /// <summary>Name of the icon in the theme.</summary>
     public string Shape { get; set => Set(ref field, value); } = "";
 
     public float Size { get; set => Set(ref field, value); } = 24f;

@@ -20,7 +20,7 @@ public static class Roles
     /// <summary>The window of a dialog.</summary>
     public const string Dialog = "dialog";
 
-    /// <summary>What darkens the game behind a dialog.</summary>
+    /// <summary>The surface that darkens the game behind a dialog.</summary>
     public const string Backdrop = "backdrop";
 
     /// <summary>A button like any other.</summary>

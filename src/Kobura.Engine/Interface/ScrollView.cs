@@ -19,7 +19,7 @@ public class ScrollView : Widget
     /// <summary>Scrolls from left to right instead of from top to bottom.</summary>
     public bool Sideways { get; set => Set(ref field, value); }
 
-    /// <summary>How far it is scrolled from its beginning.</summary>
+    /// <summary>Scrolled distance from the beginning.</summary>
     public float Offset
     {
         get => _offset;

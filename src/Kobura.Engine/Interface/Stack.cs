@@ -16,10 +16,10 @@ public abstract class Stack : Widget
     /// <summary>Room between two children; null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children lie together if none of them grows.</summary>
+    /// <summary>Position of all children along the stack if none of them grows.</summary>
     public Align Along { get; set => Set(ref field, value); }
 
-    /// <summary>Where children without an anchor lie across the direction.</summary>
+    /// <summary>Position of children without an anchor across the stack.</summary>
     public Align Across { get; set => Set(ref field, value); }
 
     private float Space => Gap ?? Style.Gap;

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>How a widget of some role is drawn, and the room that its kind needs.</summary>
+/// <summary>The look of widgets with a certain role, and the room that they need.</summary>
 public sealed record Style
 {
     public static readonly Style None = new();
@@ -16,7 +16,7 @@ public sealed record Style
 
     public float Radius { get; init; }
 
-    /// <summary>How far the shadow spreads; 0 for none.</summary>
+    /// <summary>Width of the shadow; 0 for none.</summary>
     public float Shadow { get; init; }
 
     public Color ShadowColor { get; init; } = new(30, 24, 50, 50);

@@ -67,7 +67,7 @@ public sealed partial class UserInterface
         Repaint();
     }
 
-    /// <summary>Lets the keys choose among the buttons of a screen over the game; null gives them back.</summary>
+    /// <summary>Gives the keys to the buttons of a screen over the game; null returns them to the game.</summary>
     public void Visit(Screen? hud)
     {
         _entered = hud;

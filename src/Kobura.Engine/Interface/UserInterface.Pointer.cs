@@ -23,7 +23,7 @@ public sealed partial class UserInterface
     private double _cameUnder = double.NegativeInfinity;
     private (Screen? Screen, string? Name) _under;
 
-    /// <summary>Where the pointer is, in units.</summary>
+    /// <summary>Position of the pointer in units.</summary>
     public Vector2 Pointer => _pointer;
 
     /// <summary>True while the pointer is over a widget and not over the game.</summary>

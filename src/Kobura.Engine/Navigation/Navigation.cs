@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Knows where people can walk: on all solid scenery that has room above it. The ground is surveyed on a worker thread,
-/// again where scenery comes, goes or jumps. Each survey is put to use a fixed time after it began, so that the same
-/// steps give the same result.
+/// Finds the ground on which people can walk: all solid scenery with enough room above it. A worker surveys the ground, and
+/// repeats this where scenery changes. Each survey takes effect a fixed time after its start, so that the same steps give
+/// the same result.
 /// </summary>
 public sealed partial class Navigation : WorldSystem
 {
-    /// <summary>Seconds of game time from the start of a survey until it is put to use.</summary>
+    /// <summary>Seconds of game time from the start of a survey until it takes effect.</summary>
     private const double SurveyTime = 0.5;
 
     private readonly NavSearch _search = new();

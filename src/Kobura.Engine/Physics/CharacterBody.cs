@@ -3,9 +3,10 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The upright body of a person or an animal; the object's origin is at its feet. It takes the place of a <see cref="RigidBody"/> and its collider. In
-/// each physics step it goes where <see cref="Walk"/> points, up steps and slopes, falls, pushes light things and rides on what moves under it. Setting
-/// the object's position warps it. Lengths grow with the object's scale.
+/// The upright body of a person or an animal, with the object's origin at its feet. It replaces a <see cref="RigidBody"/>
+/// and its collider. In each physics step it moves in the direction of <see cref="Walk"/>. It climbs steps and slopes,
+/// falls, pushes light things and rides on moving ground. Setting the object's position moves it there at once. Lengths
+/// grow with the object's scale.
 /// </summary>
 public sealed partial class CharacterBody : Collider
 {

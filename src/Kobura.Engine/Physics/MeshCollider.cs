@@ -5,8 +5,8 @@ using Jitter2.LinearMath;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The outline of a mesh. Boxes are much cheaper: use it for what no few boxes can follow, and a coarse mesh rather than
-/// the drawn one.
+/// The outline of a mesh. Boxes are much cheaper, so use this only for shapes that a few boxes can't follow. Prefer a
+/// coarse mesh to the drawn one.
 /// </summary>
 public sealed class MeshCollider : Collider
 {

@@ -155,8 +155,8 @@ public sealed partial class RigidBody
     }
 
     /// <summary>
-    /// Keeps the middle on its side of the ground. Surfaces have no inside: a body that lands with an edge, such as a thrown shoe, would be pushed further
-    /// down.
+    /// Keeps the body's middle above the ground. Surfaces have no inside, so the solver would push a body that lands on its
+    /// edge further down.
     /// </summary>
     private void StayAbove(Jitter2.World world)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Where a piece of scenery stands in the solver.</summary>
+/// <summary>The place of a piece of scenery in the solver.</summary>
 internal sealed class ScenerySpot
 {
     public required Jitter2.Dynamics.RigidBody Body { get; init; }

@@ -6,10 +6,10 @@ using System.Text;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The game's own folder on this machine. Paths are relative to it, with "/" between names; a path that would leave
-/// it is refused. A file is written aside and then swapped in, so that after a crash at any instant either the old or
-/// the new text is there, whole. While somebody else has the file open, reading and writing try again for some seconds: what
-/// the game writes by itself belongs on a worker. Once the storage is disposed, a write gets an <see cref="ObjectDisposedException"/>.
+/// The game's own folder on this machine. Paths are relative to it, with "/" between names, and can't leave it. A new file
+/// is written under another name first and then replaces the old one. So after a crash either the old or the new text is
+/// complete. While another program has a file open, reading and writing are repeated for some seconds, so automatic saves
+/// should run on a worker. Once the storage is disposed, a write throws an <see cref="ObjectDisposedException"/>.
 /// </summary>
 public sealed class PrivateStorage : IDisposable
 {

@@ -107,7 +107,7 @@ public sealed partial class World : IDisposable
         Bury();
     }
 
-    /// <summary>Steps the world for that many seconds of game time, as fast as the machine can.</summary>
+    /// <summary>Runs the world for that many seconds of game time, as fast as the machine can.</summary>
     public void Run(float seconds, float frame = 1f / 30f)
     {
         int frames = (int)MathF.Ceiling((seconds / frame) - 1e-3f);

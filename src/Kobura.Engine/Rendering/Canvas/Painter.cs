@@ -174,7 +174,7 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
         }
     }
 
-    /// <summary>What the shader does with a rectangle.</summary>
+    /// <summary>The kinds of shapes that the shader draws.</summary>
     private enum Kind
     {
         Fill,

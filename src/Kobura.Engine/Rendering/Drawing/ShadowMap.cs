@@ -13,7 +13,7 @@ internal sealed unsafe class ShadowMap : IDisposable
         Size = size;
         _frame = Rlgl.LoadFramebuffer();
 
-        // The texture gets its final size and format later, because clearing memory for both would delay a frame.
+        // The texture begins with one pixel and then gets its final size and format. Clearing large memory twice would delay a frame.
         Texture = Rlgl.LoadTextureDepth(1, 1, false);
         Gl.KeepDepthsShort(Texture, size);
         Gl.CompareDepths(Texture);

@@ -354,7 +354,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return traits;
     }
 
-    /// <summary>Memory for a new program. During play the slow search for free memory is skipped.</summary>
+    /// <summary>Memory for a new program. During play the slow division of free memory is skipped.</summary>
     private NativeHeap.LastingScope Lasting() => _isPatient && !_isRepeated ? NativeHeap.LastingProgram() : NativeHeap.Lasting();
 
     internal GlslProgram Program(SurfaceTraits traits)
