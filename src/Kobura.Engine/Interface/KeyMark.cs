@@ -35,7 +35,7 @@ public sealed class KeyMark : Label
         Key = key,
     };
 
-    /// <summary>The shown key; <see cref="Key.None"/> shows nothing.</summary>
+    /// <summary>The key on the badge. Without a key the badge is empty.</summary>
     public Key Key
     {
         get;

@@ -347,6 +347,7 @@ public sealed partial class UserInterface
         var size = floating.Measure(Size);
         float below = area.Bottom + gap;
         float y = below + size.Y <= Size.Y ? below : area.Y - gap - size.Y;
+
         // Units that the widget keeps from the window's edges.
         const float Edge = 8f;
         y = Math.Clamp(y, 0f, MathF.Max(0f, Size.Y - size.Y));

@@ -19,7 +19,7 @@ public sealed partial class UserInterface
     private double _restsSince;
     private double _lastPress = double.NegativeInfinity;
 
-    // Time since which a new widget is under the resting pointer. Unset once the player moves the pointer or the list.
+    // Time since which a new widget is under the resting pointer, and that widget. Unset once the player moves the pointer or the list.
     private double _cameUnder = double.NegativeInfinity;
     private (Screen? Screen, string? Name) _under;
 
