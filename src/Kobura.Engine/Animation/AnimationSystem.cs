@@ -6,7 +6,10 @@ namespace Kobura.Engine;
 /// <summary>Poses all characters of a world after the frames and before the late frames.</summary>
 public sealed class AnimationSystem : WorldSystem
 {
-    /// <summary>Metres from the camera beyond which characters are posed only in every second frame; twice as far, every fourth.</summary>
+    /// <summary>
+    /// Metres from the camera beyond which characters are posed only in every second frame. At twice the distance they are
+    /// posed in every fourth.
+    /// </summary>
     public float NearDistance { get; set; } = 20f;
 
     /// <summary>Scenes after which an unused clip is packed to save memory. Two places and their loading screens make four scenes.</summary>

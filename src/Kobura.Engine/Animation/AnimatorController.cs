@@ -1,6 +1,9 @@
 namespace Kobura.Engine;
 
-/// <summary>The data of a state machine: parameters and layers. Many animators share one; it isn't changed once in use.</summary>
+/// <summary>
+/// The data of a state machine: parameters and layers. Many animators share one controller, which must not change once it
+/// is in use.
+/// </summary>
 public sealed class AnimatorController
 {
     private readonly List<AnimatorLayer> _layers = [];

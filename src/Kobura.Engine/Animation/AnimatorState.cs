@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Something that a layer of an animator can be doing.</summary>
+/// <summary>One thing that a character can do in a layer, such as walking.</summary>
 public sealed class AnimatorState(string name, AnimatorMotion? motion)
 {
     public string Name { get; } = name;
@@ -35,7 +35,7 @@ internal sealed class AnimatorTransition
     /// <summary>Whether the transition happens when the conditions do not all hold.</summary>
     public bool Unless { get; init; }
 
-    /// <summary>Rounds of the motion that must have played first.</summary>
+    /// <summary>Rounds of the motion that must have played before the transition.</summary>
     public float After { get; init; }
 
     public float Blend { get; init; }

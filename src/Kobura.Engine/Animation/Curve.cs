@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Values over time, up to four numbers at once. It passes through every key and never swings beyond its neighbours:
-/// two equal keys in a row hold still. Before the first and after the last key it keeps their value.
+/// Values over time, up to four numbers at once. The curve passes through every key and never swings beyond neighbouring
+/// keys. Before the first and after the last key it keeps their value.
 /// </summary>
 public sealed class Curve
 {
-    // Shared by all packed curves in place of their values.
+    // An empty list that all packed curves share.
     private static readonly List<Vector4> NoValues = [];
 
     private List<float> _times = [];
@@ -170,7 +170,10 @@ public sealed class Curve
         return _line = line;
     }
 
-    /// <summary>The slope between two stretches: flat at a turning point, else their mean, held back against overshooting.</summary>
+    /// <summary>
+    /// The slope at a key, from the slopes before and after it. It is flat at a turning point, and limited so that the curve
+    /// doesn't overshoot.
+    /// </summary>
     private static Vector4 Slope(Vector4 before, Vector4 after, float dtBefore, float dtAfter)
     {
         var mean = ((before * dtAfter) + (after * dtBefore)) / (dtBefore + dtAfter);

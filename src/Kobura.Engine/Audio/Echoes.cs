@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The walls around sounds: their echoes run through eight ways at once and come back softer and duller.</summary>
+/// <summary>The echo of a room. The sound runs through eight delays at once and returns softer and duller.</summary>
 internal sealed class Echoes
 {
     // Lengths of the echoes' ways in seconds. None is a multiple of another, so that no echo stands out.

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Sounds a tone's pure waves. Each is a point that turns round a circle and comes nearer to its middle. Several moments are
-/// worked out at once, so that a song of a thousand notes is soon ready.
+/// Plays a tone's pure waves. Each wave is a point that circles around a middle and slowly approaches it. Several moments
+/// are calculated at once, which makes long songs fast.
 /// </summary>
 internal sealed class Partials
 {

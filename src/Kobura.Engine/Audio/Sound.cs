@@ -14,7 +14,10 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     public string Name { get; } = name;
 
-    /// <summary>Empty for a <see cref="SoundFile"/> or a <see cref="ComingSound"/>, as is the right side.</summary>
+    /// <summary>
+    /// Samples for the left ear. They are empty for a <see cref="SoundFile"/> or a <see cref="ComingSound"/>, as are those for
+    /// the right ear.
+    /// </summary>
     public short[] Left { get; } = left;
 
     public short[]? Right { get; } = right;

@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>Turns the lines of one recipe into samples.</summary>
 internal sealed class SoundMaker
 {
-    /// <summary>Seconds of the longest sound that a recipe may ask for.</summary>
+    /// <summary>Longest sound in seconds that a recipe may request.</summary>
     private const float Longest = 180f;
 
     // Loudest sample value that counts as silence at the end of a sound.

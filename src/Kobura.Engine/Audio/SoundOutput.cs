@@ -9,7 +9,7 @@ public sealed class SoundOutput : IDisposable
     /// <summary>Sample frames that are prepared at once when the output starts.</summary>
     private const int FewestFrames = 1024;
 
-    /// <summary>Sample frames that are prepared at once on a busy machine, at most.</summary>
+    /// <summary>Most sample frames that are prepared at once on a busy machine.</summary>
     private const int MostFrames = 4096;
 
     /// <summary>Late deliveries after which more sample frames are prepared at once.</summary>

@@ -44,7 +44,7 @@ internal sealed record Tone
     /// <summary>Width of the band as a part of its pitch.</summary>
     public float Width { get; init; } = 0.6f;
 
-    /// <summary>Wobble of the pitch: share and times a second.</summary>
+    /// <summary>Regular change of the pitch: its depth as a part of the pitch, and its number in a second.</summary>
     public (float Depth, float Rate) Vibrato { get; init; }
 
     /// <summary>Random variation of loudness and filters, as in wind: its share, and about how many times a second.</summary>

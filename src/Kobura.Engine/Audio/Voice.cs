@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A sound while it plays.</summary>
+/// <summary>A playing sound.</summary>
 public sealed class Voice
 {
     // Seconds for which an ended sound may still be heard, because the output is a little behind the game.
@@ -45,7 +45,7 @@ public sealed class Voice
     /// <summary>Place of the sound in the world; null for everywhere.</summary>
     public Vector3? Place { get; set; }
 
-    /// <summary>Metres after which it can't be heard.</summary>
+    /// <summary>Metres from which the sound is inaudible.</summary>
     public float Range { get; set; } = 20f;
 
     /// <summary>How muffled the sound is: 0 is clear, 1 is as from behind a wall.</summary>

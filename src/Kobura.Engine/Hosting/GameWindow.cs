@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// <summary>The window on the desktop. It reads the input, steps the world and draws it.</summary>
 public sealed class GameWindow : IDisposable
 {
-    /// <summary>Seconds of game time in each frame while a picture is to be saved.</summary>
+    /// <summary>Seconds of game time in each frame if the last picture is to be saved.</summary>
     private const float ShotFrame = 1f / 30f;
 
     /// <summary>Most frames a second while another window has the focus.</summary>

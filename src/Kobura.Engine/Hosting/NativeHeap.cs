@@ -53,7 +53,7 @@ public static unsafe partial class NativeHeap
     /// <summary>Free bytes that are kept for the next frame of a large place.</summary>
     private const int Spare = 32 * 1024 * 1024;
 
-    /// <summary>Most bytes that a driver without a graphics card fills for one picture and then gives back.</summary>
+    /// <summary>Most bytes that a driver without a graphics card uses for one picture and then frees.</summary>
     private const int Picture = 128 * 1024 * 1024;
 
     /// <summary>

@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : IDisposable
 {
-    /// <summary>Seconds of each frame that bringing things into the graphics card may take.</summary>
+    /// <summary>Seconds of each frame for loading things into the graphics card.</summary>
     private const double Share = 0.004;
 
     /// <summary>Frames without work after which the memory for photographs is freed. They last some seconds.</summary>

@@ -35,7 +35,7 @@ public sealed partial class Input : WorldSystem
     /// <summary>True while the pointer is over a widget.</summary>
     public bool IsPointerTaken => World.Interface.HasPointer;
 
-    /// <summary>The real time at which the player last did anything, whether the interface took it or the game.</summary>
+    /// <summary>Real time of the player's last input, whether the interface took it or the game.</summary>
     public double LastUsed { get; private set; } = double.NegativeInfinity;
 
     public bool IsDown(Key key) => _down.Contains(key);
@@ -54,7 +54,7 @@ public sealed partial class Input : WorldSystem
 
     public bool WasReleased(PointerButton button) => WasReleased(KeyOf(button));
 
-    /// <summary>False while the player is busy with another window.</summary>
+    /// <summary>Whether the window has the focus.</summary>
     public bool HasFocus { get; set; } = true;
 
     /// <summary>True if the player last used a gamepad: hints then name its buttons.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>One choice out of a list that opens below it.</summary>
+/// <summary>A field for one choice out of a list. The list opens below the field.</summary>
 public class DropDown : Widget
 {
     /// <summary>Width of a row in the open list without its text.</summary>

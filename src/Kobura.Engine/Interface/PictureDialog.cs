@@ -35,8 +35,8 @@ public sealed partial class PictureDialog : Screen
     }
 
     /// <summary>
-    /// Adds the other drives and sticks of a Windows machine; elsewhere they are folders that the player can reach. A network drive that is away takes seconds
-    /// to say so.
+    /// Adds the other drives of a Windows machine; on other systems they are folders. This runs step by step, because a missing
+    /// network drive answers only after seconds.
     /// </summary>
     private IEnumerable<Wait> AddDrives()
     {

@@ -12,6 +12,6 @@ public enum ScreenKind
     /// <summary>Takes all keys and clicks; what lies below stays visible where it has no surface.</summary>
     Page,
 
-    /// <summary>As a page, and darkens what lies below.</summary>
+    /// <summary>Works like a page, and darkens the screens below.</summary>
     Dialog,
 }

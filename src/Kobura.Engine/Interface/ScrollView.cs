@@ -34,7 +34,7 @@ public class ScrollView : Widget
         }
     }
 
-    /// <summary>Length of all there is to see.</summary>
+    /// <summary>Length of the whole content.</summary>
     public float ContentLength { get; private protected set; }
 
     /// <summary>Width that the scroll bar takes; 0 while all the content shows.</summary>

@@ -7,7 +7,7 @@ public sealed record Style
 
     public Color Fill { get; init; } = Color.Clear;
 
-    /// <summary>Colour at the bottom if the surface runs from one colour to another.</summary>
+    /// <summary>Colour at the bottom of a surface with a gradient; null for a surface of one colour.</summary>
     public Color? FillEnd { get; init; }
 
     public Color Border { get; init; } = Color.Clear;

@@ -32,7 +32,7 @@ public sealed class Theme(string name)
 
     public IconShape? Icon(string icon) => _icons.GetValueOrDefault(icon);
 
-    /// <summary>A sober theme for worlds that bring none.</summary>
+    /// <summary>A plain theme for worlds without one of their own.</summary>
     public static Theme Plain()
     {
         var ink = Color.FromHex("#2E2A3F");

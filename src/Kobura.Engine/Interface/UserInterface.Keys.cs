@@ -435,7 +435,8 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// The widget that gets the focus first: the main button in a page without text fields, otherwise one in the topmost screen, not in the menu beside it.
+    /// The widget that gets the first focus: the main button of a page without text fields, or else a widget of the topmost
+    /// screen.
     /// </summary>
     private Widget First(List<Widget> all) =>
         (_popup is null && (Top ?? Entered)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)

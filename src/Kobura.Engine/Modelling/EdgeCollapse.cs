@@ -107,7 +107,7 @@ public static class EdgeCollapse
         return thin.ToMesh(mesh.Name, parts);
     }
 
-    /// <summary>For each corner the planes of the triangles around it.</summary>
+    /// <summary>For each corner, the sum of the squared distances to the planes of the triangles around it.</summary>
     private static Fault[] FaultsOf(int[] faces, Vector3[] positions)
     {
         var faults = new Fault[positions.Length];

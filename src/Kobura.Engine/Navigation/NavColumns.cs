@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Finds what is solid above each cell of a square, and from that the surfaces on which a person has room. One object is used for one square after the other: a
-/// place has hundreds, and new memory for each would cause long garbage collections.
+/// Finds the solid things above each cell of a square, and the surfaces with enough room for a person. One object is reused
+/// for all squares, because a scene has hundreds and new memory for each would cause long garbage collections.
 /// </summary>
 internal sealed class NavColumns(int size)
 {

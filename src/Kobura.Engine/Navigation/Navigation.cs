@@ -22,7 +22,7 @@ public sealed partial class Navigation : WorldSystem
     /// <summary>Whether some ground is known. Questions wait for the first survey by themselves.</summary>
     public bool IsReady => _mesh is not null;
 
-    /// <summary>Grows each time new ground is put to use.</summary>
+    /// <summary>Number that grows each time new ground takes effect.</summary>
     public int Version { get; private set; }
 
     /// <summary>Surveys all the ground or a part again. Needed only for changed areas and links.</summary>

@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-/// <summary>A rod with round ends.</summary>
+/// <summary>A capsule: a rod with round ends.</summary>
 public sealed class CapsuleCollider : Collider
 {
     /// <summary>Middle of the capsule in the object's own space.</summary>

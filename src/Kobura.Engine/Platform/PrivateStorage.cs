@@ -61,8 +61,9 @@ public sealed class PrivateStorage : IDisposable
             ? named : Path.Combine(named, own);
 
     /// <summary>
-    /// Opens a folder for this process alone; while another game uses it, the next free one beside it is taken ("name-2", "name-3"), so that a second
-    /// window is a second player. It waits for a game that is about to end, so that a quick restart is the same player.
+    /// Opens a folder for this process alone. If another game uses the folder, the next free one beside it is taken ("name-2",
+    /// "name-3"), so that a second window is a second player. If that game is about to end, this waits for it, so that a quick
+    /// restart is the same player.
     /// </summary>
     public static PrivateStorage Open(string root)
     {
@@ -189,7 +190,7 @@ public sealed class PrivateStorage : IDisposable
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller.</summary>
+    /// <summary>Replaces the whole file. On a full disk the old file stays and an exception is thrown.</summary>
     public void WriteBytes(string path, byte[] bytes) => Write(path, bytes, static (file, all) => file.Write(all));
 
     /// <summary>Replaces a file whose content is written bit by bit.</summary>

@@ -61,7 +61,7 @@ public sealed record Quality
     /// <summary>Width and height of the shadow maps in pixels; 0 for no shadows.</summary>
     public int ShadowSize { get; init; }
 
-    /// <summary>Metres around the viewer in which things throw shadows.</summary>
+    /// <summary>Metres around the viewer in which things have shadows.</summary>
     public float ShadowReach { get; init; }
 
     public bool SoftShadows { get; init; }

@@ -29,7 +29,7 @@ public sealed class SceneObject
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>The object that caused this one, see <see cref="World.Acting"/>. Null if it is unknown or gone.</summary>
+    /// <summary>The object that caused this one; see <see cref="World.Acting"/>. Null if that object is unknown or gone.</summary>
     public SceneObject? Maker
     {
         get => _maker?.TryGetTarget(out var maker) == true ? maker : null;

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Makes meshes for viewers so far away that several corners fall on one pixel: those become one corner. What is thin keeps its shape, so that no rail
-/// and no lamp post is lost.
+/// Makes simpler meshes for distant viewers. Corners that fall on one pixel become one corner. Thin things keep their
+/// shape, so that no rail or lamp post disappears.
 /// </summary>
 internal static class FarMeshes
 {
@@ -13,8 +13,8 @@ internal static class FarMeshes
     private const int LeastTriangles = 60;
 
     /// <summary>
-    /// Largest distance at which corners become one, as a part of the thing's size. Above a half its sides stay apart; otherwise a window's frame would sink
-    /// into its wall.
+    /// Largest distance at which corners become one, as a part of the thing's size. Above a half, opposite sides stay apart.
+    /// Otherwise a window's frame would sink into its wall.
     /// </summary>
     private const float Apart = 0.51f;
 

@@ -14,7 +14,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
     /// <summary>Least triangles of a mesh that is sorted into clusters.</summary>
     public const int LeastTriangles = 1200;
 
-    /// <summary>Sizes of features in metres at which the drawing may stop.</summary>
+    /// <summary>Sizes in metres into which features are sorted. From afar only the larger ones are drawn.</summary>
     private static readonly float[] Sizes = [0.4f, 0.25f, 0.16f, 0.1f, 0.065f, 0.04f, 0.025f, 0f];
 
     /// <summary>The box around the cluster in the mesh's own space.</summary>

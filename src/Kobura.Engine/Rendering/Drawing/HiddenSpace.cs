@@ -13,7 +13,7 @@ public sealed class HiddenSpace
     private const int Width = 320;
     private const int Height = 180;
 
-    /// <summary>Distance at which near surfaces are cut off.</summary>
+    /// <summary>Metres from the viewer within which surfaces are cut off.</summary>
     private const float Near = 0.1f;
 
     /// <summary>Least ratio between the distances of a hidden thing and of the surface before it. Otherwise surfaces would hide themselves.</summary>

@@ -10,7 +10,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Least size of a feature in a large mesh, as a part of the view. Smaller ones are left out.</summary>
     private const float LeastFeature = 0.0009f;
 
-    /// <summary>Least level of detail for writing, so that signs can be read.</summary>
+    /// <summary>Least level of detail for texts, so that signs stay readable.</summary>
     private const float LeastWritten = 0.5f;
 
     /// <summary>Distance between corners, as a part of the view, below which they are drawn as one.</summary>
