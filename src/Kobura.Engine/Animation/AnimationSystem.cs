@@ -6,22 +6,25 @@ namespace Kobura.Engine;
 /// <summary>Poses all characters of a world after the frames and before the late frames.</summary>
 public sealed class AnimationSystem : WorldSystem
 {
-    /// <summary>Metres from the camera beyond which characters are posed only in every second frame; twice as far, every fourth.</summary>
+    /// <summary>
+    /// Metres from the camera beyond which characters are posed only in every second frame. At twice the distance they are
+    /// posed in every fourth.
+    /// </summary>
     public float NearDistance { get; set; } = 20f;
 
-    /// <summary>Scenes after which an unused clip is packed to save memory: two places and the loading screens between them.</summary>
+    /// <summary>Scenes after which an unused clip is packed to save memory. Two places and their loading screens make four scenes.</summary>
     private const int ScenesUntilRest = 4;
 
-    // For each clip the number of the scene in which it was played last. A weak table, because clips made at run time are soon gone.
+    // For each clip the number of the scene in which it was played last. The table is weak, because clips made at run time are soon gone.
     private readonly ConditionalWeakTable<Clip, StrongBox<int>> _played = [];
 
     private Vector3? _eye;
     private int _scenes;
 
-    /// <summary>Metres from the player's eye; 0 without a viewer.</summary>
+    /// <summary>Distance from the player's eye in metres; 0 without a viewer.</summary>
     public float DistanceTo(Transform character) => _eye is { } eye ? Vector3.Distance(character.Position, eye) : 0f;
 
-    /// <summary>Tells that a clip is played now.</summary>
+    /// <summary>Records that a clip is playing now.</summary>
     internal void Note(Clip clip) => _played.GetOrCreateValue(clip).Value = _scenes;
 
     protected internal override void OnAdded() => World.SceneEntered += LetRest;
@@ -62,7 +65,7 @@ public sealed class AnimationSystem : WorldSystem
         }
     }
 
-    /// <summary>Where the player looks from; null in a world without a viewer.</summary>
+    /// <summary>Position from which the player looks; null in a world without a viewer.</summary>
     private Vector3? Eye()
     {
         Camera? main = null;

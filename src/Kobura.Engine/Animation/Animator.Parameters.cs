@@ -16,7 +16,10 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Goes towards the value smoothly; after <paramref name="damping"/> seconds about two thirds of the way are done.</summary>
+    /// <summary>
+    /// Moves the parameter smoothly towards the value. After <paramref name="damping"/> seconds about two thirds of the way are
+    /// done.
+    /// </summary>
     public void SetFloat(string name, float value, float damping, float seconds)
     {
         if (Find(name) is >= 0 and int i)
@@ -28,7 +31,7 @@ public sealed partial class Animator
 
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1f : 0f);
 
-    /// <summary>Stays set until a transition has used it.</summary>
+    /// <summary>Sets a trigger, which stays set until a transition has used it.</summary>
     public void SetTrigger(string name) => SetBool(name, true);
 
     internal void UseTriggers(AnimatorCondition[] conditions)

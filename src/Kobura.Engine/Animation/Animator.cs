@@ -27,23 +27,23 @@ public sealed partial class Animator : Component
 
     public float Speed { get; set; } = 1f;
 
-    /// <summary>The clips' own speed over the ground moves the object; off, others must.</summary>
+    /// <summary>Whether the walking speed of the clips moves the object. Otherwise other code must move it.</summary>
     public bool MovesObject { get; set; }
 
-    /// <summary>Changes its state only through <see cref="Play"/>, for bodies that mirror another animator.</summary>
+    /// <summary>Whether only <see cref="Play"/> changes the state. For bodies that mirror another animator.</summary>
     public bool IsLed { get; set; }
 
-    /// <summary>Metres a second that the feet walk now, in the character's own directions.</summary>
+    /// <summary>Walking speed of the playing clips in metres a second, in the character's own directions.</summary>
     public Vector3 GroundVelocity => _layers.Length > 0 ? _layers[0].GroundVelocity : Vector3.Zero;
 
-    /// <summary>Back to the first states and to the parameters' zero; replaced clips stay replaced.</summary>
+    /// <summary>Returns to the first states and sets all parameters to zero. Replaced clips stay replaced.</summary>
     public void Reset()
     {
         _parameters = new float[Controller?.Parameters.All.Count ?? 0];
         _layers = [.. Controller?.Layers.Select(l => new LayerPlayer(this, l)) ?? []];
     }
 
-    /// <summary>Plays another clip wherever the controller plays the one of that name; null takes it back.</summary>
+    /// <summary>Replaces the clip of that name wherever the controller plays it; null restores the original.</summary>
     public void Override(string slot, Clip? clip)
     {
         if (clip is null)
@@ -57,8 +57,8 @@ public sealed partial class Animator : Component
     }
 
     /// <summary>Enters a state at once, whatever the transitions say.</summary>
-    /// <param name="time">Rounds of its motion that count as played.</param>
-    /// <param name="speed">How much faster than usual it plays, until the layer enters another state.</param>
+    /// <param name="time">Rounds of the state's motion that count as played.</param>
+    /// <param name="speed">Factor for the playing speed until the layer enters another state.</param>
     public void Play(string state, int layer = 0, float blend = 0.2f, float time = 0f, float speed = 1f)
     {
         if (layer < _layers.Length && _layers[layer].Layer.States.TryGetValue(state, out var found))
@@ -71,13 +71,13 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>The name of the state that plays, or that it goes over to; empty without a controller.</summary>
+    /// <summary>Name of the playing state, or of the next one during a transition; empty without a controller.</summary>
     public string StateName(int layer = 0) => layer < _layers.Length ? _layers[layer].State?.Name ?? "" : "";
 
     /// <summary>Rounds of the state's motion since it began: 0.5 is the middle of the first.</summary>
     public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Time : 0f;
 
-    /// <summary>Counts the states that a layer has entered, so that a movement which begins again is told from one that goes on.</summary>
+    /// <summary>Number of states that a layer has entered so far. It tells a movement that begins again from one that goes on.</summary>
     public int Entered(int layer = 0) => layer < _layers.Length ? _layers[layer].Entered : 0;
 
     public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsBlending;
@@ -90,11 +90,11 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>A named number of the playing clips, such as how wide the mouth smiles; 0 when none has it.</summary>
+    /// <summary>Value of a named number in the playing clips, such as how wide the mouth smiles; 0 when no clip has it.</summary>
     public float Value(string name) =>
         _targets?.PlaceOfValue(name) is int place and >= 0 && place < _pose.Bones.Length ? _pose.Bones[place].Position.X : 0f;
 
-    /// <summary>Moves on and poses the bones now. The world does it each frame.</summary>
+    /// <summary>Advances the time and poses the bones now. The world calls this each frame.</summary>
     public void Advance(float seconds)
     {
         _targets ??= new PoseTargets(Object);
@@ -118,7 +118,10 @@ public sealed partial class Animator : Component
 
     internal Clip? OverrideOf(string slot) => _overrides.Count > 0 ? _overrides.GetValueOrDefault(slot) : null;
 
-    /// <summary>Advances in this frame or saves the time for a later one; a kept pose is written again, over late corrections.</summary>
+    /// <summary>
+    /// Advances in this frame or saves the time for a later one. A kept pose is written again, because late corrections changed
+    /// the bones.
+    /// </summary>
     internal void AdvanceOrWait(float seconds, bool now)
     {
         _waiting += seconds;

@@ -1,6 +1,9 @@
 namespace Kobura.Engine;
 
-/// <summary>The data of a state machine: parameters and layers. Many animators share one; it isn't changed once in use.</summary>
+/// <summary>
+/// The data of a state machine: parameters and layers. Many animators share one controller, which must not change once it
+/// is in use.
+/// </summary>
 public sealed class AnimatorController
 {
     private readonly List<AnimatorLayer> _layers = [];
@@ -9,7 +12,7 @@ public sealed class AnimatorController
 
     public IReadOnlyList<AnimatorLayer> Layers => _layers;
 
-    /// <summary>Adds a layer above the others. Add the parameters first, since its conditions name them.</summary>
+    /// <summary>Adds a layer above the others. Add the parameters first, because the layer's conditions name them.</summary>
     public AnimatorLayer AddLayer(string name, BoneMask? mask = null, float weight = 1f)
     {
         var layer = new AnimatorLayer(name, Parameters) { Mask = mask, Weight = weight };

@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// A set of states of which one plays. Higher layers cover lower ones where their clips move something, within their
-/// mask. The first state that is added is the one that a layer starts with.
+/// A set of states of which one plays at a time. A higher layer covers lower ones where its clips move something, within
+/// its mask. The layer starts with the state that was added first.
 /// </summary>
 public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
 {
@@ -12,14 +12,14 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
 
     public float Weight { get; init; } = 1f;
 
-    /// <summary>The bones that it may move; null for all.</summary>
+    /// <summary>The bones that the layer may move; null for all.</summary>
     public BoneMask? Mask { get; init; }
 
     public IReadOnlyDictionary<string, AnimatorState> States => _states;
 
     internal AnimatorState? First { get; private set; }
 
-    /// <summary>Ways that start from any state.</summary>
+    /// <summary>Transitions that start from any state.</summary>
     internal List<AnimatorTransition> Ways { get; } = [];
 
     public AnimatorState Add(string state, AnimatorMotion? motion)
@@ -30,17 +30,20 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
         return added;
     }
 
-    /// <summary>Leads from a state (null: from any other) to another when all conditions hold; see <see cref="AnimatorCondition"/>.</summary>
+    /// <summary>
+    /// Adds a transition from a state (null: from any other) to another one. It happens when all conditions hold; see <see
+    /// cref="AnimatorCondition"/>.
+    /// </summary>
     /// <param name="after">Rounds of the first state's motion that must have played.</param>
-    /// <param name="blend">Seconds in which one goes over into the other.</param>
+    /// <param name="blend">Seconds of the change from one state to the other.</param>
     /// <remarks>
-    /// Ways from any state are checked first, in the order in which they were added. A layer stays in a state
-    /// as long as such a way to it is open and no earlier one is.
+    /// Transitions from any state are checked first, in the order in which they were added. A layer stays in a state
+    /// as long as the conditions of such a transition to that state hold, and those of no earlier one.
     /// </remarks>
     public void Go(string? from, string to, string when = "", float blend = 0.2f, float after = 0f) =>
         Add(from, to, when, blend, after, unless: false);
 
-    /// <summary>Leads away as soon as one of the conditions no longer holds.</summary>
+    /// <summary>Adds a transition that happens as soon as one of the conditions no longer holds.</summary>
     public void GoUnless(string from, string to, string holds, float blend = 0.2f, float after = 0f) =>
         Add(from, to, holds, blend, after, unless: true);
 

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>What a state plays: one clip, or a blend of several.</summary>
+/// <summary>The motion of a state: one clip, or a blend of several.</summary>
 public abstract class AnimatorMotion
 {
     public static implicit operator AnimatorMotion(Clip clip) => new ClipMotion(clip.Name, () => clip);
 
-    /// <summary>Adds the clips that play now and their shares.</summary>
+    /// <summary>Adds the playing clips and their shares to the list.</summary>
     internal abstract void Gather(Animator animator, float share, List<(Clip Clip, float Share)> into);
 }
 
@@ -30,14 +30,14 @@ public sealed class ClipMotion(string slot, Func<Clip?> make) : AnimatorMotion
 }
 
 /// <summary>
-/// Blends motions by one or two float parameters: each has a point, and the nearer the parameters are to it, the more
-/// of it shows. At a point only its own motion plays.
+/// Blends motions by one or two float parameters. Each motion has a point: the nearer the parameters are to that point, the
+/// more of the motion shows. At a point only its own motion plays.
 /// </summary>
 public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
 {
     private readonly List<(Vector2 At, AnimatorMotion Motion)> _points = [];
 
-    /// <summary>Show the nearest motion alone, for parameters that choose instead of blend.</summary>
+    /// <summary>Whether only the nearest motion shows, for parameters that choose instead of blend.</summary>
     public bool Nearest { get; init; }
 
     public BlendMotion Add(float atX, AnimatorMotion motion) => Add(atX, 0f, motion);
@@ -79,7 +79,7 @@ public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
         }
     }
 
-    /// <summary>How far the parameters are from leaving this point's reach towards any other point.</summary>
+    /// <summary>Weight of a point's motion: 1 at the point itself, 0 at the next point and beyond.</summary>
     private float Weight(int i, Vector2 at)
     {
         float weight = 1f;

@@ -21,6 +21,6 @@ public sealed class AnimatorParameters
         }
     }
 
-    /// <summary>The number of a parameter, or -1.</summary>
+    /// <summary>The number of a parameter, or -1 if there is none of that name.</summary>
     public int IndexOf(string name) => _byName.GetValueOrDefault(name, -1);
 }

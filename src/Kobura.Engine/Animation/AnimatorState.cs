@@ -1,41 +1,41 @@
 namespace Kobura.Engine;
 
-/// <summary>Something that a layer of an animator can be doing.</summary>
+/// <summary>One thing that a character can do in a layer, such as walking.</summary>
 public sealed class AnimatorState(string name, AnimatorMotion? motion)
 {
     public string Name { get; } = name;
 
-    /// <summary>What it plays; without one the layer shows nothing of its own.</summary>
+    /// <summary>The motion that the state plays. Without one the layer shows the layers below.</summary>
     public AnimatorMotion? Motion { get; } = motion;
 
     public float Speed { get; set; } = 1f;
 
-    /// <summary>A float parameter that multiplies the speed.</summary>
+    /// <summary>Name of a float parameter that multiplies the speed.</summary>
     public string? SpeedBy { get; set; }
 
     /// <summary>
-    /// A float parameter with the real speed over the ground in metres a second. The clips then play as fast as their
-    /// feet need for it, within reason.
+    /// Name of a float parameter with the real speed over the ground in metres a second. The clips then play faster or slower
+    /// to match the steps, within natural limits.
     /// </summary>
     public string? PaceBy { get; set; }
 
-    /// <summary>The state that this one continues. Ways that lead from any state to that one aren't taken from here.</summary>
+    /// <summary>The state that this one continues. Transitions from any state to that state are ignored while this one plays.</summary>
     public string? PartOf { get; set; }
 
     internal List<AnimatorTransition> Ways { get; } = [];
 }
 
-/// <summary>A way from one state to another.</summary>
+/// <summary>A transition from one state to another.</summary>
 internal sealed class AnimatorTransition
 {
     public required AnimatorState To { get; init; }
 
     public required AnimatorCondition[] When { get; init; }
 
-    /// <summary>Goes when the conditions do not all hold.</summary>
+    /// <summary>Whether the transition happens when the conditions do not all hold.</summary>
     public bool Unless { get; init; }
 
-    /// <summary>Rounds of the motion that must have played first.</summary>
+    /// <summary>Rounds of the motion that must have played before the transition.</summary>
     public float After { get; init; }
 
     public float Blend { get; init; }

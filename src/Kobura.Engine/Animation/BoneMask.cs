@@ -1,9 +1,9 @@
 namespace Kobura.Engine;
 
-/// <summary>A part of a skeleton: the named bones with all below them, and all named numbers if it says so.</summary>
+/// <summary>A part of a skeleton: the named bones with all bones below them, and optionally the named numbers.</summary>
 public sealed class BoneMask(params string[] tops)
 {
-    /// <summary>Named numbers, such as those of the face, belong to it.</summary>
+    /// <summary>Whether named numbers, such as those of the face, belong to the mask.</summary>
     public bool Values { get; init; } = true;
 
     internal float[] For(PoseTargets targets)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Local place, turn and size of one animated thing; a named number keeps its value in the place's X.</summary>
+/// <summary>Local position, rotation and scale of one animated target. A named number keeps its value in the position's X.</summary>
 internal struct BonePose
 {
     public Quaternion Rotation;

@@ -14,10 +14,10 @@ public sealed class Clip(string name, bool loops = false)
 
     public string Name { get; } = name;
 
-    /// <summary>Starts again at its end; otherwise it stays in its last pose.</summary>
+    /// <summary>Whether the clip starts again at its end. Otherwise it stays in its last pose.</summary>
     public bool Loops { get; } = loops;
 
-    /// <summary>Seconds; the time of the last key unless it is set to more.</summary>
+    /// <summary>Length in seconds: the time of the last key unless a longer time is set.</summary>
     public float Length
     {
         get => _length;
@@ -47,7 +47,7 @@ public sealed class Clip(string name, bool loops = false)
     public bool Scale(string target, float time, Vector3 localScale) =>
         Key(target, ClipTrackKind.Scale, time, localScale.AsVector4());
 
-    /// <summary>A number with a name, such as how wide a mouth smiles; read it with <see cref="Animator.Value"/>.</summary>
+    /// <summary>Adds a key for a named number, such as how wide a mouth smiles. Read the number with <see cref="Animator.Value"/>.</summary>
     public bool Value(string valueName, float time, float value) =>
         Key(valueName, ClipTrackKind.Value, time, new Vector4(value, 0f, 0f, 0f));
 
@@ -58,14 +58,14 @@ public sealed class Clip(string name, bool loops = false)
         Length = time;
     }
 
-    /// <summary>Lets a finished clip take less memory. For those that are at hand but seldom played.</summary>
+    /// <summary>Packs a finished clip so that it takes less memory. For clips that are seldom played.</summary>
     public void Pack()
     {
         List<List<float>> times = [];
         _tracks.ForEach(t => t.Curve.Pack(times));
     }
 
-    /// <summary>Forgets what playing it left: a second copy of all keys, which is quickly made again.</summary>
+    /// <summary>Frees the unpacked copy of all keys, which the next playing makes again.</summary>
     internal void Rest() => _tracks.ForEach(static t => t.Curve.Rest());
 
     private bool Key(string target, ClipTrackKind kind, float time, Vector4 value)

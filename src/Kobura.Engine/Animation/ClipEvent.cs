@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>Something that happens at a moment of a clip, such as a foot touching the ground.</summary>
 public readonly record struct ClipEvent(float Time, string Name, string Argument);
 
-/// <summary>A component that hears the events of the clips that play on its object. Names that it doesn't know are not for it.</summary>
+/// <summary>A component that receives the events of the clips that play on its object. It ignores names that it doesn't know.</summary>
 public interface IClipEvents
 {
     void OnClipEvent(string name, string argument);

@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Plays single clips without a state machine, over whatever an <see cref="Animator"/> on the same object does. It
-/// changes only what the clip has keys for. At the end of a clip that doesn't loop everything keeps its last pose.
+/// Plays single clips without a state machine, over the movement of an <see cref="Animator"/> on the same object. A clip
+/// changes only the targets for which it has keys. At the end of a clip that doesn't loop, everything keeps its last pose.
 /// </summary>
 public sealed class ClipPlayer : Component
 {
@@ -49,7 +49,7 @@ public sealed class ClipPlayer : Component
             }
         }
 
-        // What is marked at the very end still counts.
+        // Includes events at the very end of the clip.
         ClipEvents.Raise(Object, clip, before, IsPlaying ? Time : Time + 0.001f);
     }
 }

@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Values over time, up to four numbers at once. It passes through every key and never swings beyond its neighbours:
-/// two equal keys in a row hold still. Before the first and after the last key it keeps their value.
+/// Values over time, up to four numbers at once. The curve passes through every key and never swings beyond neighbouring
+/// keys. Before the first and after the last key it keeps their value.
 /// </summary>
 public sealed class Curve
 {
-    // Shared by all packed curves in place of their values.
+    // An empty list that all packed curves share.
     private static readonly List<Vector4> NoValues = [];
 
     private List<float> _times = [];
@@ -21,13 +21,13 @@ public sealed class Curve
     // Each key's value and slope, once the curve is in use.
     private Vector4[]? _line;
 
-    /// <summary>The last key is the first one again: the curve goes through the seam without a kink.</summary>
+    /// <summary>Whether the last key equals the first one, so that the curve repeats without a kink.</summary>
     public bool Loops { get; init; }
 
-    /// <summary>The values are rotations, of which each has two forms: the nearer one is taken.</summary>
+    /// <summary>Whether the values are rotations. Each rotation has two forms, of which the curve takes the nearer one.</summary>
     public bool IsRotation { get; init; }
 
-    /// <summary>Adds a key; one that already stands at this time stays and the answer is false.</summary>
+    /// <summary>Adds a key. If there is already a key at this time, that key stays and the result is false.</summary>
     public bool Add(float time, Vector4 value)
     {
         if (_packed is not null)
@@ -72,7 +72,7 @@ public sealed class Curve
             return line[last * 2];
         }
 
-        // Most curves have their keys at equal distances: there it is found at once.
+        // Most curves have their keys at equal distances: this guess then finds the key at once.
         int low = Math.Min((int)((time - times[0]) / (times[last] - times[0]) * last), last - 1);
         while (times[low] > time) { low--; }
         while (times[low + 1] <= time) { low++; }
@@ -88,8 +88,8 @@ public sealed class Curve
             + (line[low + 1] * ((t3 - (2f * t2) + t) * span)) + (line[high + 1] * ((t3 - t2) * span));
     }
 
-    /// <summary>Takes less memory from now on. Rotations are kept to a few thousandths of a degree.</summary>
-    /// <param name="times">Those of all packed curves of a clip: most have the same, and share them.</param>
+    /// <summary>Packs the values to save memory. Rotations stay exact to a few thousandths of a degree.</summary>
+    /// <param name="times">Key times of all packed curves of a clip. Curves with equal times share one list.</param>
     internal void Pack(List<List<float>> times)
     {
         _times.TrimExcess();
@@ -116,7 +116,7 @@ public sealed class Curve
         }
     }
 
-    /// <summary>Forgets what <see cref="At"/> made ready; the next one does it again.</summary>
+    /// <summary>Frees the values that <see cref="At"/> prepared. Its next call prepares them again.</summary>
     internal void Rest() => _line = null;
 
     private Vector4[] Values()
@@ -170,7 +170,10 @@ public sealed class Curve
         return _line = line;
     }
 
-    /// <summary>The slope between two stretches: flat at a turning point, else their mean, held back against overshooting.</summary>
+    /// <summary>
+    /// The slope at a key, from the slopes before and after it. It is flat at a turning point, and limited so that the curve
+    /// doesn't overshoot.
+    /// </summary>
     private static Vector4 Slope(Vector4 before, Vector4 after, float dtBefore, float dtAfter)
     {
         var mean = ((before * dtAfter) + (after * dtBefore)) / (dtBefore + dtAfter);

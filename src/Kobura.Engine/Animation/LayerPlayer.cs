@@ -27,7 +27,7 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 
     public bool IsBlending => _blendLeft > 0f;
 
-    /// <summary>Metres a second that the playing clips walk.</summary>
+    /// <summary>Walking speed of the playing clips in metres a second.</summary>
     public Vector3 GroundVelocity { get; private set; }
 
     public int Entered { get; private set; }
@@ -128,7 +128,7 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
     {
         float rate = animator.Speed * _speed * State!.Speed * (State.SpeedBy is { } by ? animator.GetFloat(by) : 1f);
 
-        // Steps may become quicker or slower, but no one walks in slow motion or like a sewing machine.
+        // Steps may become quicker or slower, but only within natural limits.
         return State.PaceBy is { } pace && ground > 0.05f
             ? rate * Math.Clamp(animator.GetFloat(pace) / ground, 0.6f, 1.8f)
             : rate;

@@ -1,15 +1,15 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// The pose of a whole character while it is being mixed. Each place also knows how far it is covered by the clips
-/// that made it (0 to 1), so that a wave of the hand leaves the legs to what plays below it.
+/// The pose of a whole character while several clips are mixed. Each bone has a cover from 0 to 1: the part that this
+/// pose's clips decide. So a wave of the hand leaves the legs to the layers below.
 /// </summary>
 internal sealed class Pose
 {
     public BonePose[] Bones = [];
     public float[] Cover = [];
 
-    /// <summary>Makes it the resting pose, covered by nothing.</summary>
+    /// <summary>Sets the resting pose, with no place covered by a clip.</summary>
     public void Rest(PoseTargets targets)
     {
         Fit(targets.Count);
@@ -24,12 +24,12 @@ internal sealed class Pose
         other.Cover.CopyTo(Cover, 0);
     }
 
-    /// <summary>Goes towards another pose; where only one of the two is covered, its bones count alone.</summary>
+    /// <summary>Blends towards another pose. Where only one of the two poses covers a bone, that pose counts alone.</summary>
     public void MixIn(Pose other, float t)
     {
         for (int i = 0; i < Bones.Length; i++)
         {
-            // The other one may be older than a clip that has brought new places.
+            // The other pose may be older than a clip that has added places.
             float theirs = i < other.Cover.Length ? other.Cover[i] * t : 0f;
             float sum = (Cover[i] * (1f - t)) + theirs;
             if (theirs > 0f)
@@ -41,7 +41,7 @@ internal sealed class Pose
         }
     }
 
-    /// <summary>Puts a layer above this one, as far as its clips and its mask cover it.</summary>
+    /// <summary>Lays another layer over this pose, as far as the layer's clips and mask cover it.</summary>
     public void Overlay(Pose layer, float weight, float[]? mask)
     {
         for (int i = 0; i < layer.Bones.Length; i++)

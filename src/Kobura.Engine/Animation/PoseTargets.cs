@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// What the clips of one character move: its bones, other children and named numbers, each found once. The resting
-/// pose is the one in which the bones stood when this was made. What no clip names is never written.
+/// The targets that the clips of one character move: bones, other children and named numbers. The resting pose is the
+/// position of the bones when this object was made. Targets that no clip names never change.
 /// </summary>
 internal sealed class PoseTargets
 {
@@ -14,7 +14,7 @@ internal sealed class PoseTargets
     private readonly Dictionary<string, int> _placesOfBones = [];
     private readonly Dictionary<string, int> _placesOfValues = [];
 
-    // A weak table, because clips made at run time are soon gone.
+    // The table is weak, because clips made at run time are soon gone.
     private readonly ConditionalWeakTable<Clip, int[]> _bound = [];
 
     private readonly List<Transform?> _transforms = [];
@@ -38,7 +38,7 @@ internal sealed class PoseTargets
 
     public Transform? this[int place] => _transforms[place];
 
-    /// <summary>For each track of the clip the place that it moves, or -1.</summary>
+    /// <summary>The index of the target that each track of the clip moves; -1 for a missing one.</summary>
     public int[] Bind(Clip clip)
     {
         if (!_bound.TryGetValue(clip, out int[]? places) || places.Length != clip.Tracks.Count)
@@ -52,7 +52,7 @@ internal sealed class PoseTargets
 
     public int PlaceOfValue(string name) => _placesOfValues.GetValueOrDefault(name, -1);
 
-    /// <summary>Poses what the clip moves; other places stay as they are.</summary>
+    /// <summary>Sets the pose of the targets that the clip moves. Other targets stay as they are.</summary>
     public void Sample(Clip clip, float time, Pose into)
     {
         int[] places = Bind(clip);

@@ -23,7 +23,7 @@ public sealed class Skeleton : Component
 
     public int IndexOf(string name) => _byName.GetValueOrDefault(name, -1);
 
-    /// <summary>Where a bone is in the object's space in the modelled pose; null if there is none of that name.</summary>
+    /// <summary>Position of a bone in the object's space in the modelled pose; null if there is no bone of that name.</summary>
     public Vector3? Modelled(string name) =>
         _byName.TryGetValue(name, out int i) && Matrix4x4.Invert(_modelled[i], out var bind) ? bind.Translation : null;
 
@@ -42,8 +42,8 @@ public sealed class Skeleton : Component
     }
 
     /// <summary>
-    /// Makes what meshes show around a bone thicker or thinner along the bone's own axes. Joints stay where they are, so
-    /// that all movements fit; 1 is as modelled.
+    /// Makes the meshes around a bone thicker or thinner along the bone's own axes. Joints stay where they are, so that all
+    /// movements fit; 1 is the modelled size.
     /// </summary>
     public void Thicken(string bone, Vector3 by)
     {

@@ -1,12 +1,12 @@
 namespace Kobura.Engine;
 
-/// <summary>Lets a band of pitches pass, as loud in its middle as before. The band may move at any time.</summary>
+/// <summary>Lets a band of pitches pass, with the middle of the band at its full loudness. The band may move at any time.</summary>
 internal struct BandFilter
 {
     private float _first, _second;
 
     /// <param name="pitch">Middle of the band in waves a second.</param>
-    /// <param name="width">Its width as a part of the pitch: 0.1 whistles, 1 only colours.</param>
+    /// <param name="width">Width of the band as a part of the pitch: 0.1 whistles, 1 only colours.</param>
     public void Pass(Span<float> samples, float pitch, float width)
     {
         float g = MathF.Tan(MathF.PI * MathF.Min(pitch / Sound.Rate, 0.45f));

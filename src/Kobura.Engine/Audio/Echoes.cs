@@ -1,12 +1,12 @@
 namespace Kobura.Engine;
 
-/// <summary>The walls around sounds: their echoes run through eight ways at once and come back softer and duller.</summary>
+/// <summary>The echo of a room. The sound runs through eight delays at once and returns softer and duller.</summary>
 internal sealed class Echoes
 {
-    // Seconds; none is a multiple of another, so that no echo stands out.
+    // Lengths of the echoes' ways in seconds. None is a multiple of another, so that no echo stands out.
     private static readonly float[] Ways = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0533f, 0.0599f, 0.0673f, 0.0739f];
 
-    // Before, furniture and curtains scatter the sound, or a knock would come back as a rattle.
+    // Lengths in seconds of the delays that scatter a sound before it echoes. Without them a knock would sound like a rattle.
     private static readonly float[] Scatters = [0.0047f, 0.0079f, 0.0113f, 0.0171f];
 
     private readonly Line[] _scatters = Array.ConvertAll(Scatters, static s => new Line(s));
@@ -15,15 +15,15 @@ internal sealed class Echoes
     private readonly float[] _back = new float[Ways.Length];
     private float _deep;
 
-    /// <param name="seconds">How long the room rings.</param>
+    /// <param name="seconds">Seconds until the echo has faded.</param>
     public Echoes(float seconds) => _keeps = Array.ConvertAll(Ways, w => MathF.Pow(0.001f, w / seconds));
 
-    /// <summary>Takes one sample in and gives the echoes of all earlier ones. What is deep stays out, or it would get muddy.</summary>
+    /// <summary>Takes one sample in and returns the echoes of all earlier ones. Low pitches get no echo, because they would sound muddy.</summary>
     public (float Left, float Right) Next(float into)
     {
         _deep += 0.045f * (into - _deep);
 
-        // Denormal numbers would cost the processor a hundred times as much, so the input is never quite zero.
+        // Denormal numbers are about a hundred times slower, so the input is never quite zero.
         into += 1e-15f - _deep;
         foreach (var scatter in _scatters)
         {
@@ -48,7 +48,7 @@ internal sealed class Echoes
         return (_back[0] - _back[2] + _back[4] - _back[6], _back[1] - _back[3] + _back[5] - _back[7]);
     }
 
-    /// <summary>A way that takes as many samples to run through as it is long.</summary>
+    /// <summary>A delay line: a sample comes out after the given number of seconds.</summary>
     private sealed class Line(float seconds)
     {
         private readonly float[] _samples = new float[(int)(seconds * Sound.Rate)];
@@ -56,7 +56,7 @@ internal sealed class Echoes
 
         public float Peek() => _samples[_head];
 
-        /// <summary>The sample that comes out now, and the place of the one that goes in.</summary>
+        /// <summary>The place in the line that holds the sample coming out now and takes the one going in.</summary>
         public ref float Next()
         {
             ref float sample = ref _samples[_head];

@@ -1,9 +1,12 @@
 namespace Kobura.Engine;
 
-/// <summary>What songs are played on: the layers that make one note.</summary>
+/// <summary>The instruments of songs: the layers that make one note.</summary>
 internal static class Instrument
 {
-    /// <summary>A length of 0 holds as long as the note does. An unknown name throws a <see cref="FormatException"/>.</summary>
+    /// <summary>
+    /// The layers of one note. A layer of length 0 lasts as long as the note. An unknown name throws a
+    /// <see cref="FormatException"/>.
+    /// </summary>
     public static Tone[] Note(string name, float pitch) => name switch
     {
         "piano" => [Held("piano", pitch, 0.003f, release: 0.22f) with { Gain = 0.7f, IsStruck = true }, Knock(pitch * 2f, 0.05f, 0.05f)],

@@ -1,18 +1,18 @@
 namespace Kobura.Engine;
 
-/// <summary>How loud ears find a sound, in decibels below the loudest that there is (LUFS).</summary>
+/// <summary>Perceived loudness of a sound in decibels below the loudest possible one (LUFS).</summary>
 public static class Loudness
 {
     /// <summary>Loudness of silence in LUFS; nothing is quieter.</summary>
     private const float Silence = -70f;
 
-    // Ears hear a short sound as part of the moment around it.
+    // Seconds over which loudness is measured. Ears hear a shorter sound as part of the moment around it.
     private const float Moment = 0.4f;
 
-    /// <summary>Measurements in each moment, which overlap.</summary>
+    /// <summary>Measurements in each moment. Successive moments overlap.</summary>
     private const int Steps = 4;
 
-    /// <summary>A short sound is as loud as its loudest moment, a long one as its louder moments on average.</summary>
+    /// <summary>Loudness of a sound in LUFS: that of its loudest moment if it is short, or the average of its louder moments if it is long.</summary>
     public static float Of(Sound sound) => Of(Sound.Unpack(sound.Left), sound.Right is null ? default : Sound.Unpack(sound.Right));
 
     /// <param name="right">Empty where both ears hear the same.</param>

@@ -4,15 +4,15 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Sounds a tone's pure waves. Each is a point that turns round a circle and comes nearer to its middle. Several moments are
-/// worked out at once, so that a song of a thousand notes is soon ready.
+/// Plays a tone's pure waves. Each wave is a point that circles around a middle and slowly approaches it. Several moments
+/// are calculated at once, which makes long songs fast.
 /// </summary>
 internal sealed class Partials
 {
-    /// <summary>Waves above this part of the rate can't be heard right and are left out.</summary>
+    /// <summary>Highest wave as a part of the sample rate. Higher waves would be distorted and are left out.</summary>
     private const float Highest = 0.42f;
 
-    // Change of pitch below which nobody hears a difference.
+    // Smallest audible change of the pitch, as a part of it.
     private const float SamePitch = 0.0002f;
 
     // Loudness below which a faded wave is left out.
@@ -50,7 +50,7 @@ internal sealed class Partials
         }
     }
 
-    /// <summary>Where a wave is at as many moments as a vector holds, and how it gets to the next ones.</summary>
+    /// <summary>The positions of a wave at several successive moments, and the turn to the next ones.</summary>
     private struct Point
     {
         public Vector<float> X;

@@ -1,12 +1,12 @@
 namespace Kobura.Engine;
 
-/// <summary>A song while it is written down: its beat, its named phrases, and the notes that they become.</summary>
+/// <summary>A song while its text is read: its beat, its named phrases and its notes.</summary>
 internal sealed class Score(Random random)
 {
-    // Decibels by which the loudest note of a phrase is above the usual one, and the last note below it.
+    // Decibels by which the loudest note of a phrase is above the usual loudness, and the last note below it.
     private const float Swell = 2f;
 
-    // Highest waves of the softest stroke, and by how much higher those of the hardest stroke are, in waves a second.
+    // Highest pitch in the softest stroke, and how much higher it is in the hardest one, both in waves a second.
     private const float Dullest = 5000f;
     private const float Brighter = 10000f;
     private readonly Dictionary<string, string> _phrases = [];
@@ -14,13 +14,13 @@ internal sealed class Score(Random random)
     /// <summary>Beats a minute.</summary>
     public float Tempo { get; set; } = 90f;
 
-    /// <summary>By how much of a beat the notes between the beats come late.</summary>
+    /// <summary>Delay of the notes between the beats, as a part of a beat.</summary>
     public float Swing { get; set; }
 
-    /// <summary>How exactly the players play: 0 is a machine, 1 is a relaxed band.</summary>
+    /// <summary>Imprecision of the players: 0 is a machine, 1 is a relaxed band.</summary>
     public float Loose { get; set; }
 
-    /// <summary>Where the last note ends, in seconds.</summary>
+    /// <summary>End of the last note in seconds.</summary>
     public float End { get; private set; }
 
     /// <summary>Keeps notes under a name; "@name" stands for them in later lines.</summary>
@@ -44,7 +44,7 @@ internal sealed class Score(Random random)
                 var (chord, beats) = chords[n];
                 bool picks = pick.Length > 0 && chord.Length > 1;
 
-                // The first chord says how fast the hand goes. A shorter one gets fewer notes, a longer one rings on.
+                // The first chord sets the speed of picking. A shorter chord gets fewer notes, a longer one rings on.
                 bar = bar == 0f && picks ? beats : bar;
                 int count = picks ? Math.Min(pick.Length, (int)MathF.Round(pick.Length * beats / bar)) : chord.Length;
                 for (int i = 0; i < count; i++)
@@ -75,7 +75,7 @@ internal sealed class Score(Random random)
         return (parts[0].Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries), parts.Length > 1 ? SoundRecipes.Number(parts[1]) : 1f);
     }
 
-    /// <summary>A tune grows louder towards its highest note and lets its last one sink. Rests part one phrase from the next.</summary>
+    /// <summary>Loudness of each note. A tune grows louder towards its highest note and ends softly. Rests separate phrases.</summary>
     private float[] Swells((string[] Chord, float Beats)[] notes)
     {
         float[] swells = new float[notes.Length];
@@ -110,7 +110,7 @@ internal sealed class Score(Random random)
         float second = 60f / Tempo;
         float off = from - MathF.Floor(from);
 
-        // Players lean on the beat, and none hits it to the millisecond.
+        // Notes on the beat are louder, and each note's strength varies a little.
         float strength = 1f - (Loose * ((off > 0.01f ? 0.16f : ((int)from % 2) * 0.07f) + (random.NextSingle() * 0.14f)));
         float softest = Dullest + (Brighter * Math.Clamp(((strength * swell) - 0.65f) / 0.5f, 0f, 1f));
         float start = (second * (from + (off is > 0.4f and < 0.6f ? Swing : 0f))) + late + (Loose * random.NextSingle() * 0.014f);
@@ -128,7 +128,7 @@ internal sealed class Score(Random random)
         }
     }
 
-    /// <summary>Splits at blanks, but keeps chords in brackets together and puts in the phrases.</summary>
+    /// <summary>Splits the notes at blanks. Chords in brackets stay together, and names of phrases are replaced by their notes.</summary>
     private IEnumerable<string> Words(string notes)
     {
         int start = 0, depth = 0;

@@ -2,8 +2,8 @@ namespace Kobura.Engine;
 
 /// <summary>A sound as samples of 16 bits. A minute in stereo would take 8 MB: use a <see cref="SoundFile"/> for long ones.</summary>
 /// <param name="name">The recipe's name.</param>
-/// <param name="left">What both ears hear, or the left one.</param>
-/// <param name="right">What the right ear hears, if it is something else; as long as the left one's.</param>
+/// <param name="left">Samples for both ears, or for the left ear if <paramref name="right"/> is given.</param>
+/// <param name="right">Samples for the right ear if they differ; as many as for the left ear.</param>
 public class Sound(string name, short[] left, short[]? right = null)
 {
     /// <summary>Samples a second, for all sounds.</summary>
@@ -14,15 +14,18 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     public string Name { get; } = name;
 
-    /// <summary>Empty for a <see cref="SoundFile"/> or a <see cref="ComingSound"/>, as is the right side.</summary>
+    /// <summary>
+    /// Samples for the left ear. They are empty for a <see cref="SoundFile"/> or a <see cref="ComingSound"/>, as are those for
+    /// the right ear.
+    /// </summary>
     public short[] Left { get; } = left;
 
     public short[]? Right { get; } = right;
 
-    /// <summary>How much the pitch differs from one playing to the next: 0.05 is a twentieth higher or lower at most.</summary>
+    /// <summary>Greatest random change of the pitch from one playing to the next: 0.05 is a twentieth higher or lower.</summary>
     public virtual float Varies { get; init; }
 
-    /// <summary>False while a worker still makes it; it can be played all the same.</summary>
+    /// <summary>False while a worker still makes the sound, which can be played all the same.</summary>
     public virtual bool IsMade => true;
 
     /// <summary>Samples for each ear.</summary>
@@ -32,7 +35,7 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     internal virtual bool HasSides => Right is not null;
 
-    /// <summary>The highest wave between two moments, 0 to 1.</summary>
+    /// <summary>The highest sample between two moments, 0 to 1.</summary>
     public float Peak(int from, int to)
     {
         int peak = 0;
@@ -47,7 +50,7 @@ public class Sound(string name, short[] left, short[]? right = null)
         return peak / Full;
     }
 
-    /// <summary>Copies a part of what each ear hears. The right side is filled only if it <see cref="HasSides"/>.</summary>
+    /// <summary>Copies a part of the samples for each ear. The right side is filled only if the sound <see cref="HasSides"/>.</summary>
     internal virtual void Read(int from, Span<short> left, Span<short> right)
     {
         Left.AsSpan(from, left.Length).CopyTo(left);

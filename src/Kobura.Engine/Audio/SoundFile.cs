@@ -25,7 +25,7 @@ public sealed class SoundFile : Sound
 
     internal override bool HasSides { get; }
 
-    /// <summary>Takes over an open file and closes it with the sound's last user. Null if the file isn't whole.</summary>
+    /// <summary>Opens a sound from an open file and closes the file with the sound's last user. Null if the file is incomplete.</summary>
     public static SoundFile? Open(string name, FileStream file)
     {
         long length = (file.Length - sizeof(short) - SHA256.HashSizeInBytes) / sizeof(short);
@@ -113,7 +113,7 @@ public sealed class SoundFile : Sound
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // A disk that is gone is heard as silence.
+            // A read error is heard as silence.
         }
 
         bytes[count..].Clear();

@@ -3,13 +3,13 @@ namespace Kobura.Engine;
 /// <summary>Turns the lines of one recipe into samples.</summary>
 internal sealed class SoundMaker
 {
-    /// <summary>Seconds of the longest sound that a recipe may ask for.</summary>
+    /// <summary>Longest sound in seconds that a recipe may request.</summary>
     private const float Longest = 180f;
 
-    // Below this the end of a sound isn't heard.
+    // Loudest sample value that counts as silence at the end of a sound.
     private const float Faint = 0.0004f;
 
-    // How loud people speak unless their recipe says it.
+    // Loudness of speech in LUFS unless the recipe sets it.
     private const float Speaking = -20f;
     private readonly string _name;
     private readonly SoundRecipes _others;
@@ -161,7 +161,7 @@ internal sealed class SoundMaker
         }
     }
 
-    /// <summary>Adds a layer once, or scatters it over a time as drops fall: each a little other than the last.</summary>
+    /// <summary>Adds a layer once, or several times at random moments, as drops fall. Each copy differs a little.</summary>
     private void Add(Tone tone, Dictionary<string, string> settings)
     {
         var (count, over) = ((int)Get(settings, "count", 1f), Get(settings, "over", 0f));
@@ -178,7 +178,7 @@ internal sealed class SoundMaker
         }
     }
 
-    /// <summary>Lets a side that shall repeat ring into its own beginning; gives how much of it is to be heard.</summary>
+    /// <summary>Lets the end of a repeating sound ring into its beginning. Returns the number of samples to play.</summary>
     private int Finish(Span<float> side) =>
         side.IsEmpty ? 0
         : _loop is { } fade ? SoundShape.Loop(side, (int)(_score.End * Sound.Rate), (int)(fade * Sound.Rate))
@@ -219,7 +219,7 @@ internal sealed class SoundMaker
         };
     }
 
-    /// <summary>A setting's number; "0.2..0.5" stands for any between, another one for each sound and layer.</summary>
+    /// <summary>A setting's number. "0.2..0.5" stands for a random number in that range, chosen anew for each sound and layer.</summary>
     private float Get(Dictionary<string, string> settings, string key, float usual)
     {
         if (!settings.TryGetValue(key, out string? text))

@@ -2,7 +2,7 @@ using System.Buffers;
 
 namespace Kobura.Engine;
 
-/// <summary>Adds up what plays into one stream for two ears.</summary>
+/// <summary>Mixes all playing sounds into one stream for two ears.</summary>
 public static class SoundMixer
 {
     /// <summary>Fills the buffer (left, right, left, ...) with the next moments of all voices.</summary>
@@ -24,7 +24,7 @@ public static class SoundMixer
                 }
                 catch (Exception e)
                 {
-                    // The others go on sounding.
+                    // A faulty voice stops; the other voices go on.
                     voice.Stop();
                     speaker.World.Log.Error($"The sound {voice.Sound.Name} failed", e);
                 }
@@ -50,12 +50,12 @@ public static class SoundMixer
         var (left, right) = voice.Last ?? (voice.Left * Scale, voice.Right * Scale);
         if (voice.Loops && left + right + voice.Left + voice.Right == 0f)
         {
-            // Silent sounds, such as those of birds by night, only keep their place.
+            // Silent sounds only advance their position.
             voice.Head = (voice.Head + (voice.IsPaused ? 0f : voice.Speed * frames)) % length;
             return;
         }
 
-        // With one number more than is passed, to glide to.
+        // Reads a few more samples than are played, because values between two samples are calculated from both.
         int first = (int)voice.Head;
         float speed = voice.Speed;
         int count = (int)(speed * frames) + 3;
@@ -97,7 +97,7 @@ public static class SoundMixer
         (voice.Head, voice.Dull, voice.Last) = (voice.Loops ? head % length : head, (dullLeft, dullRight), (voice.Left * Scale, voice.Right * Scale));
     }
 
-    /// <summary>Reads what a voice plays next: behind its end comes its beginning, or silence.</summary>
+    /// <summary>Reads the samples that a voice plays next. After its end a voice continues with its beginning or with silence.</summary>
     private static void Take(Voice voice, int from, Span<short> left, Span<short> right)
     {
         int length = voice.Sound.Length;

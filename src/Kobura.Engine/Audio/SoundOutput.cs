@@ -3,18 +3,16 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Brings a world's sounds to the loudspeakers. Without a sound device, or when it goes, the game goes on in silence.
-/// </summary>
+/// <summary>Sends a world's sounds to the loudspeakers. Without a sound device, or when it is unplugged, the game goes on in silence.</summary>
 public sealed class SoundOutput : IDisposable
 {
-    /// <summary>Sample frames that are prepared at once, at first.</summary>
+    /// <summary>Sample frames that are prepared at once when the output starts.</summary>
     private const int FewestFrames = 1024;
 
-    /// <summary>Sample frames that are prepared at once on a busy machine, at most.</summary>
+    /// <summary>Most sample frames that are prepared at once on a busy machine.</summary>
     private const int MostFrames = 4096;
 
-    /// <summary>Late deliveries after which more is prepared at once.</summary>
+    /// <summary>Late deliveries after which more sample frames are prepared at once.</summary>
     private const int MostLate = 2;
 
     private readonly Speaker _speaker;
@@ -40,7 +38,7 @@ public sealed class SoundOutput : IDisposable
         _thread.Join(500);
     }
 
-    /// <summary>A device may take long to open: the first picture doesn't wait for it.</summary>
+    /// <summary>Runs on a thread of its own, because a device may take long to open.</summary>
     private void Run()
     {
         if (MayHaveDevice)
@@ -61,7 +59,7 @@ public sealed class SoundOutput : IDisposable
         }
         catch (Exception e)
         {
-            // On a thread of its own it would end the game.
+            // An unhandled exception on this thread would end the game.
             _speaker.IsHeard = false;
             _log.Error("The sound has failed: the game is silent", e);
         }
@@ -70,8 +68,8 @@ public sealed class SoundOutput : IDisposable
     }
 
     /// <summary>
-    /// Gives the loudspeakers what comes next. Where the machine is too busy to be in time,
-    /// it prepares more at once: sounds then come a little later, but don't break off.
+    /// Passes the next samples to the loudspeakers. On a busy machine it prepares more samples at once: sounds then begin a
+    /// little later, but are not interrupted.
     /// </summary>
     private unsafe void Feed()
     {

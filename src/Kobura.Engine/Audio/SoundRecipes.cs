@@ -69,7 +69,7 @@ public sealed class SoundRecipes
             {
                 foreach (string each in Expand(part))
                 {
-                    // Names side by side are one sound, those of a row are several.
+                    // Names with commas between them share one sound. Each name of a numbered row has a sound of its own.
                     (_recipes[each], _same[each]) = (recipe, each == part ? first! : each);
                 }
             }
@@ -84,7 +84,7 @@ public sealed class SoundRecipes
     /// </summary>
     public Sound? this[string name] => _made.GetOrAdd(_same.GetValueOrDefault(name, name), static (n, recipes) => new(() => recipes.Make(n)), this).Value;
 
-    /// <summary>The same sound without a wait: a worker makes it at the first call. Null if there is none of that name.</summary>
+    /// <summary>The sound of that name without a wait: a worker makes it at the first call. Null if there is no such name.</summary>
     public Sound? Soon(string name)
     {
         string one = _same.GetValueOrDefault(name, name);

@@ -1,13 +1,13 @@
 namespace Kobura.Engine;
 
-/// <summary>What is done to whole sounds, one ear at a time: where they start, end and repeat, and how high they go.</summary>
+/// <summary>Changes to finished sounds, one ear at a time: their start, end, repetition and loudness.</summary>
 internal static class SoundShape
 {
     // Values up to the first limit stay as they are. Above it they approach the second one without reaching it.
     private const float Straight = 0.6f;
     private const float Highest = 0.86f;
 
-    /// <summary>A soft limit: what is too loud gets denser, not broken.</summary>
+    /// <summary>A soft limit: it compresses loud samples instead of cutting them off.</summary>
     public static float Soften(float value)
     {
         float loud = MathF.Abs(value) - Straight;
@@ -22,7 +22,7 @@ internal static class SoundShape
         }
     }
 
-    /// <summary>Takes away what is too deep to be heard: it would only push the loudspeakers aside.</summary>
+    /// <summary>Removes pitches too low to be heard, which would only strain the loudspeakers.</summary>
     public static void Center(Span<float> samples)
     {
         float deep = 0f;
@@ -33,7 +33,7 @@ internal static class SoundShape
         }
     }
 
-    /// <summary>How many samples there are up to the last that can be heard.</summary>
+    /// <summary>Number of samples up to the last audible one.</summary>
     public static int HeardLength(ReadOnlySpan<float> samples, float faint)
     {
         int end = samples.Length;
@@ -45,7 +45,7 @@ internal static class SoundShape
         return end;
     }
 
-    /// <summary>Lets the last moment of a sound fade.</summary>
+    /// <summary>Fades the last moment of a sound, which prevents a crack.</summary>
     public static void End(Span<float> samples)
     {
         int fade = Math.Min(Sound.Rate / 200, samples.Length);

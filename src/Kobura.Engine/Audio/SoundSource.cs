@@ -27,7 +27,7 @@ public sealed class SoundSource : Component
         var speaker = World.Get<Speaker>();
         lock (speaker.Door)
         {
-            // Its first moment, too, comes from where it is: far away it would crack at the ears.
+            // The first moment, too, must have the loudness of its distance, or a far sound would begin with a crack.
             _voice = speaker.Play(Sound, Volume, Pitch, Loops, Group);
             Follow();
             speaker.Hear();

@@ -3,19 +3,19 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// All that can be heard in a world. Sounds move on with the world's time, also without a sound device; the window's
-/// output mixes what is playing.
+/// All sounds of a world. They advance with the world's time, even without a sound device. The window's output mixes the
+/// playing ones.
 /// </summary>
 public sealed class Speaker : WorldSystem
 {
-    /// <summary>Sounds that play at the same time, at most.</summary>
+    /// <summary>Most sounds that play at the same time.</summary>
     private const int MostVoices = 48;
 
-    // Seconds within which a sound that is asked for twice plays once.
+    // Seconds within which a second request for the same sound is ignored.
     private const float AtOnce = 0.03f;
     private readonly List<Voice> _voices = [];
 
-    // Within this many seconds only a few equal sounds begin: more would only be louder.
+    // Seconds within which only a few equal sounds begin, and their number. More would only be louder.
     private const float Together = 0.1f;
     private const int Crowd = 3;
 
@@ -29,17 +29,17 @@ public sealed class Speaker : WorldSystem
 
     public Speaker() => _byPart = _volumes.GetAlternateLookup<ReadOnlySpan<char>>();
 
-    /// <summary>What plays now. Take <see cref="Door"/> to read it from another thread.</summary>
+    /// <summary>The playing voices. Lock <see cref="Door"/> to read them from another thread.</summary>
     internal IReadOnlyList<Voice> Voices => _voices;
 
     internal object Door { get; } = new();
 
     internal Echoes Echoes { get; } = new(seconds: 1.1f);
 
-    /// <summary>How many sounds can be heard now.</summary>
+    /// <summary>Number of audible sounds.</summary>
     public int Playing => _voices.Count(static v => !v.IsDone);
 
-    /// <summary>How loud the walls around the ears give back what sounds at places, 0 to 1. Under the open sky they don't.</summary>
+    /// <summary>Strength of the echo from the walls around the player, 0 to 1. It is 0 under the open sky.</summary>
     public float Echo { get; set; }
 
     /// <summary>True while there is a sound device.</summary>
@@ -48,9 +48,7 @@ public sealed class Speaker : WorldSystem
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
-    /// <summary>
-    /// Plays something in an empty world. A worker does it early, so that the first sound of the game holds up no frame.
-    /// </summary>
+    /// <summary>Plays something in an empty world. A worker calls this early, so that the first sound of the game doesn't delay a frame.</summary>
     public static void Rehearse()
     {
         using var world = new World();
@@ -65,10 +63,10 @@ public sealed class Speaker : WorldSystem
     /// <summary>Sets the volume of a group such as "music", 0 to 1. It holds for the groups within it too, such as "music/songs".</summary>
     public void SetVolume(string group, float volume) => _volumes[group] = Math.Clamp(volume, 0f, 1f);
 
-    /// <summary>A group's own volume, whatever the groups around it have.</summary>
+    /// <summary>Volume of a group itself, without the volumes of the groups around it.</summary>
     public float GetVolume(string group) => _volumes.GetValueOrDefault(group, 1f);
 
-    /// <summary>How loud the ears hear the loudest sound of a group, 0 to 2.</summary>
+    /// <summary>Loudness of a group's loudest sound at the player's ears, 0 to 2.</summary>
     public float Loudest(string group)
     {
         float loudest = 0f;
@@ -80,11 +78,11 @@ public sealed class Speaker : WorldSystem
         return loudest;
     }
 
-    /// <summary>Plays a sound everywhere the same. Null plays nothing, so that a missing sound needs no care.</summary>
+    /// <summary>Plays a sound that is equally loud everywhere. Null plays nothing, so callers needn't check for missing sounds.</summary>
     public Voice? Play(Sound? sound, float volume = 1f, float pitch = 1f, bool loops = false, string group = "effects") =>
         Start(sound, volume, pitch, loops, group, null);
 
-    /// <summary>Has a sound join one that plays, in step with it and in silence at first. Both loop and are equally long.</summary>
+    /// <summary>Starts a sound in step with a playing one, silent at first. Both sounds loop and are equally long.</summary>
     public Voice? Join(Sound? sound, Voice song)
     {
         lock (Door)
@@ -95,7 +93,7 @@ public sealed class Speaker : WorldSystem
         }
     }
 
-    /// <summary>Plays a sound at a place in the world: quieter with distance, from its side.</summary>
+    /// <summary>Plays a sound at a place in the world. It gets quieter with distance and comes from the side of that place.</summary>
     public Voice? PlayAt(Vector3 place, Sound? sound, float volume = 1f, float pitch = 1f, float range = 20f, string group = "effects") =>
         Start(sound, volume, pitch, false, group, place, range);
 
@@ -115,7 +113,7 @@ public sealed class Speaker : WorldSystem
         }
     }
 
-    /// <summary>Finds how loud all is now. Only behind the <see cref="Door"/>.</summary>
+    /// <summary>Updates the loudness of all voices. The caller must hold the lock <see cref="Door"/>.</summary>
     internal void Hear()
     {
         var ears = Ears();
@@ -135,10 +133,10 @@ public sealed class Speaker : WorldSystem
         }
     }
 
-    /// <summary>Whether it goes on everywhere, as songs do and the rain.</summary>
+    /// <summary>Whether a voice loops and is heard everywhere, as songs and the rain are.</summary>
     private static bool IsMusic(Voice voice) => voice is { Place: null, Loops: true };
 
-    /// <summary>Drops a sound that was asked for in the last scene and isn't made yet.</summary>
+    /// <summary>Drops sounds that were requested in the last scene and aren't made yet.</summary>
     private void LeaveBehind(Scene entered)
     {
         lock (Door)
@@ -182,7 +180,7 @@ public sealed class Speaker : WorldSystem
 
         lock (Door)
         {
-            // A sound that loops belongs to its caller.
+            // The caller decides when a looping sound ends.
             var awaits = loops || sound.IsMade ? null : World.ActiveScene;
             if (!loops && place is null && _voices.Find(v => v.Sound == sound && v is { Place: null, Loops: false, IsDone: false, Time: < AtOnce }) is { } twin)
             {
@@ -204,7 +202,7 @@ public sealed class Speaker : WorldSystem
             voice.Hear(Ears(), VolumeWithin(voice.Group));
             if (place is not null && !loops && (voice.Left + voice.Right == 0f || IsCrowd(sound)))
             {
-                // It will have ended before anybody is near, or is one of many.
+                // An inaudible sound would end before the player comes near, and more equal sounds would only be louder.
                 voice.Stop();
                 return voice;
             }

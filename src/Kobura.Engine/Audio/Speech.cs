@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Speaks words that are written by their sounds, such as "TH R IY" for three: a buzz or a hiss that passes through
-/// throat and mouth, whose shape glides from one sound to the next. It is a toy's voice, light and clear.
+/// Speaks words that are written by their sounds, such as "TH R IY" for three. A buzz or a hiss passes through a model of
+/// the mouth, whose shape glides from one sound to the next. The voice sounds light and clear, like a toy's.
 /// </summary>
 internal static class Speech
 {
-    // Name, seconds, the three resonances of the mouth, how loud the voice is, how loud breath and hiss are, pitch and width of the hiss.
+    // Columns: name, seconds, three resonances of the mouth, loudness of the voice, of breath and of hiss, pitch and width of the hiss.
     private const string Table = """
         IY 0.15 270 2290 3010 1.0 0 0 0 0        | IH 0.10 390 1990 2550 1.0 0 0 0 0       | EH 0.12 530 1840 2480 1.0 0 0 0 0
         AE 0.16 660 1720 2410 1.0 0 0 0 0        | AA 0.16 730 1090 2440 1.0 0 0 0 0       | AO 0.15 570 840 2410 1.0 0 0 0 0
@@ -58,7 +58,7 @@ internal static class Speech
             .Select(static w => Sounds.GetValueOrDefault(w) ?? throw new FormatException($"\"{w}\" is no sound of speech")).ToArray();
         float[] samples = new float[(int)(sounds.Sum(static s => s[0]) / speed * Sound.Rate)];
 
-        // The mouth has its shape before there is a voice.
+        // The mouth has the shape of the first sound before the voice begins.
         float[] now = [.. sounds[0]];
         now.AsSpan(4, 3).Clear();
         var (throat, hiss) = (new Resonance[5], default(Resonance));
@@ -79,7 +79,7 @@ internal static class Speech
                 float noise = (random.NextSingle() * 2f) - 1f;
                 float air = (Pulse(phase) * now[4]) + (noise * now[5] * 0.2f);
 
-                // What leaves the lips lacks much of the low end.
+                // Lips radiate little of the low pitches.
                 float voice = air - (0.93f * before);
                 before = air;
                 for (int i = 0; i < 3; i++)

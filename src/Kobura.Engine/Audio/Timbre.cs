@@ -1,9 +1,9 @@
 namespace Kobura.Engine;
 
-/// <summary>What tones are made of. Every wave is a sum of pure ones, so none has an edge that hisses.</summary>
+/// <summary>The waveforms of tones. Every waveform is a sum of pure waves, which avoids hissing edges.</summary>
 internal static class Timbre
 {
-    /// <summary>The three bands in which a small mouth lets a vowel sound, in waves a second.</summary>
+    /// <summary>Three resonances of a small mouth for each vowel, in waves a second.</summary>
     private static readonly Dictionary<string, (float First, float Second, float Third)> Vowels = new()
     {
         ["ah"] = (900f, 1500f, 3100f),
@@ -40,14 +40,14 @@ internal static class Timbre
 
     private static Partial[] Row(int count, Func<int, Partial> make) => [.. Enumerable.Range(1, count).Select(make)];
 
-    /// <summary>A struck or plucked string: the stiffer it is, the more its upper waves go sharp; they fade first.</summary>
+    /// <summary>One wave of a struck or plucked string. In a stiffer string the upper waves are sharper. Upper waves fade first.</summary>
     private static Partial String(int i, float pitch, float stiff, float slope, float soft, (float First, float Each) fade) =>
         new(i * MathF.Sqrt(1f + (stiff * i * i)), MathF.Pow(i, -slope) * MathF.Exp(-(i - 1) * pitch / soft), fade.First * (1f + (fade.Each * (i - 1))));
 
-    /// <summary>The string next to it, which is never quite in tune with it: together they breathe.</summary>
+    /// <summary>A second string, slightly out of tune with the first: the two together swell and sink.</summary>
     private static Partial Beside(Partial partial) => partial with { Ratio = partial.Ratio * 1.0007f, Gain = partial.Gain * 0.5f };
 
-    /// <summary>Picked at a fifth of its length, a string lacks every fifth wave.</summary>
+    /// <summary>A string picked at a fifth of its length lacks every fifth wave.</summary>
     private static Partial Picked(int i, Partial partial) => partial with { Gain = partial.Gain * MathF.Abs(MathF.Sin(i * MathF.PI * 0.21f)) };
 
     private static float Mouth(float pitch, (float First, float Second, float Third) bands) =>

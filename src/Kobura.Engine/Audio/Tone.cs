@@ -11,7 +11,7 @@ internal sealed record Tone
     /// <summary>A wave of <see cref="Timbre"/>, or "noise" for noise.</summary>
     public string Wave { get; init; } = "sine";
 
-    /// <summary>Which noise: white, pink or brown.</summary>
+    /// <summary>Colour of the noise: white, pink or brown.</summary>
     public string Colour { get; init; } = "white";
 
     /// <summary>Pitch at the start and at the end, in waves a second.</summary>
@@ -23,47 +23,48 @@ internal sealed record Tone
 
     public float Gain { get; init; } = 1f;
 
-    /// <summary>Seconds until it is at its loudest.</summary>
+    /// <summary>Seconds until the layer is at its loudest.</summary>
     public float Attack { get; init; } = 0.004f;
 
-    /// <summary>How fast it fades over its length, besides what its waves do by themselves: 0 holds until the end.</summary>
+    /// <summary>Speed of fading over the layer's length, besides the fading of its waves; 0 holds until the end.</summary>
     public float Fade { get; init; } = 4f;
 
     /// <summary>Seconds at the end in which it goes silent.</summary>
     public float Release { get; init; } = 0.012f;
 
-    /// <summary>Highest pitch that passes, at the start and at the end; 0 lets all pass.</summary>
+    /// <summary>Highest pitch that passes the filter, at the start and at the end; 0 lets all pass.</summary>
     public (float From, float To) Low { get; init; }
 
-    /// <summary>Lowest pitch that passes; 0 lets all pass.</summary>
+    /// <summary>Lowest pitch that passes the filter; 0 lets all pass.</summary>
     public float High { get; init; }
 
-    /// <summary>The middle of the only band that passes, at the start and at the end; 0 lets all pass.</summary>
+    /// <summary>Middle of the only band that passes the filter, at the start and at the end; 0 lets all pass.</summary>
     public (float From, float To) Band { get; init; }
 
     /// <summary>Width of the band as a part of its pitch.</summary>
     public float Width { get; init; } = 0.6f;
 
-    /// <summary>Wobble of the pitch: share and times a second.</summary>
+    /// <summary>Regular change of the pitch: its depth as a part of the pitch, and its number in a second.</summary>
     public (float Depth, float Rate) Vibrato { get; init; }
 
-    /// <summary>Loudness and filters wander as wind does: by which share, and about how many times a second.</summary>
+    /// <summary>Random variation of loudness and filters, as in wind: its share, and about how many times a second.</summary>
     public (float Depth, float Rate) Drift { get; init; }
 
-    /// <summary>True for strings and bars that sound the brighter, the harder somebody strikes them.</summary>
+    /// <summary>Whether a harder stroke sounds brighter, as on strings and bars.</summary>
     public bool IsStruck { get; init; }
 
-    /// <summary>-1 is left, 1 is right.</summary>
+    /// <summary>Position between the ears: -1 is left, 1 is right.</summary>
     public float Pan { get; init; }
 
-    /// <summary>How far it spreads to both sides, 0 to 1: two of it sound, a little apart.</summary>
+    /// <summary>Spread to both sides, 0 to 1. A spread layer sounds twice, a little apart.</summary>
     public float Wide { get; init; }
 
-    /// <summary>Adds the layer to the samples from its start on. With an empty right side, all goes to the left one.</summary>
+    /// <summary>Adds the layer to the samples from its start on. If the right side is empty, the left one receives everything.</summary>
     public void AddTo(Span<float> left, Span<float> right, Random random)
     {
         if (Wide > 0f)
         {
+            // Part of the pitch by which one copy is lower and the other one higher.
             const float Apart = 0.0012f;
             var half = this with { Wide = 0f, Gain = Gain * 0.7f };
             (half with { Pan = -Wide, Pitch = (Pitch.From * (1f - Apart), Pitch.To * (1f - Apart)) }).AddTo(left, right, random);
@@ -120,7 +121,7 @@ internal sealed record Tone
         }
     }
 
-    /// <summary>Adds samples that get louder or quieter by the same step each. An empty output takes none.</summary>
+    /// <summary>Adds samples whose loudness changes by an equal step each. An empty output stays empty.</summary>
     private static void Add(ReadOnlySpan<float> samples, Span<float> output, float loudness, float louder)
     {
         int i = 0;
@@ -144,7 +145,7 @@ internal sealed record Tone
 
     private static float Pass(float pitch) => 1f - MathF.Exp(-MathF.Tau * pitch / Sound.Rate);
 
-    /// <summary>Goes up and down between -1 and 1 without a rule that one could hear.</summary>
+    /// <summary>A value between -1 and 1 that changes without an audible pattern.</summary>
     private static float Wander(float time, (float A, float B, float C) from) =>
         (MathF.Sin((time * 6.28f) + from.A) + MathF.Sin((time * 10.7f) + from.B) + MathF.Sin((time * 17.3f) + from.C)) / 3f;
 

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A sound while it plays.</summary>
+/// <summary>A playing sound.</summary>
 public sealed class Voice
 {
-    // The output is a little behind the game: what has ended may still be on its way to the ears.
+    // Seconds for which an ended sound may still be heard, because the output is a little behind the game.
     private const float OnItsWay = 0.3f;
 
     // Highest playing speed, as a multiple of the usual one. It limits the memory that the mixer needs.
@@ -33,22 +33,22 @@ public sealed class Voice
 
     public float Pitch { get; set => field = value > 0f ? MathF.Min(value, Fastest) : 0f; }
 
-    /// <summary>How fast it passes: its pitch, and how much this playing differs from others.</summary>
+    /// <summary>Playing speed as a multiple of the usual one, with the random difference of this playing.</summary>
     internal float Speed => Pitch * (1f + (Difference * Sound.Varies));
 
-    /// <summary>From -1, as much lower as the sound may be, to 1.</summary>
+    /// <summary>Random difference of the pitch, from -1 (as low as the sound may be) to 1 (as high).</summary>
     internal float Difference { get; init; }
 
-    /// <summary>The scene in which it was asked for, if it was still being made then and would puzzle in another one.</summary>
+    /// <summary>The scene that requested the sound, if the sound was still being made then and must not play in another scene.</summary>
     internal Scene? Awaits { get; set; }
 
-    /// <summary>Where it sounds from, or null for everywhere.</summary>
+    /// <summary>Place of the sound in the world; null for everywhere.</summary>
     public Vector3? Place { get; set; }
 
-    /// <summary>Metres after which it can't be heard.</summary>
+    /// <summary>Metres from which the sound is inaudible.</summary>
     public float Range { get; set; } = 20f;
 
-    /// <summary>0 is clear, 1 is as from behind a wall.</summary>
+    /// <summary>How muffled the sound is: 0 is clear, 1 is as from behind a wall.</summary>
     public float Muffled { get; set; }
 
     public bool IsDone { get; private set; }
@@ -56,48 +56,51 @@ public sealed class Voice
     /// <summary>Seconds that have played.</summary>
     public float Time { get; private set; }
 
-    /// <summary>True while it waits in silence to go on.</summary>
+    /// <summary>True while the voice is silent and waits to go on.</summary>
     public bool IsPaused => _patience > 0f && _presence == 0f;
 
-    /// <summary>How loud the left and the right ear hear it.</summary>
+    /// <summary>Loudness at the left and the right ear.</summary>
     public float Left { get; private set; }
 
     public float Right { get; private set; }
 
-    /// <summary>True when nothing of it is left to hear.</summary>
+    /// <summary>True when the voice has ended and can no longer be heard.</summary>
     internal bool IsGone => _silentFor > OnItsWay;
 
-    /// <summary>Where the output is in the samples; it runs on its own clock so that sound never stutters with frames.</summary>
+    /// <summary>Position of the output in the samples. It follows the output's own clock, so that slow frames don't interrupt the sound.</summary>
     internal double Head { get; set; }
 
-    /// <summary>What the output last used, to glide from; null before its first moment, which comes at full loudness.</summary>
+    /// <summary>Last loudness that the output used and from which it glides. Null before the first moment, which comes at full loudness.</summary>
     internal (float Left, float Right)? Last { get; set; }
 
-    /// <summary>Share of each sample's change that passes: less is duller.</summary>
+    /// <summary>Share of each sample's change that passes: a smaller share sounds duller.</summary>
     internal float Brightness { get; private set; } = 1f;
 
-    /// <summary>What the dull ears heard last.</summary>
+    /// <summary>Last muffled sample for each ear.</summary>
     internal (float Left, float Right) Dull { get; set; }
 
-    /// <summary>Ends it at once, but without a crack.</summary>
+    /// <summary>Ends the voice at once, but without a crack.</summary>
     public void Stop()
     {
         IsDone = true;
         _presence = 0f;
         if (!Sound.IsMade)
         {
-            // No first moment may come at full loudness now.
+            // A stopped voice must not begin at full loudness.
             (Left, Right) = (0f, 0f);
         }
     }
 
-    /// <summary>Lets it rise from silence, or from where it was sinking.</summary>
+    /// <summary>Makes the voice louder, from silence or from its loudness during a fade-out.</summary>
     public void FadeIn(float seconds) => (_presence, _fade, _patience) = (_fade < 0f ? _presence : 0f, 1f / seconds, 0f);
 
-    /// <summary>Lets it sink into silence, and ends it then.</summary>
+    /// <summary>Fades the voice into silence and then ends it.</summary>
     public void FadeOut(float seconds) => (_fade, _patience) = (-1f / seconds, 0f);
 
-    /// <summary>Lets it sink into silence and wait there: <see cref="FadeIn"/> makes it go on. Without that it ends after a while.</summary>
+    /// <summary>
+    /// Fades the voice into silence and pauses it. <see cref="FadeIn"/> continues it; after <paramref name="patience"/> seconds
+    /// it ends.
+    /// </summary>
     public void Pause(float seconds, float patience) => (_fade, _patience) = (-1f / seconds, patience);
 
     internal void Advance(float seconds)
@@ -112,7 +115,7 @@ public sealed class Voice
 
         if (!Sound.IsMade && _fade >= 0f)
         {
-            // It begins when it is there.
+            // The sound begins when it has been made.
             return;
         }
 
@@ -140,10 +143,10 @@ public sealed class Voice
             (Left, Right) = (volume * near * MathF.Min(1f, 1f - side), volume * near * MathF.Min(1f, 1f + side));
         }
 
-        // Air and walls take the bright part away first.
+        // Air and walls muffle high pitches first.
         Brightness = MathF.Pow(0.07f, MathF.Max(Muffled, far * far * 0.7f));
     }
 
-    /// <summary>Lets both ears hear only that part of it, until they listen anew.</summary>
+    /// <summary>Reduces the loudness at both ears to a part until the next update.</summary>
     internal void Soften(float part) => (Left, Right) = (Left * part, Right * part);
 }

@@ -34,7 +34,7 @@ public sealed class Catalogue
 
     public void AddScene(string name, Func<Scene, IEnumerable<float>> build) => _scenes[name] = build;
 
-    /// <param name="isShared">Whether games may make it in each other's worlds.</param>
+    /// <param name="isShared">Whether other players' games may make it in this game's world.</param>
     public void AddTemplate(string name, Action<SceneObject> build, bool isShared = false)
     {
         _templates[name] = build;
@@ -49,7 +49,7 @@ public sealed class Catalogue
     /// <summary>Adds something that is made on first use and then shared.</summary>
     public void AddAsset(string name, Func<object?> make) => _assetMakers[name] = make;
 
-    /// <summary>The same for something large that is soon made again: it goes when it is no longer used.</summary>
+    /// <summary>Adds a large asset that is quickly made again. It is freed when it is no longer used.</summary>
     public void AddPassingAsset<T>(string name, Func<T> make)
         where T : class
     {
@@ -72,7 +72,7 @@ public sealed class Catalogue
 
     public bool HasTemplate(string name) => _templates.ContainsKey(name);
 
-    /// <summary>Whether another player's game may have this one make it.</summary>
+    /// <summary>Whether another player's game may have this game make the template.</summary>
     public bool IsShared(string template) => _shared.Contains(template);
 
     /// <summary>The shared asset of that name, or null if there is none or it is of another kind.</summary>

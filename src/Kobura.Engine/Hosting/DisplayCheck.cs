@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Finds out whether a window can open; the library below would crash without a display. Keep it until the window is
-/// open: a display server that loses its only client begins anew and is not there for a moment.
+/// Checks whether a window can open, because Raylib would crash without a display. Keep this object until the window is
+/// open. A display server that loses its only client restarts and is unreachable for a moment.
 /// </summary>
 internal sealed unsafe class DisplayCheck : IDisposable
 {
     private readonly delegate* unmanaged<nint, int> _close;
     private readonly nint _display;
 
-    /// <summary>Throws <see cref="NoDisplayException"/> with what is missing.</summary>
+    /// <summary>Checks the display. Throws <see cref="NoDisplayException"/> with the name of what is missing.</summary>
     public DisplayCheck()
     {
         if (!OperatingSystem.IsLinux())

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// When the player signs out or turns the machine off, Windows ends the program as soon as the window has heard of it.
-/// This lets the game save first.
+/// Saves the game when the player signs out or turns the machine off. Windows ends the program as soon as the window has
+/// handled its message.
 /// </summary>
 internal sealed partial class EndOfSession : IDisposable
 {

@@ -1,31 +1,31 @@
 namespace Kobura.Engine;
 
-/// <summary>Watches how long frames take and says how fine the picture may be, so that the game stays fluent.</summary>
+/// <summary>Measures how long frames take and lowers the picture's resolution on slow machines, so that the game stays fluent.</summary>
 public sealed class FrameEasing
 {
-    /// <summary>Frames that are judged together: single slow ones don't count.</summary>
+    /// <summary>Frames that are measured together, because single slow frames don't count.</summary>
     private const int Group = 24;
 
-    /// <summary>Seconds of work for a frame above which the picture gets coarser.</summary>
+    /// <summary>Seconds of work for a frame above which the resolution gets lower.</summary>
     private const double TooSlow = 1d / 25d;
 
-    /// <summary>Seconds of work for a frame below which the picture may get finer again.</summary>
+    /// <summary>Seconds of work for a frame below which the resolution may rise again.</summary>
     private const double Fast = 1d / 50d;
 
-    /// <summary>Smallest scale of the picture.</summary>
+    /// <summary>Lowest scale of the resolution.</summary>
     private const float Coarsest = 0.55f;
 
-    /// <summary>Change of the scale at a time.</summary>
+    /// <summary>Change of the resolution's scale in one adjustment.</summary>
     private const float Step = 0.15f;
 
     private readonly double[] _seconds = new double[Group];
     private int _count;
     private int _fastGroups;
 
-    /// <summary>1 for the full picture, less for a coarser one.</summary>
+    /// <summary>Scale of the picture's resolution: 1 is full resolution.</summary>
     public float Scale { get; private set; } = 1f;
 
-    /// <summary>Takes the time that the work for one frame took.</summary>
+    /// <summary>Records the seconds of work for one frame.</summary>
     public void Count(double seconds)
     {
         _seconds[_count++] = seconds;
@@ -44,7 +44,7 @@ public sealed class FrameEasing
         }
         else if (_fastGroups >= 4 && Scale < 1f)
         {
-            // Only after a while, or the picture would keep changing.
+            // The resolution rises only after several fast groups, or it would keep changing.
             _fastGroups = 0;
             Scale = MathF.Min(1f, Scale + Step);
         }

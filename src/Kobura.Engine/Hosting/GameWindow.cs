@@ -3,28 +3,31 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>The window on the desktop: takes what the player does, steps the world and shows it.</summary>
+/// <summary>The window on the desktop. It reads the input, steps the world and draws it.</summary>
 public sealed class GameWindow : IDisposable
 {
-    /// <summary>Seconds of game time in each frame while a picture is to be saved.</summary>
+    /// <summary>Seconds of game time in each frame if the last picture is to be saved.</summary>
     private const float ShotFrame = 1f / 30f;
 
-    /// <summary>Frames a second while the player is busy with another window.</summary>
+    /// <summary>Most frames a second while another window has the focus.</summary>
     private const int BackgroundLimit = 20;
 
-    /// <summary>Seconds in a new scene until those who are there from the start have been made.</summary>
+    /// <summary>Seconds until the first characters of a new scene have been made.</summary>
     private const double Settling = 2.5;
 
-    /// <summary>Seconds without newcomers, keys and movement before a clearing up.</summary>
+    /// <summary>Seconds without new characters, keys and movement before memory is cleaned up.</summary>
     private const double Rest = 3d;
 
-    /// <summary>Seconds after which a new scene is cleared up even if the player never rests, and until it is done once more.</summary>
+    /// <summary>
+    /// Seconds until a new scene's memory is cleaned up in the background if the player never rests. The cleaning repeats at
+    /// this interval.
+    /// </summary>
     private const double Latest = 15d;
 
-    /// <summary>Seconds after a clearing up until the next one.</summary>
+    /// <summary>Seconds from one cleaning of memory to the next.</summary>
     private const double BetweenTidying = 10d;
 
-    /// <summary>Bytes of long-lived memory above the last measurement from which a blocking collection is worth it.</summary>
+    /// <summary>Growth of long-lived memory in bytes that makes a blocking collection worthwhile.</summary>
     private const long Waste = 16_000_000;
 
     /// <summary>Seconds of each frame that the building of a new scene may take.</summary>
@@ -84,15 +87,15 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// The system ends the program at once, because the player signs out or the display is gone: what must last has to be on
-    /// the disk when this returns.
+    /// Raised when the system is about to end the program, because the player signs out or the display is gone. All data must
+    /// be saved when the handlers return.
     /// </summary>
     public event Action? Ending;
 
-    /// <summary>Before the world steps.</summary>
+    /// <summary>Raised before the world steps.</summary>
     public event Action? BeforeFrame;
 
-    /// <summary>Once, after the first picture is on the screen.</summary>
+    /// <summary>Raised once, after the first picture is on the screen.</summary>
     public event Action? Shown;
 
     internal World World => _world;
@@ -191,14 +194,14 @@ public sealed class GameWindow : IDisposable
             Guard(() => told(Read(width, height)));
         }
 
-        // The library's own end of a frame would also take what the player did, all at once.
+        // Raylib's own end of a frame would also read all waiting input at once.
         Rlgl.DrawRenderBatchActive();
         Gl.ShowWindow();
         Guard(() => Shown?.Invoke());
         (Shown, _hasShown) = (null, true);
     }
 
-    /// <summary>Ends the world too, whose systems hold things in the graphics card.</summary>
+    /// <summary>Disposes the world too, because its systems hold data in the graphics card.</summary>
     public void Dispose()
     {
         _world.SceneEntered -= CleanUp;
@@ -211,8 +214,8 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// Runs a part of a frame and says whether it went well. A fault is logged and the other parts still run, so that the player can reach menus and
-    /// the way out. Before the first picture a fault ends the game.
+    /// Runs a part of a frame and returns whether it succeeded. A fault is logged and the other parts still run, so that the
+    /// player can still reach the menus. Before the first picture a fault ends the game.
     /// </summary>
     private bool Guard(Action part)
     {
@@ -233,7 +236,7 @@ public sealed class GameWindow : IDisposable
         int screen = Raylib.GetCurrentMonitor();
         var room = (Width: Raylib.GetMonitorWidth(screen), Height: Raylib.GetMonitorHeight(screen));
 
-        // On a Mac sizes are told in units that grow with the screen's own scale.
+        // On a Mac, sizes are in units that already include the screen's scale.
         float scale = OperatingSystem.IsMacOS() ? 1f : Raylib.GetWindowScaleDPI().X;
         var place = WindowPlace.Choose((_settings.Width, _settings.Height), room, scale);
         if ((place.Width, place.Height) != (_settings.Width, _settings.Height))
@@ -243,7 +246,7 @@ public sealed class GameWindow : IDisposable
 
         if (OperatingSystem.IsWindows())
         {
-            // Elsewhere the desktop itself sees to it that the title can be reached.
+            // Other systems keep the title bar on the screen themselves.
             var corner = Raylib.GetMonitorPosition(screen);
             int top = Math.Max((int)(WindowPlace.Title * scale), (room.Height - place.Height) / 2);
             Raylib.SetWindowPosition((int)corner.X + ((room.Width - place.Width) / 2), (int)corner.Y + top);
@@ -270,14 +273,14 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>A game that nobody looks at leaves the machine to others.</summary>
+    /// <summary>Highest frame rate for now. It is low while another window has the focus.</summary>
     private int FrameLimit()
     {
         int limit = Math.Min(_settings.MostFrames, _graphics.FrameLimit);
         return Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() ? limit : Math.Min(BackgroundLimit, limit);
     }
 
-    /// <summary>Building a scene leaves much behind. Better to clear it away now than in the middle of play.</summary>
+    /// <summary>Frees the memory left from building a scene now, because a collection would interrupt play later.</summary>
     private void CleanUp(Scene scene)
     {
         Tidy();
@@ -285,10 +288,9 @@ public sealed class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// People who arrive leave gaps in memory that only a blocking collection can close. A new scene gets one soon after it is
-    /// entered, and one more for what workers finish later. Both wait until the player has done nothing for a while, because the halt would show in a turn
-    /// or a scroll. So would the halt a second later, when memory is given back. Without such a rest a background collection clears
-    /// the scene up. It leaves the gaps: frames fill and free them, and the next frame would wait for new memory.
+    /// Closes the gaps in memory that new characters leave. Only a blocking collection can do that, and its pause would show in
+    /// a turn or a scroll, so it waits until the player rests. A new scene gets one soon after it is entered, and another for
+    /// the later results of workers. If the player never rests, a background collection frees the memory but leaves the gaps.
     /// </summary>
     private void TidyAtRest()
     {
@@ -324,7 +326,7 @@ public sealed class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Packs what has not been in view yet; true once a worker is through with it.</summary>
+    /// <summary>Packs data that has not been in view yet. Returns true once a worker has finished.</summary>
     private bool HasPacked()
     {
         if (_packing is null)
@@ -353,10 +355,10 @@ public sealed class GameWindow : IDisposable
         GiveBack();
     }
 
-    /// <summary>Drivers let go of what they were told to free some frames later.</summary>
+    /// <summary>Plans the return of free memory to the system. Drivers free their memory only some frames later.</summary>
     private void GiveBack() => (_hasGaps, _giveBackAt) = (false, _world.Time.RealNow + 1d);
 
-    /// <summary>What the last collection found among all that isn't quite new.</summary>
+    /// <summary>Bytes of long-lived memory at the last collection.</summary>
     private static long Lasting()
     {
         var sizes = GC.GetGCMemoryInfo(GCKind.Any).GenerationInfo;

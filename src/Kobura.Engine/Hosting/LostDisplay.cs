@@ -2,9 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// On X11 a display that goes away ends the program from within a library. This lets the game save first and says why.
-/// </summary>
+/// <summary>Saves the game and logs the reason when an X11 display disappears, because a library then ends the program.</summary>
 internal sealed class LostDisplay : IDisposable
 {
     private readonly Handler _handler;

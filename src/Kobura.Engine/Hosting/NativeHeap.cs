@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>The memory of native code, to which drivers without a graphics card add all textures and meshes.</summary>
+/// <summary>The heap of native code. Drivers without a graphics card keep all textures and meshes there.</summary>
 public static unsafe partial class NativeHeap
 {
     /// <summary>Option of mallopt: size from which a piece is mapped directly (M_MMAP_THRESHOLD).</summary>
@@ -20,48 +20,53 @@ public static unsafe partial class NativeHeap
     /// <summary>Bytes of a page of memory.</summary>
     private const int Page = 4096;
 
-    /// <summary>What a driver adds to what it's asked for.</summary>
+    /// <summary>Bytes that a driver adds to a requested size.</summary>
     private const int Margin = 512;
 
-    /// <summary>The most that Linux lets a limit for direct pieces be.</summary>
+    /// <summary>Largest size in bytes that Linux allows for <see cref="DirectFrom"/>.</summary>
     private const int Largest = 32 * 1024 * 1024;
 
     /// <summary>Most pools of the allocator. Each keeps free memory of its own, and Linux would make one for each thread.</summary>
     private const int MostPools = 4;
 
     /// <summary>
-    /// Drivers take and give back smaller pieces in each frame; new memory for those would triple its time. What they hand over to be drawn fills
-    /// pieces of a megabyte and a few bytes.
+    /// Bytes from which a piece is mapped directly. Smaller pieces are allocated in each frame, and new memory for them would
+    /// triple the frame's time. A driver's buffers for drawing take a megabyte and a few bytes.
     /// </summary>
     private const int Large = 1088 * 1024;
 
-    /// <summary>The same size while something is made that stays for long. Pages have a quarter of it.</summary>
+    /// <summary>Bytes from which a piece is mapped directly while long-lived data is made. Pages are a quarter of this size.</summary>
     private const int Lastingly = 16 * 1024;
 
-    /// <summary>Bytes that stay free between two walls: less than the pieces in which drivers keep drawing programs.</summary>
+    /// <summary>
+    /// Bytes of the gaps into which free memory is divided. Drivers need larger pieces for drawing programs, so these use new
+    /// memory.
+    /// </summary>
     private const int Hole = 24 * 1024;
 
     /// <summary>
-    /// Most gaps that are looked for; there are never more. Other allocators than that of Linux may not tell where new memory begins, and the search wouldn't
+    /// Most gaps that are made. Allocators other than that of Linux may not show where new memory begins, and the loop wouldn't
     /// end.
     /// </summary>
     private const int MostHoles = 8000;
 
-    /// <summary>Bytes that drivers fill and free in each frame of a large place.</summary>
+    /// <summary>Free bytes that are kept for the next frame of a large place.</summary>
     private const int Spare = 32 * 1024 * 1024;
 
-    /// <summary>Most bytes that a driver without a graphics card fills for one picture and then gives back.</summary>
+    /// <summary>Most bytes that a driver without a graphics card uses for one picture and then frees.</summary>
     private const int Picture = 128 * 1024 * 1024;
 
-    /// <summary>What drivers without a graphics card take for a frame: the large ones for what they are handed, the others for what becomes of it.</summary>
+    /// <summary>
+    /// Pieces of memory that a driver without a graphics card uses for a frame: large ones for its input, small ones for its
+    /// results.
+    /// </summary>
     private static readonly (nuint Size, int Count)[] FramePieces = [((1024 * 1024) + 64, 4), ((64 * 1024) + 64, 128)];
 
     private static bool _isLasting;
 
     /// <summary>
-    /// Lets large pieces go back to the system as soon as they are free. Else the allocator of Linux keeps more and more
-    /// of them for later, with gaps between that nothing fits into. Call it first of all: once some threads run, it is too late to limit
-    /// their pools.
+    /// Makes the allocator of Linux return large pieces as soon as they are free. By default it keeps more and more of them,
+    /// with unusable gaps between. Call this before any thread starts, or the limit on pools has no effect.
     /// </summary>
     public static void KeepTidy()
     {
@@ -71,21 +76,21 @@ public static unsafe partial class NativeHeap
     }
 
     /// <summary>
-    /// Gives the system all that is free between smaller pieces, but for what the next frames fill. For after much was made at once, not for each
-    /// frame. Call it on the thread that draws: others take from other pools.
+    /// Returns free memory to the system, except for the memory that the next frames fill. Call it after much was made at once,
+    /// not in each frame. Call it on the thread that draws, because other threads use other pools.
     /// </summary>
     public static void GiveBack()
     {
         if (OperatingSystem.IsLinux())
         {
-            // Only what is free goes, and a driver takes the same pieces again that were free before.
+            // Only free memory is returned. The driver reuses the pieces that it had before.
             WithFramePieces(static _ => Trim(Spare));
         }
     }
 
     /// <summary>
-    /// Has the system hand over what the next frame fills, which would else wait for thousands of pages. For a picture that may take long. Call it on
-    /// the thread that draws.
+    /// Makes the system provide the memory for the next frame now. Otherwise the frame would wait for thousands of pages. For a
+    /// picture that may take long. Call it on the thread that draws.
     /// </summary>
     internal static void ReadyFrame()
     {
@@ -95,12 +100,16 @@ public static unsafe partial class NativeHeap
         }
     }
 
-    /// <summary>Until the end of the scope, also smaller pieces are new memory where none is free, and go back whole. For what stays for long.</summary>
+    /// <summary>
+    /// Maps also smaller pieces directly until the end of the scope, if no free piece fits. They are returned whole. For
+    /// long-lived data.
+    /// </summary>
     internal static LastingScope Lasting() => Lasting(static () => []);
 
     /// <summary>
-    /// The same for drawing programs. Without a graphics card the driver takes over a megabyte for each, in pieces of which it fills a third: of new memory
-    /// only that counts, so what is free already is left to smaller pieces.
+    /// Saves memory while a drawing program is made. Without a graphics card the driver takes over a megabyte for each program
+    /// and fills a third of it. Unfilled new memory costs nothing, so the program gets new memory, and free memory is left to
+    /// smaller pieces.
     /// </summary>
     internal static LastingScope LastingProgram() => Lasting(Divide);
 
@@ -116,7 +125,10 @@ public static unsafe partial class NativeHeap
         return new LastingScope(divide());
     }
 
-    /// <summary>Puts a wall after each hole's worth of free memory, without filling any.</summary>
+    /// <summary>
+    /// Divides the free memory into gaps that are too small for the pieces of a drawing program. Returns the small pieces
+    /// between the gaps.
+    /// </summary>
     private static List<nint> Divide()
     {
         List<nint> walls = [];
@@ -124,7 +136,7 @@ public static unsafe partial class NativeHeap
         {
             nint piece = (nint)NativeMemory.Alloc(Hole);
 
-            // New memory comes in whole pages.
+            // A larger piece than requested is new memory, which comes in whole pages.
             while (walls.Count < MostHoles && ((delegate* unmanaged<nint, nuint>)sizeOf)(piece) < Hole + 1024)
             {
                 walls.Add(piece);
@@ -141,7 +153,7 @@ public static unsafe partial class NativeHeap
         return walls;
     }
 
-    /// <summary>Does something while it has taken what a driver takes for a frame.</summary>
+    /// <summary>Allocates the pieces that a driver needs for a frame, does the work, and frees them again.</summary>
     private static void WithFramePieces(Action<(nint At, nuint Size)[]> work)
     {
         (nint At, nuint Size)[] pieces = [.. FramePieces.SelectMany(static p => Enumerable.Repeat(p.Size, p.Count)).Select(static s => ((nint)NativeMemory.Alloc(s), s))];
@@ -150,9 +162,8 @@ public static unsafe partial class NativeHeap
     }
 
     /// <summary>
-    /// Until the end of the scope, also large pieces come from what is free in the heap, and for pieces of these sizes it is ready to be filled. New
-    /// memory comes page by page, and some machines take ten microseconds for each: a texture of a megabyte would hold up a frame by five milliseconds.
-    /// In one go it's a third.
+    /// Until the end of the scope, large pieces also come from the heap's free memory. Memory for pieces of the given sizes is
+    /// provided at once. Page by page, a texture of a megabyte would delay a frame by five milliseconds on some machines.
     /// </summary>
     internal static ReadyScope Ready(params ReadOnlySpan<int> sizes)
     {
@@ -207,7 +218,7 @@ public static unsafe partial class NativeHeap
         public void Dispose() => Set(DirectFrom, _isLasting ? Lastingly : Large);
     }
 
-    /// <param name="walls">Null within another scope.</param>
+    /// <param name="walls">Null inside another scope.</param>
     internal readonly ref struct LastingScope(List<nint>? walls)
     {
         public void Dispose()

@@ -6,10 +6,10 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : IDisposable
 {
-    /// <summary>Seconds of each frame that bringing things into the graphics card may take.</summary>
+    /// <summary>Seconds of each frame for loading things into the graphics card.</summary>
     private const double Share = 0.004;
 
-    /// <summary>Frames without work after which the memory for photographs is freed: some seconds.</summary>
+    /// <summary>Frames without work after which the memory for photographs is freed. They last some seconds.</summary>
     private const int IdleFrames = 150;
 
     private World? _studio;
@@ -17,7 +17,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
     private Darkroom? _darkroom;
     private int _idle;
 
-    /// <summary>Goes on with its work; a patient caller waits until all pictures are taken.</summary>
+    /// <summary>Continues the work on the pictures. A patient caller waits until all are taken.</summary>
     public void Work(bool isPatient)
     {
         while ((_studio ??= graphics.NextStudio()) is { } studio)
@@ -25,7 +25,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
             _idle = 0;
             if (!isPatient && lender.HasPhotographs)
             {
-                // The window's own world is photographed in this frame, which is enough for one.
+                // One photograph of the window's own world is enough work for a frame.
                 return;
             }
 
@@ -44,7 +44,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
             }
             finally
             {
-                // One that fails goes too: others still wait for their pictures.
+                // A failed picture is removed too, because others still wait.
                 if (!goesOn)
                 {
                     Leave();

@@ -3,10 +3,11 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Bytes outside the collected memory, for large data that is needed for a moment only. The garbage collector would free it late.
+/// Bytes outside the garbage collector's memory, for large data that is needed only for a moment. The collector would free
+/// such data late.
 /// </summary>
 /// <param name="length">Number of bytes.</param>
-/// <param name="isClear">Whether they are all 0 at first. Of a large block, only the written part takes memory then.</param>
+/// <param name="isClear">Whether all bytes are 0 at first. Only the written part of a large block then takes memory.</param>
 internal sealed unsafe class Scratch(int length, bool isClear = false) : IDisposable
 {
     private byte* _start = (byte*)(isClear ? NativeMemory.AllocZeroed((nuint)length) : NativeMemory.Alloc((nuint)length));
@@ -15,7 +16,7 @@ internal sealed unsafe class Scratch(int length, bool isClear = false) : IDispos
 
     public Span<byte> Bytes => new(_start, length);
 
-    /// <summary>Room for numbers, all 0.</summary>
+    /// <summary>Memory for numbers, which are all 0 at first.</summary>
     public static Scratch OfFloats(int count) => new(count * sizeof(float), isClear: true);
 
     public Span<float> Floats => new(_start, length / sizeof(float));

@@ -1,27 +1,27 @@
 namespace Kobura.Engine;
 
-/// <summary>How the window opens and how long it plays.</summary>
+/// <summary>Settings for opening the window and for the length of play.</summary>
 public sealed record WindowSettings
 {
     public string Title { get; init; } = "Kobura";
 
-    /// <summary>Shown by the desktop for the window.</summary>
+    /// <summary>Icon of the window on the desktop.</summary>
     public Picture? Icon { get; init; }
 
-    /// <summary>In the desktop's units; the window gets smaller where the screen is.</summary>
+    /// <summary>Width in the desktop's units. The window gets smaller on a small screen.</summary>
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;
 
-    /// <summary>Smooth edges by the graphics card's own means; can't be changed while the window is open.</summary>
+    /// <summary>Whether the graphics card smooths edges by multisampling. It can't change while the window is open.</summary>
     public bool Multisampling { get; init; }
 
-    /// <summary>Pictures a second that are never exceeded, to try how the game plays on a slow machine.</summary>
+    /// <summary>Highest frame rate, to try how the game plays on a slow machine.</summary>
     public int MostFrames { get; init; } = int.MaxValue;
 
-    /// <summary>Ends after that many seconds of game time; null plays until the player closes the window.</summary>
+    /// <summary>Seconds of game time after which the window closes; null waits for the player to close it.</summary>
     public float? Seconds { get; init; }
 
-    /// <summary>Saves the last picture there. Frames then run as fast as they come, each a thirtieth of a second long.</summary>
+    /// <summary>File for the last picture. Frames then run as fast as possible, each a thirtieth of a second long.</summary>
     public string? Shot { get; init; }
 }

@@ -9,13 +9,13 @@ public sealed partial class Input
     private readonly Dictionary<string, (string Less, string More, string Stick)> _axisActions = [];
     private readonly Dictionary<string, float> _axes = [];
 
-    /// <summary>Gives an action its keys, in place of those it had.</summary>
+    /// <summary>Sets the keys of an action in place of its earlier keys.</summary>
     public void Bind(string action, params Key[] keys) => _actions[action] = keys;
 
     /// <summary>The keys of an action; none if it is unknown.</summary>
     public IReadOnlyList<Key> Keys(string action) => _actions.GetValueOrDefault(action, []);
 
-    /// <summary>Lets two actions move an axis down and up, beside what a joystick of its name does, and the stick of a gamepad.</summary>
+    /// <summary>Lets two actions move an axis down and up. A joystick of the axis's name and a gamepad's stick move it as well.</summary>
     public void BindAxis(string axis, string less, string more, string stick = "") => _axisActions[axis] = (less, more, stick);
 
     public bool IsDown(string action) => Any(Keys(action), _down);
@@ -24,7 +24,7 @@ public sealed partial class Input
 
     public bool WasReleased(string action) => Any(Keys(action), _released);
 
-    /// <summary>How far the pointer moved in this frame while a key of the action was held, however short that was.</summary>
+    /// <summary>Distance that the pointer moved in this frame while a key of the action was held, however briefly.</summary>
     public Vector2 Dragged(string action)
     {
         var moved = Vector2.Zero;
@@ -42,14 +42,14 @@ public sealed partial class Input
         float value = _axes.GetValueOrDefault(name);
         if (_axisActions.TryGetValue(name, out var by))
         {
-            // As the keys, a stick belongs to a screen while that needs it.
+            // While a screen uses the keyboard, the stick belongs to the screen too.
             value += (World.Interface.HasKeyboard ? 0f : _axes.GetValueOrDefault(by.Stick)) + (IsDown(by.More) ? 1f : 0f) - (IsDown(by.Less) ? 1f : 0f);
         }
 
         return Math.Clamp(value, -1f, 1f);
     }
 
-    /// <summary>Puts an axis where a joystick or gamepad has it; it stays there.</summary>
+    /// <summary>Sets an axis to the position of a joystick or gamepad. The value stays until the next call.</summary>
     public void SetAxis(string name, float value)
     {
         _axes[name] = Math.Clamp(value, -1f, 1f);

@@ -8,12 +8,12 @@ public sealed partial class Input
 
     private bool IsShiftHeld => _held.Contains(Key.LeftShift) || _held.Contains(Key.RightShift);
 
-    /// <summary>The right Alt key writes letters on many keyboards, and some systems report it as Control too.</summary>
+    /// <summary>Whether Control is held. The right Alt key doesn't count, although some systems report it as Control too.</summary>
     private bool IsControlHeld => (_held.Contains(Key.LeftControl) || _held.Contains(Key.RightControl)) && !_held.Contains(Key.RightAlt);
 
     /// <summary>
-    /// The key by the letter written on it, for shortcuts such as Control and Z. Keys are known by their place only, so it is
-    /// learned from what the player writes: a key that wrote a "z" is Z from then on.
+    /// The key that has this letter written on it, for shortcuts such as Control and Z. Keys are known only by their place. So
+    /// the letters are learned from the player's writing: a key that wrote a "z" is Z from then on.
     /// </summary>
     private Key Labelled(Key key) => IsControlHeld ? _letters.GetValueOrDefault(key, key) : key;
 

@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 
 public sealed partial class Input
 {
-    // What is held while others are pressed comes first: of two that go down at once, it gives the other its meaning.
+    // Buttons that change the meaning of others come first, so that they count when both go down in one frame.
     private static readonly (GamepadButton Button, Key Key)[] PadKeys =
     [
         (GamepadButton.LeftTrigger2, Key.PadLeftTrigger),
@@ -37,9 +37,7 @@ public sealed partial class Input
     /// <summary>True once the player has asked to close the window.</summary>
     internal bool AsksToClose { get; private set; }
 
-    /// <summary>
-    /// Takes what happened in the window since the last call, in its order. The window calls it once before each step.
-    /// </summary>
+    /// <summary>Reads all input since the last call, in its order. The window calls this once before each step.</summary>
     public void Poll()
     {
         if (!_isPolled)
@@ -112,7 +110,7 @@ public sealed partial class Input
         }
     }
 
-    /// <summary>The window puts the pointer back to where it was; that is no movement of the player's.</summary>
+    /// <summary>Holds or frees the pointer. The window then moves the pointer back, which doesn't count as a movement.</summary>
     private void Hold(bool holds)
     {
         _isHeld = holds;
@@ -158,7 +156,7 @@ public sealed partial class Input
         }
     }
 
-    /// <summary>The pad's buttons are keys; its sticks are the axes "Pad" and "PadLook".</summary>
+    /// <summary>Reads the gamepad. Its buttons are keys; its sticks are the axes "Pad" and "PadLook".</summary>
     private void PollGamepad()
     {
         if (!Raylib.IsGamepadAvailable(0))
@@ -166,7 +164,7 @@ public sealed partial class Input
             return;
         }
 
-        // A gamepad shows the focus from the start; the first move of the mouse takes that back.
+        // A new gamepad shows the focus at once. The first move of the mouse hides it again.
         (UsesGamepad, _hadGamepad) = (UsesGamepad || !_hadGamepad, true);
 
         foreach (var (button, key) in PadKeys)
@@ -188,6 +186,6 @@ public sealed partial class Input
         SetAxis("PadLook.Y", -Still(Raylib.GetGamepadAxisMovement(0, GamepadAxis.RightY)));
     }
 
-    /// <summary>A stick at rest is never quite at zero.</summary>
+    /// <summary>Treats small values as zero, because a resting stick is never exactly at zero.</summary>
     private static float Still(float value) => MathF.Abs(value) < 0.15f ? 0f : value;
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// What the player does with keys, pointer and gamepad, as the game sees it in this frame: what the interface uses is not
-/// in it. The window fills it before each step; a test calls the same methods.
+/// The input of keys, pointer and gamepad in this frame, without the part that the interface used. The window fills it
+/// before each step; a test calls the same methods.
 /// </summary>
 public sealed partial class Input : WorldSystem
 {
@@ -14,33 +14,33 @@ public sealed partial class Input : WorldSystem
     private readonly HashSet<Key> _tapped = [];
     private readonly Dictionary<Key, Vector2> _dragged = [];
 
-    /// <summary>Where the pointer is in units of the interface; see <see cref="PointerInView"/> for casting rays.</summary>
+    /// <summary>Position of the pointer in units of the interface. Use <see cref="PointerInView"/> for casting rays.</summary>
     public Vector2 Pointer { get; private set; }
 
-    /// <summary>The pointer from (0, 0) at the top left of the window to (1, 1), as <see cref="Camera.Ray"/> takes it.</summary>
+    /// <summary>Position of the pointer from (0, 0) at the top left of the window to (1, 1), as <see cref="Camera.Ray"/> takes it.</summary>
     public Vector2 PointerInView => Pointer / World.Interface.Size;
 
-    /// <summary>How far the pointer moved in this frame.</summary>
+    /// <summary>Distance that the pointer moved in this frame.</summary>
     public Vector2 PointerMoved { get; private set; }
 
     /// <summary>
-    /// The game keeps the pointer: it is hidden and over no widget, and only <see cref="PointerMoved"/> tells of it. While a
-    /// screen needs it, it is free all the same.
+    /// Whether the game holds the pointer: hidden, over no widget, and reported only by <see cref="PointerMoved"/>. While a
+    /// screen needs the pointer, it is free all the same.
     /// </summary>
     public bool HoldsPointer { get; set; }
 
-    /// <summary>How far the wheel was turned over the game in this frame; up is positive.</summary>
+    /// <summary>Turn of the wheel over the game in this frame; up is positive.</summary>
     public float Wheel { get; private set; }
 
     /// <summary>True while the pointer is over a widget.</summary>
     public bool IsPointerTaken => World.Interface.HasPointer;
 
-    /// <summary>The real time at which the player last did anything, whether the interface took it or the game.</summary>
+    /// <summary>Real time of the player's last input, whether the interface took it or the game.</summary>
     public double LastUsed { get; private set; } = double.NegativeInfinity;
 
     public bool IsDown(Key key) => _down.Contains(key);
 
-    /// <summary>True in the frame in which it went down.</summary>
+    /// <summary>True in the frame in which the key went down.</summary>
     public bool WasPressed(Key key) => _pressed.Contains(key);
 
     public bool WasReleased(Key key) => _released.Contains(key);
@@ -49,12 +49,12 @@ public sealed partial class Input : WorldSystem
 
     public bool WasPressed(PointerButton button) => WasPressed(KeyOf(button));
 
-    /// <summary>True while it is held, also if the press was used already.</summary>
+    /// <summary>True while the key is held, even if the press was used already.</summary>
     public bool IsHeld(Key key) => _held.Contains(key);
 
     public bool WasReleased(PointerButton button) => WasReleased(KeyOf(button));
 
-    /// <summary>False while the player is busy with another window.</summary>
+    /// <summary>Whether the window has the focus.</summary>
     public bool HasFocus { get; set; } = true;
 
     /// <summary>True if the player last used a gamepad: hints then name its buttons.</summary>
@@ -63,13 +63,13 @@ public sealed partial class Input : WorldSystem
     /// <summary>True once the player has pressed a mouse button.</summary>
     public bool HasMouse { get; private set; }
 
-    /// <summary>Told of each key that goes down, whether the interface takes it or the game.</summary>
+    /// <summary>Raised for each key that goes down, whether the interface takes it or the game.</summary>
     public event Action<Key>? Pressed;
 
-    /// <summary>Counts as something that the player does, or as something that they must not miss: they aren't at rest.</summary>
+    /// <summary>Resets the time since the player's last input. Also for events that the player must not miss.</summary>
     public void Touch() => LastUsed = World.Time.RealNow;
 
-    /// <summary>A key goes down. The interface has it first.</summary>
+    /// <summary>Reports a key that goes down. The interface receives it first.</summary>
     public void Press(Key key)
     {
         Pressed?.Invoke(key);
@@ -83,7 +83,7 @@ public sealed partial class Input : WorldSystem
         }
     }
 
-    /// <summary>A held key repeats: for moving through text and lists, never for the game.</summary>
+    /// <summary>Reports the repeat of a held key. It moves through text and lists, but never reaches the game.</summary>
     public void Repeat(Key key)
     {
         if (!_down.Contains(key))
@@ -92,7 +92,7 @@ public sealed partial class Input : WorldSystem
         }
     }
 
-    /// <summary>A key goes up. For the game it stays down until the next frame if it went down only in this one.</summary>
+    /// <summary>Reports a key that goes up. If it went down in this frame, the game sees it held until the next one.</summary>
     public void Release(Key key)
     {
         _held.Remove(key);
@@ -106,7 +106,7 @@ public sealed partial class Input : WorldSystem
         }
     }
 
-    /// <summary>Text as the player's keyboard layout makes it.</summary>
+    /// <summary>Reports text as the player's keyboard layout makes it.</summary>
     public void Type(string text)
     {
         Learn(text);
@@ -152,7 +152,7 @@ public sealed partial class Input : WorldSystem
         Release(KeyOf(button));
     }
 
-    /// <summary>Turns the wheel by so many notches; up is positive.</summary>
+    /// <summary>Turns the wheel by a number of notches; up is positive.</summary>
     public void TurnWheel(float notches)
     {
         Touch();

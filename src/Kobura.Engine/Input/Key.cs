@@ -116,7 +116,7 @@ public enum Key
     /// <summary>The lower of the gamepad's four main buttons; chooses in screens.</summary>
     PadSouth = 1000,
 
-    /// <summary>The right one; goes back in screens.</summary>
+    /// <summary>The right one of the main buttons; goes back in screens.</summary>
     PadEast = 1001,
     PadWest = 1002,
     PadNorth = 1003,
@@ -131,11 +131,11 @@ public enum Key
     PadMenu = 1012,
     PadView = 1013,
 
-    /// <summary>The sticks can be pressed, too.</summary>
+    /// <summary>Pressing the left stick.</summary>
     PadLeftStick = 1014,
     PadRightStick = 1015,
 
-    /// <summary>The mouse buttons, as far as they are pressed over the game.</summary>
+    /// <summary>The mouse buttons, while the pointer is over the game.</summary>
     MouseLeft = 1100,
     MouseRight = 1101,
     MouseMiddle = 1102,

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>What players call the keys.</summary>
+/// <summary>Names of the keys for players.</summary>
 public static class KeyNames
 {
     private static readonly Dictionary<Key, string> Others = new()

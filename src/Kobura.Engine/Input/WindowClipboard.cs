@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>The desktop's clipboard. Needs an open window.</summary>
 internal sealed class WindowClipboard : IClipboard
 {
-    /// <summary>Empty while the clipboard holds something else, such as a picture.</summary>
+    /// <summary>Text in the clipboard; empty while it holds something else, such as a picture.</summary>
     public string Text
     {
         get => Raylib.GetClipboardText_() ?? "";

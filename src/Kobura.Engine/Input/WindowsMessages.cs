@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Hands the window one message at a time on Windows. If it got all at once, a button that went
-/// down and up again would seem unchanged, and nobody could tell whether Control was still held when V was pressed.
+/// Passes the window one message at a time on Windows. With all messages at once, a button that went down and up again
+/// would seem unchanged. It would also be unknown whether Control was held when V was pressed.
 /// </summary>
 internal static partial class WindowsMessages
 {
@@ -14,8 +14,8 @@ internal static partial class WindowsMessages
     private const uint Remove = 1;
     private const nint WasDown = 1 << 30;
 
-    /// <summary>Lets the window have the next message; false if none waits.</summary>
-    /// <param name="isRepeat">True if it is a held key that repeats.</param>
+    /// <summary>Passes the next message to the window. Returns false if none waits.</summary>
+    /// <param name="isRepeat">True if the message is the repeat of a held key.</param>
     public static bool Next(out bool isRepeat)
     {
         isRepeat = false;

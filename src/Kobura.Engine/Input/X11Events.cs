@@ -13,7 +13,7 @@ internal sealed unsafe class X11Events
     /// <summary>Type of the event that tells of a pointer's movement.</summary>
     private const int MotionNotify = 6;
 
-    /// <summary>Keys, buttons, the pointer and the focus: among them the order matters.</summary>
+    /// <summary>The event types to read: keys, buttons, pointer and focus. Their order matters.</summary>
     private const nint Mask = 0x7F | (1 << 21);
 
     private readonly nint _display;
@@ -28,7 +28,7 @@ internal sealed unsafe class X11Events
         _putBack = (delegate* unmanaged<nint, XEvent*, int>)NativeLibrary.GetExport(library, "XPutBackEvent");
     }
 
-    /// <summary>The events of the open window; null if it is none of X11.</summary>
+    /// <summary>The events of the open window; null if the window doesn't use X11.</summary>
     public static X11Events? OfWindow()
     {
         if (!OperatingSystem.IsLinux()
@@ -44,8 +44,8 @@ internal sealed unsafe class X11Events
     }
 
     /// <summary>
-    /// Leaves only the next event to the window library; says whether more wait behind it. Of a free pointer's way only the
-    /// end counts.
+    /// Passes the next event to the window library. Returns whether more events are waiting. Several movements of a free
+    /// pointer count as one.
     /// </summary>
     public bool LeaveOne(bool isPointerFree)
     {

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Where a widget lies along one axis of the room it is given.</summary>
+/// <summary>Position of a widget along one axis of its room.</summary>
 public enum Align
 {
     Start,

@@ -30,21 +30,21 @@ public class Button : Widget
 
     public float IconSize { get; set => Set(ref field, value); } = 20f;
 
-    /// <summary>Null takes the theme's.</summary>
+    /// <summary>Size of the text; null takes the theme's.</summary>
     public float? TextSize { get; set => Set(ref field, value); }
 
-    /// <summary>Puts the icon above the text.</summary>
+    /// <summary>Whether the icon is above the text.</summary>
     public bool Tall { get; set => Set(ref field, value); }
 
-    /// <summary>Where text and icon lie in a button that is wider than they are.</summary>
+    /// <summary>Position of text and icon in a button that is wider than both.</summary>
     public Align TextAlign { get; set => Set(ref field, value); } = Align.Center;
 
-    /// <summary>Shows it as the chosen one of several.</summary>
+    /// <summary>Whether the button looks like the chosen one of several.</summary>
     public bool Selected { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Its action harms somebody or can't be taken back. It ignores a click that was meant for what was there before, such as the second half of a double
-    /// click.
+    /// Whether the action harms somebody or can't be undone. The button then ignores an accidental click, such as the second
+    /// half of a double click.
     /// </summary>
     public bool IsGrave { get; set; }
 
@@ -58,10 +58,10 @@ public class Button : Widget
 
     protected internal override float LeastWidth => MathF.Max(base.LeastWidth, Children.Count > 0 ? 0f : MeasureContent(Vector2.Zero).X + Inset.Sum.X);
 
-    /// <summary>How wide the text is in the theme's size.</summary>
+    /// <summary>Width of the text in the theme's size.</summary>
     internal float TextWidth => Interface?.Fonts.Measure(Say(Text), Style.TextSize, Style.Bold) + 1f ?? 0f;
 
-    /// <summary>Its whole width with the words as large, and as far from its sides, as its style has them.</summary>
+    /// <summary>Width of the button with text and padding in the theme's size.</summary>
     internal float UsualWidth => TextWidth + Style.Padding.Left + Style.Padding.Right;
 
     private float Space => Text.Length > 0 && Icon.Length > 0 ? (Tall ? 4f : Style.Gap) : 0f;

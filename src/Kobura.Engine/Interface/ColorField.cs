@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>One hue in all its strengths (to the right) and brightnesses (upwards).</summary>
+/// <summary>One hue with its saturation (to the right) and brightness (upwards).</summary>
 internal sealed class ColorField : Widget
 {
     public Vector2 At { get; set; }

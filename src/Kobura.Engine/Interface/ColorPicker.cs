@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Chooses a colour: hue on a bar, strength and brightness on a field, or by its number. Told after every change.
-/// </summary>
+/// <summary>Chooses a colour: the hue on a bar, saturation and brightness on a field, or by its hexadecimal number.</summary>
 public class ColorPicker : Column
 {
     private readonly ColorField _field = new() { Name = "field" };
@@ -25,7 +23,7 @@ public class ColorPicker : Column
         SetSilently(_value);
     }
 
-    /// <summary>Told of each change, by the player or by <see cref="Value"/>.</summary>
+    /// <summary>Called after each change by the player or by <see cref="Value"/>.</summary>
     public Action<Color>? Changed { get; set; }
 
     public Color Value
@@ -41,7 +39,7 @@ public class ColorPicker : Column
         }
     }
 
-    /// <summary>Sets it without telling <see cref="Changed"/>.</summary>
+    /// <summary>Sets the colour without calling <see cref="Changed"/>.</summary>
     public void SetSilently(Color value)
     {
         var (hue, saturation, brightness) = value.ToHsv();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A spot of a colour; give it a click to make it part of a palette.</summary>
+/// <summary>A round spot of one colour. With a click action it can be part of a palette.</summary>
 public class ColorSpot : Widget
 {
     public ColorSpot()

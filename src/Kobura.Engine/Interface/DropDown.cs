@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>One choice out of a list that opens below it.</summary>
+/// <summary>A field for one choice out of a list. The list opens below the field.</summary>
 public class DropDown : Widget
 {
-    /// <summary>What a row of the open list needs besides its text.</summary>
+    /// <summary>Width of a row in the open list without its text.</summary>
     private const float Around = 24f;
 
     private int _index;
@@ -32,7 +32,7 @@ public class DropDown : Widget
         }
     }
 
-    /// <summary>Told of each change, by the player or by <see cref="Index"/>.</summary>
+    /// <summary>Called after each change by the player or by <see cref="Index"/>.</summary>
     public Action<int>? Changed { get; set; }
 
     /// <summary>Number of the chosen option.</summary>
@@ -58,7 +58,7 @@ public class DropDown : Widget
 
     protected internal override bool TakesPointer => true;
 
-    /// <summary>Sets it without telling <see cref="Changed"/>.</summary>
+    /// <summary>Sets the chosen option without calling <see cref="Changed"/>.</summary>
     public void SetSilently(int index)
     {
         _index = index;
@@ -70,7 +70,8 @@ public class DropDown : Widget
         var list = new ScrollList { RowHeight = 36f, Gap = 0f, MaxHeight = 300f, Name = "options" };
         var popup = new Panel { Padding = 6f, Width = MathF.Max(Area.Width, MeasureContent(Area.Size).X + Around), Children = { list } };
 
-        // The options can change while the list is open, for example when a friend leaves. The player gets the option that they read, not its number.
+        // The options can change while the list is open, for example when a friend leaves. The player still gets the option with
+        // the text that they clicked.
         var options = _options;
         list.MakeRow = i => new Button(options[i], () => Choose(options, i), Roles.Item) { Name = options[i], TextAlign = Align.Start, Selected = i == _index };
         list.Refresh(options.Count);
@@ -86,7 +87,7 @@ public class DropDown : Widget
         float widest = 0f;
         if (Interface is { } host)
         {
-            // Long lists are not measured to their end: the field needs a sensible width, not the exact one.
+            // Only the first options are measured, because the field needs no exact width.
             for (int i = 0; i < Math.Min(40, _options.Count); i++)
             {
                 widest = MathF.Max(widest, host.Fonts.Measure(Say(_options[i]), Style.TextSize, Style.Bold));

@@ -1,14 +1,14 @@
 namespace Kobura.Engine;
 
-/// <summary>How a picture fills its place.</summary>
+/// <summary>The way in which a picture fills its place.</summary>
 public enum Fit
 {
-    /// <summary>Whole, with free room at two sides.</summary>
+    /// <summary>Shows the whole picture, with free room at two sides.</summary>
     Contain,
 
-    /// <summary>Fills the place; what stands over is cut.</summary>
+    /// <summary>Fills the place and cuts off the rest of the picture.</summary>
     Cover,
 
-    /// <summary>Pulled to the shape of the place.</summary>
+    /// <summary>Stretches the picture to the shape of the place.</summary>
     Stretch,
 }

@@ -21,6 +21,7 @@ internal sealed class HueBar : Widget
 
     protected override void Paint(Painter painter, Style style)
     {
+        // Gradients that make up the bar.
         const int Parts = 6;
         for (int i = 0; i < Parts; i++)
         {

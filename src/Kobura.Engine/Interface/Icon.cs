@@ -15,12 +15,12 @@ public class Icon : Widget
         Size = size;
     }
 
-    /// <summary>Its name in the theme.</summary>
+    /// <summary>Name of the icon in the theme.</summary>
     public string Shape { get; set => Set(ref field, value); } = "";
 
     public float Size { get; set => Set(ref field, value); } = 24f;
 
-    /// <summary>Null takes that of the text around it.</summary>
+    /// <summary>Colour of the icon; null takes the colour of the text around it.</summary>
     public Color? Color { get; set => Set(ref field, value); }
 
     protected internal override float LeastWidth => MathF.Max(base.LeastWidth, Size + Inset.Sum.X);

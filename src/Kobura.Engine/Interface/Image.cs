@@ -17,7 +17,7 @@ public class Image : Widget
 
     public Fit Fit { get; set => Set(ref field, value); }
 
-    /// <summary>Rounded corners.</summary>
+    /// <summary>Radius of the rounded corners.</summary>
     public float Radius { get; set => Set(ref field, value); }
 
     /// <summary>The part of the texture to show, from (0, 0) to (1, 1).</summary>

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>The key to press: its name, or for a gamepad's buttons a sign that is the same on all gamepads.</summary>
+/// <summary>Shows the key to press: its name, or a common sign for a gamepad's button.</summary>
 public sealed class KeyMark : Label
 {
-    /// <summary>Height of a badge, and its least width.</summary>
+    /// <summary>Height and least width of the badge.</summary>
     public const float Least = 28f;
 
-    /// <summary>How wide the drawn signs are.</summary>
+    /// <summary>Width of the drawn signs.</summary>
     private const float Sign = 20f;
 
     private static readonly Dictionary<Key, Vector2> Ways = new()
@@ -35,7 +35,7 @@ public sealed class KeyMark : Label
         Key = key,
     };
 
-    /// <summary>None shows nothing.</summary>
+    /// <summary>The key on the badge. Without a key the badge is empty.</summary>
     public Key Key
     {
         get;
@@ -74,7 +74,7 @@ public sealed class KeyMark : Label
         }
     }
 
-    /// <summary>The four main buttons, the one to press filled.</summary>
+    /// <summary>Draws the four main buttons, with the one to press filled.</summary>
     private static void PaintButtons(Painter painter, Vector2 at, Vector2 pressed, Color ink)
     {
         foreach (var way in (Vector2[])[-Vector2.UnitX, Vector2.UnitX, -Vector2.UnitY, Vector2.UnitY])
@@ -85,7 +85,7 @@ public sealed class KeyMark : Label
         }
     }
 
-    /// <summary>The D-pad, with the arm to press filled.</summary>
+    /// <summary>Draws the D-pad, with the arm to press filled.</summary>
     private static void PaintCross(Painter painter, Vector2 at, Vector2 pressed, Color ink)
     {
         const float Arm = 6f;

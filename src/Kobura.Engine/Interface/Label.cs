@@ -22,7 +22,7 @@ public class Label : Widget
 
     public string Text { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>For names and what players wrote: the same in every language.</summary>
+    /// <summary>Whether the text stays untranslated, as names and players' own texts do.</summary>
     public bool Verbatim { get; set => Change(ref field, value); }
 
     public bool Rich { get; set => Change(ref field, value); }
@@ -30,10 +30,10 @@ public class Label : Widget
     /// <summary>Breaks lines that are wider than the room; otherwise they end in "…".</summary>
     public bool Wrap { get; set => Change(ref field, value); } = true;
 
-    /// <summary>What does not fit in so many lines is cut.</summary>
+    /// <summary>Most lines of the text; the rest is cut.</summary>
     public int MostLines { get; set => Change(ref field, value); } = int.MaxValue;
 
-    /// <summary>Only so many letters show, while all keep their places: for texts that are written before the player's eyes.</summary>
+    /// <summary>Number of visible letters. All letters keep their places, so that a text can appear letter by letter.</summary>
     public int Letters
     {
         get;
@@ -49,17 +49,20 @@ public class Label : Widget
 
     public Align TextAlign { get; set => Change(ref field, value); }
 
-    /// <summary>Null takes the theme's.</summary>
+    /// <summary>Colour of the text; null takes the theme's.</summary>
     public Color? Color { get; set => Change(ref field, value); }
 
-    /// <summary>A rim around the letters, for text that lies over the game.</summary>
+    /// <summary>Colour of a rim around the letters, for text that lies over the game.</summary>
     public Color? Outline { get; set => Change(ref field, value); }
 
     public float? TextSize { get; set => Change(ref field, value); }
 
     public bool? Bold { get; set => Change(ref field, value); }
 
-    /// <summary>A text that is too long for its lines gets smaller letters, down to these parts of their size, before it is cut; 1 keeps them.</summary>
+    /// <summary>
+    /// Smallest scale of the letters. A text that is too long for its lines shrinks to this scale before it is cut; 1 never
+    /// shrinks.
+    /// </summary>
     public float Smallest { get; set => Change(ref field, value); } = 1f;
 
     /// <summary>Whether the last layout left something out.</summary>
@@ -85,15 +88,16 @@ public class Label : Widget
             _ => 0f,
         };
 
-        // In a bar or pill text stands in the middle; in a large field it begins at the top.
+        // Text is centred in a bar or pill, but begins at the top of a large field.
         float free = MathF.Max(0f, inner.Height - layout.Size.Y);
         float y = free < layout.Lines[0].Height * 1.5f ? free / 2f : 0f;
         painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink, Outline, Letters);
     }
 
-    /// <summary>A last line of a word or two looks lost: then all lines share the text evenly, unless it takes more of them.</summary>
+    /// <summary>Makes the lines equally long if the last one would have only a word or two. It adds no lines.</summary>
     private TextLayout Even(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
     {
+        // Part of the width below which a last line counts as too short.
         const float Lost = 0.2f;
         int lines = layout.Lines.Count;
         if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * Lost || _said.Contains('\n'))
@@ -101,7 +105,7 @@ public class Label : Widget
             return layout;
         }
 
-        // Words can't be shared exactly: the lines get wider until they hold the text.
+        // Words can't be divided exactly, so the lines get wider until they hold the text.
         float share = layout.Lines.Sum(static l => l.Width) / lines;
         TextLayout? first = null;
         for (float width = share * 1.05f; width < layout.Size.X; width += share * 0.1f)
@@ -117,7 +121,7 @@ public class Label : Widget
             }
         }
 
-        // Rather a short last line than a phrase in two.
+        // A short last line is better than a divided phrase.
         return layout.PartsPhrases ? first ?? layout : layout;
     }
 
@@ -131,7 +135,7 @@ public class Label : Widget
         }
     }
 
-    /// <summary>A layout stays valid while the room lies between the text's width and the room it was made for.</summary>
+    /// <summary>Lays the text out for a width. The last layout is reused if it fits that width too.</summary>
     private TextLayout? Set(float width)
     {
         if (Text.Length == 0 || Interface is not { } host)
@@ -166,9 +170,10 @@ public class Label : Widget
         return whole > width ? style with { Size = style.Size * MathF.Max(Smallest, 0.99f * width / whole) } : style;
     }
 
-    /// <summary>As large as its lines hold all of it without breaking a word.</summary>
+    /// <summary>The largest size of letters at which the lines hold all the text without breaking a word.</summary>
     private TextStyle Fitting(string said, TextStyle style, float width, Fonts fonts)
     {
+        // Factor by which the letters shrink in each attempt.
         const float Step = 0.94f;
         var fitting = style;
         while (!Fits() && fitting.Size * Step >= style.Size * Smallest)

@@ -1,15 +1,15 @@
 namespace Kobura.Engine;
 
-/// <summary>Letters to choose from with a gamepad. The panel lies beside its field.</summary>
+/// <summary>An on-screen keyboard for gamepads. The panel lies beside its field.</summary>
 internal sealed class PadKeyboard : Panel
 {
     /// <summary>Height of a letter's button.</summary>
     private const float Side = 44f;
 
-    // From a small kana to the katakana of the same sound.
+    // Distance in Unicode from a hiragana to the katakana of the same sound.
     private const int Katakana = 'ア' - 'あ';
 
-    // The first page is laid out as keyboards are in the player's language, by the translations of its rows.
+    // The rows of each page. Translations give the first page the keyboard layout of the player's language.
     private static readonly string[][] Pages =
     [
         ["1234567890", "qwertyuiop", "asdfghjkl-", "zxcvbnm,.?"],
@@ -53,7 +53,7 @@ internal sealed class PadKeyboard : Panel
         Fill();
     }
 
-    /// <summary>The button that is held to erase one letter after the other.</summary>
+    /// <summary>The gamepad's button that erases letters while it is held.</summary>
     public Key Erasing => Interface is not { } host ? Key.None
         : host.World.Input.IsHeld(Key.PadWest) ? Key.PadWest
         : host.Focused == _erase && host.World.Input.IsHeld(Key.PadSouth) ? Key.PadSouth
@@ -67,7 +67,7 @@ internal sealed class PadKeyboard : Panel
         host.FocusByKey(letters._letters.Children[letters._letters.Columns]);
     }
 
-    /// <summary>The two that one needs most are never far.</summary>
+    /// <summary>Handles the shortcuts for the most used keys.</summary>
     protected internal override bool OnKey(KeyPress key)
     {
         if (key.Key == Key.PadWest)
@@ -84,7 +84,7 @@ internal sealed class PadKeyboard : Panel
         return false;
     }
 
-    /// <summary>What a button of the gamepad does from everywhere.</summary>
+    /// <summary>A button that shows its gamepad shortcut.</summary>
     private static Button Marked(string name, Key key, string text, Action clicked) => new("", clicked)
     {
         Name = name,
@@ -117,7 +117,7 @@ internal sealed class PadKeyboard : Panel
         Fill();
     }
 
-    /// <summary>As the Enter key in a field of one line.</summary>
+    /// <summary>Does what the Enter key does in a field of one line.</summary>
     private void Finish()
     {
         Interface!.ClosePopup();

@@ -12,10 +12,10 @@ public sealed partial class PictureDialog : Screen
 
     public override int Order => 150;
 
-    /// <summary>Told once: the file, or null.</summary>
+    /// <summary>Called once with the chosen file, or with null.</summary>
     public Action<string?>? Done { get; set; }
 
-    /// <summary>Where it begins; the player's pictures unless set.</summary>
+    /// <summary>The first folder; the player's pictures unless set.</summary>
     public string Folder { get; set; } = "";
 
     protected internal override void OnBack() => Finish(null);
@@ -35,8 +35,8 @@ public sealed partial class PictureDialog : Screen
     }
 
     /// <summary>
-    /// Adds the other drives and sticks of a Windows machine; elsewhere they are folders that the player can reach. A network drive that is away takes seconds
-    /// to say so.
+    /// Adds the other drives of a Windows machine; on other systems they are folders. This runs step by step, because a missing
+    /// network drive answers only after seconds.
     /// </summary>
     private IEnumerable<Wait> AddDrives()
     {
@@ -92,7 +92,7 @@ public sealed partial class PictureDialog : Screen
         return button;
     }
 
-    /// <summary>Shows the picture; one that cannot be read cannot be chosen.</summary>
+    /// <summary>Shows the picture. An unreadable picture can't be chosen.</summary>
     private void Choose(string? file)
     {
         Picture? picture = null;

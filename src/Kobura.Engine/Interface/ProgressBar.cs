@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>How far something has come, from 0 to 1.</summary>
+/// <summary>A bar that shows progress from 0 to 1.</summary>
 public class ProgressBar : Widget
 {
     public float Value

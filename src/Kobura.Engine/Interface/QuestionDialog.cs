@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>A question with up to three answers. Escape means no.</summary>
 public sealed class QuestionDialog : Screen
 {
-    // Seconds in which a busy player sees that there is a question.
+    // Seconds that a busy player needs to notice the question.
     private const double Surprise = 1d;
 
     private double _shown;
@@ -18,21 +18,19 @@ public sealed class QuestionDialog : Screen
 
     public string Yes { get; set; } = "OK";
 
-    /// <summary>Empty leaves only the one answer.</summary>
+    /// <summary>Text of the answer "no"; if empty, there is only one answer.</summary>
     public string No { get; set; } = "";
 
-    /// <summary>A third way, apart from the two answers; empty leaves it out.</summary>
+    /// <summary>Text of a third answer; empty leaves it out.</summary>
     public string Other { get; set; } = "";
 
-    /// <summary>Marks the answer that cannot be taken back.</summary>
+    /// <summary>Whether the answer "yes" can't be undone, which its button shows.</summary>
     public bool Destroys { get; set; }
 
-    /// <summary>The focus begins at "no", and Enter alone doesn't agree.</summary>
+    /// <summary>Whether the focus begins at "no" and Enter alone doesn't agree.</summary>
     public bool IsGrave { get; set; }
 
-    /// <summary>
-    /// It comes up by itself in the middle of play: keys and clicks of the first moment were meant for something else, and Enter never agrees.
-    /// </summary>
+    /// <summary>Whether the question appears by itself during play. It then ignores the first keys and clicks, and Enter never agrees.</summary>
     public bool IsUnasked { get; set; }
 
     public Action? OnYes { get; set; }
@@ -45,7 +43,7 @@ public sealed class QuestionDialog : Screen
 
     protected internal override void OnBack() => Answer(OnNo);
 
-    /// <summary>Enter agrees, but never to what cannot be taken back, nor as long as it is held since before.</summary>
+    /// <summary>Enter agrees, unless the answer can't be undone or the key was already held when the dialog opened.</summary>
     protected internal override bool OnKey(KeyPress key)
     {
         if (key.Key is not (Key.Enter or Key.KeypadEnter) || key.Repeats || Destroys || IsGrave || (IsUnasked && No.Length > 0))

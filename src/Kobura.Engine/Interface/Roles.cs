@@ -20,7 +20,7 @@ public static class Roles
     /// <summary>The window of a dialog.</summary>
     public const string Dialog = "dialog";
 
-    /// <summary>What darkens the game behind a dialog.</summary>
+    /// <summary>The surface that darkens the game behind a dialog.</summary>
     public const string Backdrop = "backdrop";
 
     /// <summary>A button like any other.</summary>
@@ -60,7 +60,7 @@ public static class Roles
 
     public const string Notice = "notice";
 
-    /// <summary>A bright text that floats over the game, on a shade that keeps it readable before anything.</summary>
+    /// <summary>Bright text that floats over the game. A dark shade keeps it readable on any background.</summary>
     public const string Floating = "floating";
 
     public const string Success = "success";

@@ -11,22 +11,22 @@ public abstract class Screen : Component
 {
     private Widget? _root;
 
-    /// <summary>The whole window, with the screen's widgets in it.</summary>
+    /// <summary>The root widget, as large as the window, which contains the screen's widgets.</summary>
     public Widget Root => _root ?? throw new InvalidOperationException($"{GetType().Name} is not awake yet");
 
     public UserInterface Interface => World.Interface;
 
     public virtual ScreenKind Kind => ScreenKind.Page;
 
-    /// <summary>Screens with a higher order lie above; among equals the one shown last.</summary>
+    /// <summary>Screens with a higher order lie above. Among equal orders the last shown screen is on top.</summary>
     public virtual int Order => Kind == ScreenKind.Hud ? 0 : 100;
 
     internal double ShownAt { get; private set; }
 
-    /// <summary>Where the pointer was when it opened by itself; null if the player had just clicked.</summary>
+    /// <summary>Position of the pointer when the screen opened by itself; null if the player had just clicked.</summary>
     internal Vector2? CameUnder { get; private set; }
 
-    /// <summary>Told when it was closed for good.</summary>
+    /// <summary>Called when the screen was closed for good.</summary>
     public Action? Closed { get; set; }
 
     /// <summary>The widget with that name in this screen; throws if there is none.</summary>
@@ -37,18 +37,21 @@ public abstract class Screen : Component
     /// <summary>Ends the screen. To hide it for a while, set its object inactive.</summary>
     public void Close() => World.Interface.Close(this);
 
-    /// <summary>Makes the layout, once.</summary>
+    /// <summary>Makes the layout. Called once.</summary>
     protected abstract Widget Build();
 
-    /// <summary>Once, when the layout is ready and before it is first shown: connect widgets here.</summary>
+    /// <summary>Called once, when the layout is ready and before it is first shown: connect widgets here.</summary>
     protected virtual void OnBuilt() { }
 
-    /// <summary>Each time it comes into view.</summary>
+    /// <summary>Called each time the screen comes into view.</summary>
     protected virtual void OnShown() { }
 
     protected virtual void OnHidden() { }
 
-    /// <summary>Escape, or the gamepad's back button. Closes pages and dialogs; what lies over the game gives it the keys back.</summary>
+    /// <summary>
+    /// Handles Escape and the gamepad's back button. Closes pages and dialogs; a screen over the game returns the keys to the
+    /// game.
+    /// </summary>
     protected internal virtual void OnBack()
     {
         if (Kind != ScreenKind.Hud)
@@ -61,7 +64,7 @@ public abstract class Screen : Component
         }
     }
 
-    /// <summary>A key that no widget used; says whether the screen used it.</summary>
+    /// <summary>Handles a key that no widget used. Returns whether the screen used it.</summary>
     protected internal virtual bool OnKey(KeyPress key)
     {
         bool closes = OpenedBy is { } action && !key.Repeats && Interface.Focused?.TakesText != true && World.Input.Keys(action).Contains(key.Key);
@@ -73,16 +76,16 @@ public abstract class Screen : Component
         return closes;
     }
 
-    /// <summary>A key with Ctrl, such as that of "Undo", that no widget used. A screen over the game has it before the game.</summary>
+    /// <summary>Handles a key with Ctrl, such as "Undo", that no widget used. A screen over the game receives it before the game.</summary>
     protected internal virtual bool OnCommand(KeyPress key) => false;
 
-    /// <summary>True if Enter means something to the screen itself: then no button has the focus before the player goes to one.</summary>
+    /// <summary>Whether the screen itself uses Enter. No button then has the focus until the player moves to one.</summary>
     protected internal virtual bool UsesEnter => false;
 
-    /// <summary>The widget that gets the focus first, if it isn't the main button.</summary>
+    /// <summary>The widget that gets the first focus; null for the main button.</summary>
     protected internal virtual Widget? KeysBegin => null;
 
-    /// <summary>The action that opens it in the game, if there is one: its key closes it again.</summary>
+    /// <summary>Name of the action that opens the screen from the game. The action's key closes the screen again.</summary>
     protected virtual string? OpenedBy => null;
 
     protected internal sealed override void OnWake()
@@ -99,7 +102,7 @@ public abstract class Screen : Component
         }
         catch
         {
-            // An empty one would only keep the player from the game.
+            // An empty screen would only block the game.
             Close();
             Interface.Notice("Something went wrong", Roles.Failure);
             throw;

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>How a screen shares the window with what lies below it.</summary>
+/// <summary>The way in which a screen shares the window with the screens below it.</summary>
 public enum ScreenKind
 {
     /// <summary>Lies over the running game, which keeps its keys and the clicks beside the widgets.</summary>
@@ -12,6 +12,6 @@ public enum ScreenKind
     /// <summary>Takes all keys and clicks; what lies below stays visible where it has no surface.</summary>
     Page,
 
-    /// <summary>As a page, and darkens what lies below.</summary>
+    /// <summary>Works like a page, and darkens the screens below.</summary>
     Dialog,
 }

@@ -19,7 +19,7 @@ public class ScrollList : ScrollView
 
     public float Gap { get; set => Set(ref field, value); } = 4f;
 
-    /// <summary>The least width of an entry if several shall stand side by side; 0 for a plain list.</summary>
+    /// <summary>The least width of an entry in a list with several columns; 0 for one column.</summary>
     public float CellWidth { get; set => Set(ref field, value); }
 
     /// <summary>Makes the widget for an entry.</summary>
@@ -35,7 +35,7 @@ public class ScrollList : ScrollView
         ScrollToTop();
     }
 
-    /// <summary>Makes the entries in view anew, and stays where it is.</summary>
+    /// <summary>Makes the entries in view anew and keeps the scroll position.</summary>
     public void Refresh(int? count = null)
     {
         Count = count ?? Count;
@@ -89,7 +89,7 @@ public class ScrollList : ScrollView
         }
     }
 
-    /// <summary>An entry that can't be shown stays empty: those behind it can be.</summary>
+    /// <summary>Makes one entry. If that fails, the entry stays empty and the others still show.</summary>
     private Widget Make(int index)
     {
         try

@@ -5,10 +5,10 @@ namespace Kobura.Engine;
 /// <summary>A window onto content that may be longer than itself: wheel, drag, arrow keys and the bar move it.</summary>
 public class ScrollView : Widget
 {
-    /// <summary>Room beside the content for the bar, if there is one.</summary>
+    /// <summary>Width of the room for the scroll bar beside the content.</summary>
     private protected const float Gutter = 14f;
 
-    /// <summary>Height over which the last thing in view fades while more follows, and what the keys let show of the next.</summary>
+    /// <summary>Height of the fade at the end of the view while more follows. Scrolling by keys leaves as much of the next entry visible.</summary>
     private const float Fade = 30f;
 
     /// <summary>Distance from the end within which the list counts as scrolled to its end.</summary>
@@ -19,7 +19,7 @@ public class ScrollView : Widget
     /// <summary>Scrolls from left to right instead of from top to bottom.</summary>
     public bool Sideways { get; set => Set(ref field, value); }
 
-    /// <summary>How far it is scrolled from its beginning.</summary>
+    /// <summary>Scrolled distance from the beginning.</summary>
     public float Offset
     {
         get => _offset;
@@ -34,13 +34,13 @@ public class ScrollView : Widget
         }
     }
 
-    /// <summary>Length of all there is to see.</summary>
+    /// <summary>Length of the whole content.</summary>
     public float ContentLength { get; private protected set; }
 
-    /// <summary>What its bar takes of its width; 0 while all of it shows.</summary>
+    /// <summary>Width that the scroll bar takes; 0 while all the content shows.</summary>
     public float BarRoom => !Sideways && ContentLength > Length + 0.5f ? Gutter : 0f;
 
-    /// <summary>Whether the last of it is in view, or nearly.</summary>
+    /// <summary>Whether the end of the content is in view, or nearly.</summary>
     public bool IsAtEnd => _offset >= ContentLength - Length - Near;
 
     protected Rect Inner => Area.Inside(Inset);
@@ -61,7 +61,7 @@ public class ScrollView : Widget
         Offset = float.MaxValue;
     }
 
-    /// <summary>Removes one of the things in it. What is in view stays where it is.</summary>
+    /// <summary>Removes a widget from the content. The widgets in view stay where they are.</summary>
     public void TakeOut(Widget gone)
     {
         Interface?.Layout();
@@ -136,7 +136,7 @@ public class ScrollView : Widget
         painter.Fill(place, painter.Theme[Roles.ScrollBar].Fill, 2.5f);
     }
 
-    /// <summary>A list that ends exactly between two rows would look complete.</summary>
+    /// <summary>Fades the end of the view while more follows. Otherwise a list that ends exactly between two rows would look complete.</summary>
     private void PaintMore(Painter painter)
     {
         float part = Math.Clamp((ContentLength - Length - _offset) / Fade, 0f, 1f);
@@ -164,7 +164,7 @@ public class ScrollView : Widget
 
     private Vector2 Endless(Vector2 room) => Sideways ? room with { X = float.PositiveInfinity } : room with { Y = float.PositiveInfinity };
 
-    /// <summary>The innermost one around a widget; null if it is in none.</summary>
+    /// <summary>The innermost scroll view around a widget; null if there is none.</summary>
     public static ScrollView? Around(Widget widget, Func<ScrollView, bool>? which = null)
     {
         for (var w = widget.Parent; w is not null; w = w.Parent)

@@ -23,13 +23,13 @@ public class Slider : Widget
 
     public float Most { get; set => Set(ref field, value); } = 1f;
 
-    /// <summary>The values it stops at; 0 for any.</summary>
+    /// <summary>Distance between the allowed values; 0 allows any value.</summary>
     public float Step { get; set; }
 
-    /// <summary>Told of each change, by the player or by <see cref="Value"/>.</summary>
+    /// <summary>Called after each change by the player or by <see cref="Value"/>.</summary>
     public Action<float>? Changed { get; set; }
 
-    /// <summary>Told once when the player lets go.</summary>
+    /// <summary>Called once when the player lets go.</summary>
     public Action<float>? Settled { get; set; }
 
     public float Value
@@ -56,7 +56,7 @@ public class Slider : Widget
 
     private float Part => Most > Least ? Math.Clamp((_value - Least) / (Most - Least), 0f, 1f) : 0f;
 
-    /// <summary>Sets it without telling <see cref="Changed"/>.</summary>
+    /// <summary>Sets the value without calling <see cref="Changed"/>.</summary>
     public void SetSilently(float value)
     {
         value = Step > 0f ? Least + (MathF.Round((value - Least) / Step) * Step) : value;

@@ -16,10 +16,10 @@ public abstract class Stack : Widget
     /// <summary>Room between two children; null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children lie together if none of them grows.</summary>
+    /// <summary>Position of all children along the stack if none of them grows.</summary>
     public Align Along { get; set => Set(ref field, value); }
 
-    /// <summary>Where children without an anchor lie across the direction.</summary>
+    /// <summary>Position of children without an anchor across the stack.</summary>
     public Align Across { get; set => Set(ref field, value); }
 
     private float Space => Gap ?? Style.Gap;
@@ -62,7 +62,7 @@ public abstract class Stack : Widget
         }
     }
 
-    /// <summary>How much room each visible child may have: what the ones before left and the others don't need, growing ones last.</summary>
+    /// <summary>The room for each visible child: what earlier children left and later ones don't need. Growing children come last.</summary>
     private List<(Widget Child, float Share)> Shares(Vector2 room)
     {
         float left = Main(room) - Gaps();
@@ -138,7 +138,7 @@ public abstract class Stack : Widget
         return Space * Math.Max(0, shown - 1);
     }
 
-    /// <summary>What a child of a row has in any case.</summary>
+    /// <summary>Least width of a child in a row.</summary>
     private float Least(Widget child) => _down || !child.Visible ? 0f : child.LeastWidth + child.Margin.Sum.X;
 
     private float Main(Vector2 v) => _down ? v.Y : v.X;

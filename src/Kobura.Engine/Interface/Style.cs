@@ -1,13 +1,13 @@
 namespace Kobura.Engine;
 
-/// <summary>How a widget of some role is drawn, and the room that its kind needs.</summary>
+/// <summary>The look of widgets with a certain role, and the room that they need.</summary>
 public sealed record Style
 {
     public static readonly Style None = new();
 
     public Color Fill { get; init; } = Color.Clear;
 
-    /// <summary>Colour at the bottom if the surface runs from one colour to another.</summary>
+    /// <summary>Colour at the bottom of a surface with a gradient; null for a surface of one colour.</summary>
     public Color? FillEnd { get; init; }
 
     public Color Border { get; init; } = Color.Clear;
@@ -16,24 +16,24 @@ public sealed record Style
 
     public float Radius { get; init; }
 
-    /// <summary>How far the shadow spreads; 0 for none.</summary>
+    /// <summary>Width of the shadow; 0 for none.</summary>
     public float Shadow { get; init; }
 
     public Color ShadowColor { get; init; } = new(30, 24, 50, 50);
 
-    /// <summary>Height of a darker edge at the bottom, as of a key that can be pressed; keep as much padding for it.</summary>
+    /// <summary>Height of a darker edge at the bottom, as on a key that can be pressed. The padding must be at least as high.</summary>
     public float Lip { get; init; }
 
     public Color LipColor { get; init; }
 
-    /// <summary>Colour of text and icons; null takes that of what lies behind.</summary>
+    /// <summary>Colour of text and icons; null takes the colour of the surface behind.</summary>
     public Color? Text { get; init; }
 
     public float TextSize { get; init; } = 16f;
 
     public bool Bold { get; init; }
 
-    /// <summary>Colour of the part that tells a value: the knob's track, the full part of a bar, the caret.</summary>
+    /// <summary>Colour of the part that shows a value: a switch's track, the filled part of a bar, the caret.</summary>
     public Color Accent { get; init; } = Color.FromHex("#4C7DF0");
 
     public Edges Padding { get; init; }
@@ -43,7 +43,7 @@ public sealed record Style
     /// <summary>Room between children or between icon and text.</summary>
     public float Gap { get; init; } = 8f;
 
-    /// <summary>The same under the pointer, and so on; null shows it as usual.</summary>
+    /// <summary>The style under the pointer; null takes the usual one. The styles below work the same way.</summary>
     public Style? Hovered { get; init; }
 
     public Style? Pressed { get; init; }
@@ -52,7 +52,7 @@ public sealed record Style
 
     public Style? Disabled { get; init; }
 
-    /// <summary>The style on the way from one to another.</summary>
+    /// <summary>A style between two others.</summary>
     public static Style Blend(Style a, Style b, float t) => b with
     {
         Fill = Mix(a.Fill, b.Fill, t),
@@ -65,7 +65,7 @@ public sealed record Style
         Accent = Mix(a.Accent, b.Accent, t),
     };
 
-    /// <summary>Fades through opacity alone where one side is clear, so that no grey shows between.</summary>
+    /// <summary>Mixes two colours. If one is transparent, only the opacity changes, so that no grey shows between.</summary>
     private static Color Mix(Color a, Color b, float t)
     {
         a = a.A == 0 ? b with { A = 0 } : a;

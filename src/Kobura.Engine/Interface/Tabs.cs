@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Buttons of which one is chosen. It shows no pages itself: react to <see cref="Changed"/>.</summary>
+/// <summary>A row of buttons of which one is chosen. It shows no pages itself: react to <see cref="Changed"/>.</summary>
 public class Tabs : Row
 {
     /// <summary>Least room on either side of a button's text.</summary>
@@ -30,10 +30,10 @@ public class Tabs : Row
         Changed = changed;
     }
 
-    /// <summary>Told of each change, by the player or by <see cref="Index"/>.</summary>
+    /// <summary>Called after each change by the player or by <see cref="Index"/>.</summary>
     public Action<int>? Changed { get; set; }
 
-    /// <summary>Number of the chosen one; -1 for none.</summary>
+    /// <summary>Number of the chosen tab; -1 for none.</summary>
     public int Index
     {
         get => _index;
@@ -49,7 +49,7 @@ public class Tabs : Row
 
     protected override string DefaultRole => Roles.TabBar;
 
-    /// <summary>Adds one at the end and returns its button.</summary>
+    /// <summary>Adds a tab at the end and returns its button.</summary>
     public Button Add(string text, string icon = "")
     {
         int index = Children.Count;
@@ -58,7 +58,7 @@ public class Tabs : Row
         return button;
     }
 
-    /// <summary>Sets it without telling <see cref="Changed"/>.</summary>
+    /// <summary>Sets the chosen tab without calling <see cref="Changed"/>.</summary>
     public void SetSilently(int index)
     {
         _index = index;
@@ -71,7 +71,7 @@ public class Tabs : Row
         }
     }
 
-    /// <summary>Buttons that have shrunk still ask for all their room, or a row as wide as its words would never grow again.</summary>
+    /// <summary>Measures the tabs at their full size, even if they have shrunk. Otherwise they could never grow again.</summary>
     protected override Vector2 MeasureContent(Vector2 room)
     {
         var size = base.MeasureContent(room);
@@ -99,7 +99,7 @@ public class Tabs : Row
         return buttons.All(static b => b.Icon.Length == 0) ? buttons : [];
     }
 
-    /// <summary>In some languages all the words together are too long for the row: then they move closer, and shrink if need be.</summary>
+    /// <summary>Moves the texts closer together and shrinks them if they are too long for the row, as in some languages.</summary>
     private static void Fit(Button[] buttons, float room)
     {
         float words = buttons.Sum(static b => b.TextWidth);

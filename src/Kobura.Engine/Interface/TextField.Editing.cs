@@ -25,7 +25,7 @@ public partial class TextField
     {
         if (key.Pressed is >= Key.PadSouth and < Key.MouseLeft)
         {
-            // A gamepad goes on with its arrows, and writes letter by letter.
+            // A gamepad continues with its on-screen keyboard.
             bool writes = key.Pressed == Key.PadSouth && !ReadOnly;
             if (writes)
             {
@@ -109,7 +109,7 @@ public partial class TextField
         int room = MostLetters - _text.Length + (SelectionEnd - SelectionStart);
         if (text.Length > room)
         {
-            // Never leave half of a character that takes two places.
+            // A character of two UTF-16 units must not be cut in half.
             text = text[..Math.Max(0, room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
         }
 
@@ -158,7 +158,7 @@ public partial class TextField
         Repaint();
     }
 
-    /// <summary>The place one character, or one word, before.</summary>
+    /// <summary>The position one character or one word before.</summary>
     private int Before(int at, bool word)
     {
         if (at == 0)

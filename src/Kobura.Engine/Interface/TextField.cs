@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Text that the player writes, with selection, clipboard and any keyboard layout. While the keyboard is on it the game
-/// gets no keys.
+/// A field for the player's text, with selection, clipboard and any keyboard layout. While the field has the focus, the
+/// game receives no keys.
 /// </summary>
 public partial class TextField : Widget
 {
@@ -20,13 +20,13 @@ public partial class TextField : Widget
         Changed = changed;
     }
 
-    /// <summary>Told of each change, by the player or by <see cref="Text"/>.</summary>
+    /// <summary>Called after each change by the player or by <see cref="Text"/>.</summary>
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Told when the player presses Enter in a field of one line.</summary>
+    /// <summary>Called when the player presses Enter in a field of one line.</summary>
     public Action<string>? Entered { get; set; }
 
-    /// <summary>Told the text when the player goes on to something else.</summary>
+    /// <summary>Called with the text when the focus leaves the field.</summary>
     public Action<string>? Left { get; set; }
 
     public string Text
@@ -42,29 +42,29 @@ public partial class TextField : Widget
         }
     }
 
-    /// <summary>Shown while it is empty.</summary>
+    /// <summary>Hint that shows while the field is empty.</summary>
     public string Hint { get; set => Set(ref field, value ?? ""); } = "";
 
-    /// <summary>Shows dots, and gives nothing to the clipboard.</summary>
+    /// <summary>Whether the field shows dots and copies nothing to the clipboard.</summary>
     public bool Password { get; set => Set(ref field, value); }
 
-    /// <summary>Enter begins a new line; the field grows with its text up to <see cref="Widget.MaxHeight"/>.</summary>
+    /// <summary>Whether Enter begins a new line. The field then grows with its text up to <see cref="Widget.MaxHeight"/>.</summary>
     public bool Multiline { get; set => Set(ref field, value); }
 
-    /// <summary>Most characters it takes.</summary>
+    /// <summary>Most characters in the field.</summary>
     public int MostLetters { get; set; } = 10_000;
 
-    /// <summary>Which characters may be typed; null allows all.</summary>
+    /// <summary>Whether a character may be typed; null allows all.</summary>
     public Func<char, bool>? Allows { get; set; }
 
-    /// <summary>Gives the icon that stands for a character in this field, if it is such a one.</summary>
+    /// <summary>Gives the name of the icon that replaces a character in this field, or null.</summary>
     public Func<char, string?>? IconOf { get; set; }
 
     public bool ReadOnly { get; set; }
 
     public override bool CanFocus => true;
 
-    /// <summary>With a gamepad the letters to choose from have the keys meanwhile.</summary>
+    /// <summary>Whether the player is writing here, either directly or with a gamepad's on-screen keyboard.</summary>
     private bool IsWrittenInto => IsFocused || Interface?.HasPopup(this) == true;
 
     protected override string DefaultRole => Roles.Field;
@@ -77,7 +77,7 @@ public partial class TextField : Widget
 
     protected internal override bool TakesText => true;
 
-    /// <summary>Sets it without telling <see cref="Changed"/>; the caret goes to its end.</summary>
+    /// <summary>Sets the text without calling <see cref="Changed"/>. The caret goes to the end.</summary>
     public void SetSilently(string text)
     {
         _text = text;
@@ -85,7 +85,7 @@ public partial class TextField : Widget
         Relayout();
     }
 
-    /// <summary>Takes out what was sent from its beginning; what was typed meanwhile stays.</summary>
+    /// <summary>Removes the sent text from the beginning. Text typed since then stays.</summary>
     public void Empty(string sent)
     {
         string now = _text.TrimStart();

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The styles of all roles, and the icons. Unknown roles show nothing: no surface, usual text.</summary>
+/// <summary>The styles of all roles, and the icons. An unknown role has no surface and the usual text.</summary>
 public sealed class Theme(string name)
 {
     private readonly Dictionary<string, Style> _styles = [];
@@ -10,13 +10,13 @@ public sealed class Theme(string name)
 
     public IEnumerable<string> IconNames => _icons.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Ring around the widget that has the keyboard.</summary>
+    /// <summary>Colour of the ring around the focused widget.</summary>
     public Color FocusRing { get; init; } = Color.FromHex("#4C7DF0");
 
-    /// <summary>Colour of text and icons that lie on no surface but over the game itself.</summary>
+    /// <summary>Colour of text and icons that lie directly over the game, without a surface.</summary>
     public Color BareInk { get; init; } = Color.White;
 
-    /// <summary>The rim that keeps them readable there.</summary>
+    /// <summary>Colour of the rim that keeps such text and icons readable.</summary>
     public Color BareRim { get; init; } = Color.FromHex("#2E2A3F");
 
     /// <summary>Seconds that a change of style takes.</summary>
@@ -32,7 +32,7 @@ public sealed class Theme(string name)
 
     public IconShape? Icon(string icon) => _icons.GetValueOrDefault(icon);
 
-    /// <summary>A sober theme for worlds that bring none.</summary>
+    /// <summary>A plain theme for worlds without one of their own.</summary>
     public static Theme Plain()
     {
         var ink = Color.FromHex("#2E2A3F");

@@ -22,7 +22,7 @@ public class Toggle : Widget
 
     public string Text { get; set => Set(ref field, value ?? ""); } = "";
 
-    /// <summary>Told of each change, by the player or by <see cref="Value"/>.</summary>
+    /// <summary>Called after each change by the player or by <see cref="Value"/>.</summary>
     public Action<bool>? Changed { get; set; }
 
     public bool Value
@@ -46,7 +46,7 @@ public class Toggle : Widget
 
     protected internal override bool TakesPointer => true;
 
-    /// <summary>Sets it without telling <see cref="Changed"/>.</summary>
+    /// <summary>Sets the switch without calling <see cref="Changed"/>.</summary>
     public void SetSilently(bool value)
     {
         _value = value;

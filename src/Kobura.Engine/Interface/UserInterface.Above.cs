@@ -7,7 +7,7 @@ public sealed partial class UserInterface
     /// <summary>Seconds for which the pointer must rest before a tip shows.</summary>
     private const float TipDelay = 0.5f;
 
-    /// <summary>Seconds that short messages and results stay, and the distance of messages from the window's top.</summary>
+    /// <summary>Seconds that short messages and results stay, and distance of the messages from the window's top in units.</summary>
     private const float NoticeTime = 3f, ReportTime = 25f, NoticeEdge = 16f;
 
     private readonly List<(Widget Widget, double Begins, double Ends, Func<bool>? IsPast)> _notices = [];
@@ -16,10 +16,10 @@ public sealed partial class UserInterface
     private Widget? _popupOwner;
     private Label? _tip;
 
-    /// <summary>What messages don't cover: the topmost page's title, and what players read at once.</summary>
+    /// <summary>Areas that messages don't cover: the title of the topmost page, and widgets that players read at once.</summary>
     private Rect[] _read = [];
 
-    /// <summary>Told of each new short message.</summary>
+    /// <summary>Raised for each new short message.</summary>
     public event Action<string>? Noticed;
 
     /// <summary>Room at the window's sides that notices leave free.</summary>
@@ -33,10 +33,10 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Where the lowest notice ends, from the top of the window; 0 while there is none.</summary>
+    /// <summary>Lower edge of the lowest message, from the top of the window; 0 while there is none.</summary>
     public float NoticesEnd { get; private set; }
 
-    /// <summary>What each notice hides of the window, the uppermost first.</summary>
+    /// <summary>Areas of the messages, the uppermost first.</summary>
     public IEnumerable<Rect> Notices => _notices.Select(static n => n.Widget.Area);
 
     /// <summary>
@@ -52,7 +52,7 @@ public sealed partial class UserInterface
         PlaceBeside(popup, owner.Area, 4f);
     }
 
-    /// <summary>Whether the panel above all screens belongs to that widget.</summary>
+    /// <summary>Whether the open popup belongs to that widget.</summary>
     internal bool HasPopup(Widget owner) => _popupOwner == owner;
 
     public void ClosePopup()
@@ -67,8 +67,8 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// A short message at the top that goes by itself; while it is there, the same message only keeps it there longer.
-    /// Roles: notice, success, failure.
+    /// Shows a short message at the top for a few seconds. Repeating a visible message only keeps it there longer. Roles:
+    /// notice, success, failure.
     /// </summary>
     public void Notice(string text, string role = Roles.Notice)
     {
@@ -83,7 +83,7 @@ public sealed partial class UserInterface
         string icon = role == Roles.Success ? "check" : role == Roles.Failure ? "warning" : "info";
         var notice = Notice(new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } }, role, ends);
 
-        // What lies under it can be clicked meanwhile.
+        // Widgets under the message can still be clicked.
         (notice.Data, notice.IsPicture) = (text, true);
         Noticed?.Invoke(text);
     }
@@ -91,8 +91,8 @@ public sealed partial class UserInterface
     /// <summary>Shows any content as a message at the top.</summary>
     public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeTime + 1.0);
 
-    /// <summary>The same for results, which one may want to read later: they stay for long, or until the player puts them away.</summary>
-    /// <param name="isPast">True once something else goes on that it would only cover.</param>
+    /// <summary>Shows a result at the top. It stays longer than a short message, or until the player closes it.</summary>
+    /// <param name="isPast">Returns true once the result is out of date and may disappear.</param>
     public void Report(Widget content, Func<bool>? isPast = null)
     {
         var button = new Button("", null, Roles.Quiet, "close") { Name = "close-report", Tip = "Close", Padding = 6f, MinHeight = 32f };
@@ -105,7 +105,7 @@ public sealed partial class UserInterface
         };
     }
 
-    /// <summary>Takes away all messages at the top, or the short ones with some words in them.</summary>
+    /// <summary>Removes all messages at the top, or only the short ones that contain the given words.</summary>
     public void EndNotices(string words = "")
     {
         _notices.RemoveAll(n =>
@@ -140,11 +140,11 @@ public sealed partial class UserInterface
     public QuestionDialog Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool destroys = false) =>
         Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.OnYes, d.No, d.Destroys) = (title, text, yes, onYes, no, destroys));
 
-    /// <summary>Tells something that the player must confirm.</summary>
+    /// <summary>Shows a message that the player must confirm.</summary>
     public QuestionDialog Tell(string title, string text, string ok = "OK") =>
         Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.No) = (title, text, ok, ""));
 
-    /// <summary>The same for what comes up by itself, as soon as the player writes nothing.</summary>
+    /// <summary>Shows a message that appears by itself. It waits while the player is writing.</summary>
     public void TellUnasked(string title, string text) => _untold.Enqueue((title, text));
 
     private void Advance()
@@ -175,7 +175,7 @@ public sealed partial class UserInterface
             StackNotices();
         }
 
-        // A gamepad points at nothing: what it is on speaks.
+        // A gamepad has no pointer, so the focused widget shows its tip.
         bool isPad = World.Input.UsesGamepad && ShowsFocus;
         var said = TipOf(isPad ? Focused : _hovered);
         if (_pressed is not null || now - _restsSince < TipDelay || (said is null && _tip is null))
@@ -183,7 +183,7 @@ public sealed partial class UserInterface
             return;
         }
 
-        // What lies under a resting pointer changes when screens open or hide.
+        // Opening or hiding a screen changes the widget under a resting pointer.
         if (said is null || (!isPad && At(_pointer) != _hovered))
         {
             HideTip();
@@ -197,8 +197,9 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// Puts the tip where it covers no heading, no bar and nothing that can be clicked: beside its button, a little further along, or beside the whole panel.
-    /// Without such a place it goes where it usually does. Over the game it is left out then, since buttons there have to be at hand.
+    /// Places the tip where it covers no heading, no progress bar and nothing clickable: near its button, or else beside the
+    /// whole panel. If there is no such place, the tip goes directly under or over its button. Over the running game it is
+    /// hidden instead.
     /// </summary>
     private void ShowTip(Widget said)
     {
@@ -216,7 +217,7 @@ public sealed partial class UserInterface
             places.AddRange([new(x - far, below), new(x + far, below), new(x - far, above), new(x + far, above), new(area.Right + far, y)]);
         }
 
-        // Between two rows of buttons farther up on the same panel.
+        // Tries places between two rows of buttons farther up on the same panel.
         for (float up = Step; up < Over && said.Screen?.Kind != ScreenKind.Hud; up += Step)
         {
             for (float far = 0f; far < Over; far += Step)
@@ -225,7 +226,7 @@ public sealed partial class UserInterface
             }
         }
 
-        // Beside a whole panel.
+        // Tries places beside the whole panel.
         for (float far = Step; far < Farthest; far += Step)
         {
             places.Add(new(area.X - far - size.X, y));
@@ -242,7 +243,7 @@ public sealed partial class UserInterface
         Layout();
     }
 
-    /// <summary>The first of some places where something of that size covers nothing that one needs.</summary>
+    /// <summary>The first place where an area of that size covers nothing important; null for none.</summary>
     private Vector2? FirstFree(List<Vector2> places, Vector2 size)
     {
         var all = _screens.SelectMany(static s => s.Root.Tree()).Where(static w => w.IsShown).ToList();
@@ -253,17 +254,17 @@ public sealed partial class UserInterface
         return free < 0 ? null : places[free];
     }
 
-    /// <summary>Tips may end with a key of the keyboard, such as "Undo (Ctrl+Z)".</summary>
+    /// <summary>Removes the keyboard shortcut from the end of a tip such as "Undo (Ctrl+Z)".</summary>
     private static string WithoutKey(string tip)
     {
         int at = tip.LastIndexOf(" (", StringComparison.Ordinal);
         return at > 0 && tip.EndsWith(')') && !tip.AsSpan(at + 2).Contains(' ') ? tip[..at] : tip;
     }
 
-    /// <summary>Whether an area lies inside the window and has nothing to click in it, nor what players read meanwhile.</summary>
+    /// <summary>Whether an area lies inside the window and covers neither clickable widgets nor the given texts.</summary>
     private bool IsFree(Rect area, List<Rect> read)
     {
-        // Less than the smallest button.
+        // Distance between the tested points: less than the smallest button.
         const float Step = 14f;
         if (area.X < 0f || area.Y < 0f || area.Right > Size.X || area.Bottom > Size.Y || read.Exists(area.Touches))
         {
@@ -284,7 +285,7 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>What can be read on the widget already needs no tip.</summary>
+    /// <summary>The widget whose tip shows. A widget that already shows the same text needs no tip.</summary>
     private static Widget? TipOf(Widget? widget)
     {
         while (widget is not null && (string.IsNullOrEmpty(widget.Tip) || widget.Tree().Any(w => w is Label { IsCut: false } label && label.Text == widget.Tip)))
@@ -308,13 +309,17 @@ public sealed partial class UserInterface
             .Concat(TitleOfTop() is { } title ? [title] : []).OrderBy(static a => a.Y),
     ];
 
-    /// <summary>Where the title of the topmost page is read; null for none.</summary>
+    /// <summary>Area of the topmost page's title; null for none.</summary>
     private Rect? TitleOfTop() => Top?.Root.Tree().OfType<Label>().FirstOrDefault(static l => l is { Role: Roles.Title, IsShown: true, Text.Length: > 0 }) is { } title
         ? title.Area with { Width = MathF.Min(title.Area.Width, title.Measure(title.Area.Size).X) } : null;
 
-    /// <summary>One below the other; what would hide something that is read goes above it where there is room, or else below.</summary>
+    /// <summary>
+    /// Arranges the messages one below the other. A message that would cover an important text moves above it, or below it
+    /// without room above.
+    /// </summary>
     private void StackNotices()
     {
+        // Units between two messages.
         const float Gap = 8f;
         float top = NoticeMargin.Top + NoticeEdge;
         var room = Size - NoticeMargin.Sum - new Vector2(2f * NoticeEdge, 0f);
@@ -342,6 +347,8 @@ public sealed partial class UserInterface
         var size = floating.Measure(Size);
         float below = area.Bottom + gap;
         float y = below + size.Y <= Size.Y ? below : area.Y - gap - size.Y;
+
+        // Units that the widget keeps from the window's edges.
         const float Edge = 8f;
         y = Math.Clamp(y, 0f, MathF.Max(0f, Size.Y - size.Y));
         float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X - Edge));

@@ -2,10 +2,7 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>
-    /// Moves the pointer onto a widget and clicks, scrolling it into view first. Says whether the click reached it: not if
-    /// it is hidden or something lies over it.
-    /// </summary>
+    /// <summary>Moves the pointer onto a widget and clicks, scrolling it into view first. Returns false if the widget is hidden or covered.</summary>
     public bool Click(Widget widget)
     {
         Layout();
@@ -23,7 +20,7 @@ public sealed partial class UserInterface
         return reached;
     }
 
-    /// <summary>Clicks the widget with that name; throws if none is on show.</summary>
+    /// <summary>Clicks the widget with that name. Throws if none is visible.</summary>
     public bool Click(string name) =>
         Click(Find(name) ?? throw new InvalidOperationException($"No widget \"{name}\" is on show"));
 }

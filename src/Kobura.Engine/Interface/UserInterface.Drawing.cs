@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Of the focus ring, around what has no corners of its own.</summary>
+    /// <summary>Radius of the focus ring around widgets without round corners.</summary>
     private const float LeastRadius = 8f;
 
     private readonly GlyphAtlas _atlas = new();
@@ -25,7 +25,7 @@ public sealed partial class UserInterface
             return _list;
         }
 
-        // If the glyphs did not fit any more, they were made anew while painting: what came before is void.
+        // If the glyph texture overflowed during painting, it was made anew. The shapes painted before are invalid then.
         int generation = -1;
         for (int pass = 0; pass < 2 && generation != _atlas.Generation; pass++)
         {
@@ -37,7 +37,7 @@ public sealed partial class UserInterface
             _root.PaintTree(painter);
             if (ShowsFocus && Focused is { IsShown: true } focused && !IsCovered(focused))
             {
-                // It comes into view together with its screen.
+                // The focus ring fades in together with its screen.
                 painter.PushLayer(Vector2.Zero, focused.Screen?.Root.Opacity ?? 1f);
                 painter.PushClip(Seen(focused, focused.FocusArea).Grown(5f));
                 painter.Border(focused.FocusArea.Grown(3f), Theme.FocusRing, MathF.Max(focused.Style.Radius, LeastRadius) + 3f, World.Input.UsesGamepad ? 3.5f : 2f);
@@ -49,11 +49,11 @@ public sealed partial class UserInterface
         return _list;
     }
 
-    /// <summary>A panel at the side lies over what it was opened from.</summary>
+    /// <summary>Whether a side panel covers the widget that opened it.</summary>
     private bool IsCovered(Widget widget) =>
         _popup is null && Top is { Kind: ScreenKind.Side } top && widget.Screen != top && top.Root.Hit(widget.Area.Center) is not null;
 
-    /// <summary>New pages and dialogs fade in and rise a little.</summary>
+    /// <summary>Fades new pages and dialogs in while they rise a little.</summary>
     private void Enter(Painter painter)
     {
         foreach (var screen in _screens)
@@ -84,7 +84,7 @@ public sealed partial class UserInterface
         _repaint = false;
     }
 
-    /// <summary>Tells that the picture must be made anew.</summary>
+    /// <summary>Marks the picture as out of date.</summary>
     internal void Repaint() => _repaint = true;
 
     private sealed class Layers(DrawList list) : Widget

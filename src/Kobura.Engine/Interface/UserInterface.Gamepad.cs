@@ -4,15 +4,15 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Seconds until a held direction goes on, and from one step to the next.</summary>
+    /// <summary>Seconds until a held direction repeats, and seconds between the repeats.</summary>
     private const double Hold = 0.4, Pace = 0.11;
 
-    /// <summary>Seconds for which a side panel may restore the focus itself after its list was made anew.</summary>
+    /// <summary>Seconds in which a side panel can restore the focus itself after it rebuilt its list.</summary>
     private const double Patience = 0.3;
 
     private static readonly Key[] Ways = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
 
-    /// <summary>Names the key that leaves the list in which the player is, if that is long.</summary>
+    /// <summary>A hint with the key that leaves a long list.</summary>
     private readonly Panel _wayOut = new()
     {
         Name = "way-out", Role = Roles.Hud, Anchor = Anchor.TopLeft, Padding = new Edges(8f, 3f), IsPicture = true, Visible = false,
@@ -26,16 +26,16 @@ public sealed partial class UserInterface
         },
     };
 
-    /// <summary>The player has left a list by that key before and needs no hint.</summary>
+    /// <summary>Whether the player has used that key before and needs no hint.</summary>
     private bool _knowsWayOut;
 
     private Key _way;
 
-    /// <summary>What opened the screen that closed last. It may show only a moment later.</summary>
+    /// <summary>The widget that opened the last closed screen. It may become visible a moment later.</summary>
     private Widget? _wayBack;
     private double _goesOnAt, _lostAt;
 
-    /// <summary>A player with a gamepad always sees the focus, also in what has just opened.</summary>
+    /// <summary>Keeps the focus visible for a player with a gamepad, also in a screen that has just opened.</summary>
     private void KeepFocus()
     {
         double now = World.Time.RealNow;
@@ -64,9 +64,10 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Level with the end of a list, but not over it: beside the panel in which it is, if there is room.</summary>
+    /// <summary>A place level with the end of a list, beside the list's panel if there is room.</summary>
     private Vector2 BesidePanel(ScrollView list, Vector2 size)
     {
+        // Units between the hint and the panel.
         const float Gap = 8f;
         var panel = list.Area;
         for (var around = list.Parent; around is not null; around = around.Parent)
@@ -79,7 +80,7 @@ public sealed partial class UserInterface
         return FirstFree(places, size) ?? new Vector2(list.Area.Center.X - (size.X / 2f), y);
     }
 
-    /// <summary>The left stick goes through screens as the arrows do, and both go on while they are held, as does erasing.</summary>
+    /// <summary>Moves the focus with the left stick or the arrows, and repeats held directions and erasing.</summary>
     private void MoveByHolding()
     {
         double now = World.Time.RealNow;
@@ -88,18 +89,18 @@ public sealed partial class UserInterface
         way = way == Key.None && _popup is PadKeyboard letters ? letters.Erasing : way;
         bool isNew = way != _way;
         _way = way;
-        // A list over the game hears the directions, but not the stick by which one walks.
+        // A list over the game receives the arrows, but not the stick, which moves the player.
         bool hears = HasKeyboard || (stick == Key.None && Focused is { IsShown: true });
         if (way == Key.None || !hears)
         {
-            // A stick held for walking doesn't choose in a dialog that opens.
+            // A stick that is held for walking doesn't choose in a dialog that opens.
             _goesOnAt = double.PositiveInfinity;
         }
         else if (isNew || now >= _goesOnAt)
         {
             _goesOnAt = now + (isNew ? Hold : Pace);
 
-            // A stick still held from walking doesn't choose the buttons beside the talk.
+            // A stick that is still held from walking doesn't choose buttons beside a conversation.
             bool isStray = stick != Key.None && Focused is null && Top is { UsesEnter: true };
             if ((!isNew || stick != Key.None) && !isStray)
             {

@@ -4,40 +4,40 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Units by which the arrows move a page, and a gamepad's stick in a second.</summary>
+    /// <summary>Units that a page scrolls with each arrow key, and in each second with a gamepad's stick.</summary>
     private const float Row = 48f, Stick = 900f;
 
     // Something counts as beside an entry if its distance up or down is at most this part of its distance to the side.
     private const float Beside = 0.6f;
 
-    // Units by which another row counts as further away for a step to the side.
+    // Extra distance in units of a widget in another row, when the focus moves to the side.
     private const float NextRow = 400f;
 
-    /// <summary>Seconds after a text in which the key that reads on presses no button.</summary>
+    /// <summary>Seconds after a text in which the key for reading on presses no button.</summary>
     private const double ReadingOn = 0.7;
 
     private static readonly Vector2 Page = new(0f, 360f);
 
     private double _readUntil = double.NegativeInfinity;
 
-    /// <summary>The widget that the keyboard is on, or null.</summary>
+    /// <summary>The widget that has the keyboard focus, or null.</summary>
     public Widget? Focused { get; private set; }
 
-    /// <summary>True if a focus ring helps: the player moves by keys.</summary>
+    /// <summary>Whether the focus ring is visible, because the player moves by keys.</summary>
     public bool ShowsFocus { get; private set; }
 
-    /// <summary>The field in which the player writes now, also with a gamepad's letters; null for none. What opens by itself waits meanwhile.</summary>
+    /// <summary>The field that the player writes in, also with a gamepad; null for none. Screens that open by themselves wait meanwhile.</summary>
     public TextField? Written => Focused as TextField ?? _popupOwner as TextField;
 
-    /// <summary>True while keys belong to a text field or a page, not to the game.</summary>
+    /// <summary>Whether keys belong to the interface, not to the game.</summary>
     public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null || Entered is not null;
 
-    /// <summary>The screen over the game whose buttons the keys choose among for now; null while they belong to the game.</summary>
+    /// <summary>The screen over the game that has the keys for now; null while the game has them.</summary>
     public Screen? Entered => _entered is { IsDestroyed: false, Root.Visible: true } && Top is null ? _entered : null;
 
     private Screen? _entered;
 
-    /// <summary>What was clicked last over the game. The keys that would click it again belong to the game.</summary>
+    /// <summary>The widget over the game that was clicked last. Enter and the space bar don't click it again, but belong to the game.</summary>
     private Widget? _clickedOverGame;
 
     public void Focus(Widget? widget)
@@ -67,7 +67,7 @@ public sealed partial class UserInterface
         Repaint();
     }
 
-    /// <summary>Lets the keys choose among the buttons of a screen over the game; null gives them back.</summary>
+    /// <summary>Gives the keys to the buttons of a screen over the game; null returns them to the game.</summary>
     public void Visit(Screen? hud)
     {
         _entered = hud;
@@ -78,7 +78,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>A key goes down; says whether the interface used it or keeps it from the game.</summary>
+    /// <summary>Reports a key that goes down. Returns whether the interface used the key or keeps it from the game.</summary>
     public bool Press(Key key, bool shift = false, bool control = false, bool repeats = false)
     {
         Layout();
@@ -96,10 +96,10 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>For what is no key of the keyboard: only a focused widget may use it.</summary>
+    /// <summary>Reports a button that is no key of the keyboard. Only the focused widget may use it.</summary>
     internal bool PressFocused(Key key) => GiveToFocused(new KeyPress(key));
 
-    /// <summary>Text from the keyboard, whatever its layout; says whether a field took it.</summary>
+    /// <summary>Reports text from the keyboard, in any layout. Returns whether a field took it.</summary>
     public bool Type(string text)
     {
         if (Focused is not { TakesText: true, IsUsable: true } field)
@@ -136,7 +136,7 @@ public sealed partial class UserInterface
         return used;
     }
 
-    /// <summary>What a gamepad's button means in screens.</summary>
+    /// <summary>The key with the same meaning as a gamepad's button in screens.</summary>
     private static Key Meaning(Key key) => key switch
     {
         Key.PadSouth => Key.Enter,
@@ -173,7 +173,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>A gamepad's shoulders leaf through the tabs of what lies on top.</summary>
+    /// <summary>Changes the tab of the topmost screen with a gamepad's shoulder buttons.</summary>
     private bool TurnTabs(KeyPress press)
     {
         int step = press.Key == Key.PadLeftShoulder ? -1 : press.Key == Key.PadRightShoulder ? 1 : 0;
@@ -193,7 +193,7 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>A gamepad's right trigger leaves a list at once, however long that is.</summary>
+    /// <summary>Leaves a list of any length with a gamepad's right trigger.</summary>
     private bool SkipList(KeyPress press)
     {
         var next = press.Key == Key.PadRightTrigger && Focused is { } on && ScrollView.Around(on, static s => !s.Sideways) is { } list ? Beyond(list) : null;
@@ -206,7 +206,7 @@ public sealed partial class UserInterface
         return next is not null;
     }
 
-    /// <summary>What follows a list, or else stands above it.</summary>
+    /// <summary>The widget after a list, or else the one above it.</summary>
     private Widget? Beyond(ScrollView list)
     {
         var all = Reachable();
@@ -216,7 +216,7 @@ public sealed partial class UserInterface
     private static Widget? Below(ScrollView list, List<Widget> all) =>
         all.Where(w => w.Screen == list.Screen && !w.IsInside(list) && w.Area.Center.Y > list.Area.Bottom).MinBy(static w => (w.Area.Y, w.Area.X));
 
-    /// <summary>Leaves the innermost thing: an open list, a text field over the game, the topmost screen.</summary>
+    /// <summary>Closes the innermost open part: a popup, a text field over the game or the topmost screen.</summary>
     private bool GoBack()
     {
         if (_popup is not null)
@@ -247,7 +247,7 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>To the next or the previous widget in the order of the tree.</summary>
+    /// <summary>Moves the focus to the next or the previous widget in the order of the tree.</summary>
     private bool MoveFocus(int step)
     {
         var all = Reachable();
@@ -273,7 +273,7 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>To the nearest widget in that direction; what lies straight ahead counts as nearer.</summary>
+    /// <summary>Moves the focus to the nearest widget in that direction. Widgets straight ahead are preferred.</summary>
     private bool MoveFocus(Vector2 direction, bool isHeld)
     {
         var all = Reachable();
@@ -284,13 +284,13 @@ public sealed partial class UserInterface
 
         if (Focused is not { } from || !(all.Contains(from) || IsAtRest(from)))
         {
-            // The main button looks as if it had the focus already.
+            // The main button already looks focused, so moving starts from there.
             var first = First(all);
             FocusByKey(first.Role == Roles.Primary && Nearest(first, [.. all.Where(w => w.Screen == first.Screen)], direction) is { } next ? next : first);
             return true;
         }
 
-        // After a scroll the focus goes on with what is in view.
+        // After a scroll the focus continues with a visible widget.
         if (ScrollView.Around(from, static s => !s.Sideways) is { } left && !left.Area.Touches(from.Area)
             && all.Where(w => w.IsInside(left) && left.Area.Contains(w.Area.Center)).MinBy(w => w.Area.Y * (direction.Y < 0f ? -1f : 1f)) is { } seen)
         {
@@ -298,7 +298,7 @@ public sealed partial class UserInterface
             return true;
         }
 
-        // Up and down stay in a panel as long as it goes on; the menu beside it lies to the side.
+        // Up and down stay within a panel. The menu beside it is reached by left and right.
         var best = direction.X == 0f ? Nearest(from, [.. all.Where(w => w.Screen == from.Screen)], direction) : null;
         if (best is null && direction.X == 0f && Text(from.Screen) is { } text)
         {
@@ -306,21 +306,20 @@ public sealed partial class UserInterface
             return true;
         }
 
-        // The end of a panel doesn't lead to the menu behind it.
+        // Moving up or down past the end of a side panel doesn't lead to the menu behind it.
         best ??= direction.X == 0f && from.Screen?.Kind == ScreenKind.Side ? null : Nearest(from, all, direction);
         if (ScrollView.Around(from, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
             && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(from.Area.Size, direction)) + Row)))
         {
-            // As long as the list goes on in that direction, its next row is meant and not what lies behind its end. In a low list the next row
-            // may already have taken the place of the one that is gone.
-            // A list that grows may have made all its rows anew meanwhile.
+            // While the list continues, the focus moves to its next row, not past its end. After scrolling, the old row may be gone or
+            // may have been made anew, so the nearest row is taken.
             var before = from.Area.Center;
             Layout();
             List<Widget> rows = [.. Reachable().Where(w => w.IsInside(list))];
             best = rows.Contains(from) ? Nearest(from, rows, direction) ?? from : rows.MinBy(w => Vector2.DistanceSquared(w.Area.Center, before));
         }
 
-        // To the right of a row comes what stands below the list, so that nobody has to go through a hundred rows.
+        // Right leads from a row to the widget below the list, so that nobody has to pass a hundred rows.
         best ??= direction.X > 0f && !isHeld && ScrollView.Around(from, static s => !s.Sideways) is { } above ? Below(above, all) : null;
         if (best is not null)
         {
@@ -328,7 +327,7 @@ public sealed partial class UserInterface
         }
         else if (!ScrollPage(-direction * Row) && !isHeld && direction.X == 0f && from.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
         {
-            // From one end of a menu a new press leads to the other.
+            // At the end of a menu, a new press leads to its other end.
             FocusByKey(all.Where(w => w.Screen == from.Screen).OrderBy(static w => w.IsAside)
                 .ThenBy(w => SeenHeight(w) * direction.Y).ThenBy(w => w.Area.Center.Y * direction.Y).First());
         }
@@ -336,11 +335,11 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>What is out of a list's sight lies behind the list's end, not below what follows the list.</summary>
+    /// <summary>Vertical position of a widget for moving the focus. Rows outside a list's view count as behind the list's end.</summary>
     private static float SeenHeight(Widget widget) =>
         ScrollView.Around(widget, static s => !s.Sideways) is { Area: var list } ? Math.Clamp(widget.Area.Center.Y, list.Y, list.Bottom) : widget.Area.Center.Y;
 
-    /// <summary>A row of tabs is entered at the chosen one, and a panel is left to the button that has opened it.</summary>
+    /// <summary>The widget that gets the focus instead: the chosen tab of a row, or the button that opened the panel.</summary>
     private Widget Meant(Widget from, Widget next)
     {
         if (next.Parent is Tabs tabs && !from.IsInside(tabs))
@@ -352,11 +351,11 @@ public sealed partial class UserInterface
             && _openers.TryGetValue(left, out var opener) && opener is { IsShown: true, IsUsable: true } ? opener : next;
     }
 
-    /// <summary>What a screen has only to be read, and longer than its window; null for nothing.</summary>
+    /// <summary>The scroll view of a screen that only contains a long text; null for none.</summary>
     private static ScrollView? Text(Screen? screen) => screen?.Root.Tree().OfType<ScrollView>()
         .FirstOrDefault(static v => v is { IsShown: true, Sideways: false } && v.ContentLength > v.Area.Height && !v.Tree().Any(static w => w.CanFocus && w.IsUsable));
 
-    /// <summary>Moves what is longer than its window: around the focused widget, or else the first in the page that can go that way.</summary>
+    /// <summary>Scrolls the view around the focused widget, or else the first view on the page that can scroll that way.</summary>
     private bool ScrollPage(Vector2 by)
     {
         for (var w = Focused?.Parent; w is not null; w = w.Parent)
@@ -370,9 +369,9 @@ public sealed partial class UserInterface
         return Scopes().SelectMany(static s => s.Tree()).OfType<ScrollView>().Any(v => v.IsShown && v.OnScroll(by));
     }
 
-    /// <summary>What lists and pages around a widget leave of it; all of it while it is out of their sight.</summary>
-    /// <param name="widget">In a list or not.</param>
-    /// <param name="part">Only that part of it.</param>
+    /// <summary>The visible part of a widget inside its lists and pages. A widget that is out of view counts whole.</summary>
+    /// <param name="widget">The widget, in a list or not.</param>
+    /// <param name="part">Area of which the visible part is returned; null for the whole widget.</param>
     private static Rect Seen(Widget widget, Rect? part = null)
     {
         var whole = part ?? widget.Area;
@@ -400,15 +399,14 @@ public sealed partial class UserInterface
                 continue;
             }
 
-            // Something below a wide entry, within its width, isn't beside it. Something that surrounds the entry is only over or under it. Buttons in a row
-            // are beside each other.
+            // A widget within the width of a wide entry is below it, not beside it. A widget that surrounds the entry isn't beside it either.
             bool isWithin = direction.X > 0f ? area.Right <= from.Right : direction.X < 0f && area.X >= from.X;
             if ((isWithin && !w.IsInside(entry)) || (direction.X != 0f && area.Contains(from.Center) && !w.IsInside(entry) && !entry.IsInside(w)))
             {
                 continue;
             }
 
-            // A wide row above a short one is no neighbour of what stands in that.
+            // A wide row above a short one isn't a neighbour of the widgets in the short one.
             if (direction.X != 0f && area.X <= from.X && area.Right >= from.Right && (area.Center.Y < from.Y || area.Center.Y > from.Bottom))
             {
                 continue;
@@ -424,7 +422,7 @@ public sealed partial class UserInterface
                 continue;
             }
 
-            // A wide button in the next row lies nearer than the neighbour in this one, but isn't meant.
+            // A wide button in the next row may be nearer than the neighbour in this row, but the neighbour is preferred.
             float row = direction.X != 0f && aside > 0f ? NextRow : 0f;
             float distance = ahead + row + (aside * 3f) + (MathF.Abs(way.X * direction.Y) + MathF.Abs(way.Y * direction.X)) * 0.1f;
             if (distance < least)
@@ -437,7 +435,8 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// The widget that gets the focus first: the main button in a page without text fields, otherwise one in the topmost screen, not in the menu beside it.
+    /// The widget that gets the first focus: the main button of a page without text fields, or else a widget of the topmost
+    /// screen.
     /// </summary>
     private Widget First(List<Widget> all) =>
         (_popup is null && (Top ?? Entered)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
@@ -445,11 +444,11 @@ public sealed partial class UserInterface
             ? all.Find(w => w.Screen == top && !w.IsAside && w.Role == Roles.Primary) : null)
         ?? all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];
 
-    /// <summary>A button that can't be pressed for now, such as while the server is asked. It keeps the focus.</summary>
+    /// <summary>Whether a button is disabled for the moment, such as during a request to the server. It keeps the focus.</summary>
     private bool IsAtRest(Widget widget) =>
         widget is { IsShown: true, IsUsable: false } && (_popup is null ? widget.Screen is { } screen && (screen == Top || screen == Entered) : widget.IsInside(_popup));
 
-    /// <summary>Gives a widget the keys and marks it, as if the player had gone there.</summary>
+    /// <summary>Gives a widget the focus and shows the focus ring, as if the player had moved there by keys.</summary>
     public void FocusByKey(Widget widget)
     {
         ShowsFocus = true;
@@ -460,7 +459,7 @@ public sealed partial class UserInterface
     private List<Widget> Reachable() =>
         [.. Scopes().SelectMany(static s => s.Tree()).Where(static w => w.CanFocus && w.IsUsable && w.IsShown)];
 
-    /// <summary>Where the keys can go now.</summary>
+    /// <summary>The widgets among which the keys can move now.</summary>
     private List<Widget> Scopes()
     {
         List<Widget> scopes = [];

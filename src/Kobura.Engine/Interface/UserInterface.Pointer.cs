@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Units that the pointer must move with its button down until that is a drag.</summary>
+    /// <summary>Units that the pointer must move with its button down to begin a drag.</summary>
     private const float DragStart = 8f;
 
     // Seconds that a player needs to notice something new under the pointer, and units that a hand may move the pointer meanwhile.
@@ -19,20 +19,20 @@ public sealed partial class UserInterface
     private double _restsSince;
     private double _lastPress = double.NegativeInfinity;
 
-    // Since when something new is under a resting pointer, and what it is. Unset if the player moved the pointer or the list.
+    // Time since which a new widget is under the resting pointer, and that widget. Unset once the player moves the pointer or the list.
     private double _cameUnder = double.NegativeInfinity;
     private (Screen? Screen, string? Name) _under;
 
-    /// <summary>Where the pointer is, in units.</summary>
+    /// <summary>Position of the pointer in units.</summary>
     public Vector2 Pointer => _pointer;
 
     /// <summary>True while the pointer is over a widget and not over the game.</summary>
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
-    /// <summary>True if the player hasn't clicked for a moment: a screen that opens now wasn't asked for.</summary>
+    /// <summary>Whether the last click is a moment ago. A screen that opens now wasn't opened by the player.</summary>
     internal bool IsPointerIdle => World.Time.RealNow - _lastPress > Surprise;
 
-    /// <summary>The same for all but its main button.</summary>
+    /// <summary>Whether the interface keeps the pointer's other buttons from the game.</summary>
     internal bool KeepsOtherButtons => HasPointer && _hovered?.LeavesOtherButtons != true;
 
     /// <summary>Whether the pointer presses something inside this widget.</summary>
@@ -59,7 +59,7 @@ public sealed partial class UserInterface
         {
             if (under is { Name.Length: > 0 } && (under.Screen, under.Name) == _under)
             {
-                // A list that was made anew has the same button there.
+                // A rebuilt list has the same button at this place.
                 since = Math.Min(since, _cameUnder);
             }
 
@@ -69,14 +69,14 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>After a scroll the pointer is over something else.</summary>
+    /// <summary>Updates the widget under the pointer after a scroll.</summary>
     private void SeeMoved()
     {
         Layout();
         _cameUnder = double.NegativeInfinity;
     }
 
-    /// <summary>Presses the main button where the pointer is; says whether a widget took it.</summary>
+    /// <summary>Presses the main button at the pointer. Returns whether a widget took the press.</summary>
     public bool PressPointer()
     {
         Layout();
@@ -87,7 +87,7 @@ public sealed partial class UserInterface
             || (hit?.Screen is { CameUnder: { } at } screen && _lastPress < screen.ShownAt && World.Time.RealNow - screen.ShownAt < Surprise
                 && Vector2.Distance(at, _pointer) < Tremble))
         {
-            // The click was meant for what was there before.
+            // The click was meant for the widget that was here before.
             return true;
         }
 
@@ -118,7 +118,7 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>Lets the main button go; a widget that was pressed and is still under the pointer is clicked.</summary>
+    /// <summary>Releases the main button. If the pressed widget is still under the pointer, it is clicked.</summary>
     public void ReleasePointer()
     {
         if (_pressed is not { } held)
@@ -150,7 +150,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>A button takes clicks on what lies on it only to be looked at, such as a badge.</summary>
+    /// <summary>The widget to press at a point. A button also takes clicks on its decorations, such as a badge.</summary>
     private Widget? PressedAt(Vector2 at)
     {
         var hit = At(at);
@@ -163,7 +163,7 @@ public sealed partial class UserInterface
         return button ?? hit;
     }
 
-    /// <summary>Turns the wheel, in units; says whether a widget took it.</summary>
+    /// <summary>Scrolls with the wheel, in units. Returns whether a widget scrolled.</summary>
     public bool ScrollPointer(Vector2 by)
     {
         Layout();
@@ -186,7 +186,7 @@ public sealed partial class UserInterface
 
     internal bool IsPressed(Widget widget) => _pressed == widget && _scrolled is null && _hovered == widget;
 
-    /// <summary>Drops a widget that is hidden or taken away from all that points to it.</summary>
+    /// <summary>Clears all references to a widget that was hidden or removed.</summary>
     internal void Forget(Widget gone)
     {
         _hovered = _hovered?.IsInside(gone) == true ? null : _hovered;
@@ -203,7 +203,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>A drag that its widget has no use for scrolls the list around it, as a finger would.</summary>
+    /// <summary>Drags a widget. If the widget doesn't use drags, the list around it scrolls instead.</summary>
     private void Drag(Widget held, Vector2 to, Vector2 by)
     {
         if (_scrolled is not null)
@@ -231,7 +231,7 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>The widget under a point, or under another one there. Pages and dialogs let nothing through to what lies below them.</summary>
+    /// <summary>The topmost widget at a point, except the given one. Pages and dialogs block all widgets below them.</summary>
     public Widget? At(Vector2 at, Widget? except = null)
     {
         for (int i = _above.Children.Count - 1; i >= 0; i--)
@@ -270,6 +270,6 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>A fault in one widget is logged and never stops the game. The others go on around it.</summary>
+    /// <summary>Logs a fault in one widget, so that the game and the other widgets continue.</summary>
     internal void Complain(Widget widget, Exception e) => World.Log.Error($"{widget} of {widget.Screen?.GetType().Name} failed", e);
 }

@@ -4,14 +4,14 @@ using System.Runtime.CompilerServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// All screens of a world, one above the other, and what the player does with them. It works without a window: a click
-/// or a key in a test goes the same way as one of the mouse and keyboard.
+/// All screens of a world and their input. It works without a window: clicks and keys in a test take the same way as those
+/// of mouse and keyboard.
 /// </summary>
 public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 {
     private readonly List<Screen> _screens = [];
 
-    // Where the keys were when a screen came; they go back there.
+    // The focused widget at the time when each screen opened. It gets the focus back.
     private readonly Dictionary<Screen, Widget> _openers = [];
     private readonly Widget _root = new() { Name = "window" };
     private readonly Widget _layers;
@@ -34,13 +34,13 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 
     public IFilePicker FilePicker { get; set; }
 
-    /// <summary>Told of each widget that is clicked, and of a screen that is left by its key, before they act: for the click sound.</summary>
+    /// <summary>Called before a click takes effect, and before a key closes a screen. For the click sound.</summary>
     public Action<Widget>? Clicking { get; set; }
 
     /// <summary>All open screens, the lowest first.</summary>
     public IReadOnlyList<Screen> Screens => _screens;
 
-    /// <summary>The screen that has the keyboard: the topmost page or dialog, or null if only the game is there.</summary>
+    /// <summary>The screen that has the keyboard: the topmost page or dialog; null if there is none.</summary>
     public Screen? Top => _screens.LastOrDefault(static s => s.Kind != ScreenKind.Hud);
 
     /// <summary>The style of all screens. Unless set, it is the catalogue's asset "theme".</summary>
@@ -55,7 +55,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         }
     }
 
-    /// <summary>Puts what is written on screens into the player's language; null shows it as it is.</summary>
+    /// <summary>Translates the texts on screens; null leaves them as they are.</summary>
     public Func<string, string>? Language
     {
         get;
@@ -70,7 +70,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     /// <summary>Size of the window in pixels.</summary>
     public Vector2 Pixels { get; private set; } = new(1280f, 720f);
 
-    /// <summary>Pixels in one unit. Everything is laid out in units, at least 1280 by 720 of them.</summary>
+    /// <summary>Pixels in one unit. The window is at least 1280 by 720 units large.</summary>
     public float Scale => MathF.Max(0.01f, MathF.Min(Pixels.X / 1280f, Pixels.Y / 720f));
 
     /// <summary>Size of the window in units.</summary>
@@ -103,7 +103,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         return World.Create(name).Add(screen);
     }
 
-    /// <summary>Ends a screen, with its object if that holds nothing else.</summary>
+    /// <summary>Closes a screen and removes its object if that holds nothing else.</summary>
     public void Close(Screen screen)
     {
         if (screen.IsDestroyed)
@@ -137,7 +137,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         return null;
     }
 
-    /// <summary>The first widget with that name that is on show, looking from the topmost screen down.</summary>
+    /// <summary>The first visible widget with that name, from the topmost screen down.</summary>
     public Widget? Find(string name) => Find<Widget>(name);
 
     public T? Find<T>(string name = "")
@@ -160,10 +160,10 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         return null;
     }
 
-    /// <summary>Brings all places up to date. Happens by itself each frame and before each click.</summary>
+    /// <summary>Updates the layout of all screens. It runs each frame and before each click.</summary>
     public void Layout()
     {
-        // A list may learn its length only while it is laid out; a second pass settles that.
+        // A list may learn its length only during the layout. A second pass then corrects it.
         bool isNew = !_valid;
         for (int pass = 0; pass < 3 && !_valid; pass++)
         {
@@ -192,7 +192,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         {
             ClosePopup();
 
-            // A button over the game was only pressed, but a field keeps the focus.
+            // A field gets the focus back, but a clicked button over the game doesn't.
             if (Focused is { } opener && (opener.Screen?.Kind == ScreenKind.Hud ? opener is not Button : ShowsFocus))
             {
                 _openers[screen] = opener;

@@ -10,16 +10,16 @@ public partial class Widget
     private Vector2 _size;
     private Rect _slot;
 
-    /// <summary>Its place in the parent; null leaves it to the parent (a panel lets it fill, a row centres it).</summary>
+    /// <summary>Position in the parent. Null leaves it to the parent: a panel stretches the widget, a row centres it.</summary>
     public Anchor? Anchor { get; set => Set(ref field, value); }
 
-    /// <summary>Free room around it.</summary>
+    /// <summary>Free room around the widget.</summary>
     public Edges Margin { get; set => Set(ref field, value); }
 
-    /// <summary>Free room between its edge and its content; null takes the theme's.</summary>
+    /// <summary>Free room between the widget's edge and its content; null takes the theme's.</summary>
     public Edges? Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Null is as wide as the content, or as the room if stretched.</summary>
+    /// <summary>Width in units; null takes the width of the content, or of the room if stretched.</summary>
     public float? Width { get; set => Set(ref field, value); }
 
     public float? Height { get; set => Set(ref field, value); }
@@ -32,18 +32,18 @@ public partial class Widget
 
     public float MaxHeight { get; set => Set(ref field, value); } = float.PositiveInfinity;
 
-    /// <summary>Its share of the free room in a row or column; 0 takes only what it needs.</summary>
+    /// <summary>Share of the free room in a row or column; 0 takes only the needed size.</summary>
     public float Grow { get; set => Set(ref field, value); }
 
-    /// <summary>Where it lies in the window after the last layout.</summary>
+    /// <summary>Area in the window after the last layout.</summary>
     public Rect Area { get; private set; }
 
-    /// <summary>The least width at which its content is whole; a row has its other children leave it that.</summary>
+    /// <summary>Least width at which the content is complete. A row leaves the widget at least this width.</summary>
     protected internal virtual float LeastWidth => Width ?? MinWidth;
 
     protected Edges Inset => Padding ?? Style.Padding;
 
-    /// <summary>Tells that its size or that of its content may have changed.</summary>
+    /// <summary>Marks the layout as out of date after a change of the widget's size or content.</summary>
     public void InvalidateLayout()
     {
         for (var w = this; ; w = w.Parent)
@@ -58,7 +58,7 @@ public partial class Widget
         }
     }
 
-    /// <summary>The size it wants if it may have that much room at most.</summary>
+    /// <summary>The preferred size within the given room.</summary>
     public Vector2 Measure(Vector2 room)
     {
         if (!Visible)
@@ -66,7 +66,7 @@ public partial class Widget
             return Vector2.Zero;
         }
 
-        // More room than was needed changes nothing as long as it is not more than was offered before.
+        // The last size stays valid if the new room is no larger than the last one and still holds that size.
         if (_measured && (room == _room || (room.X <= _room.X && room.Y <= _room.Y && room.X >= _size.X && room.Y >= _size.Y)))
         {
             return _size;
@@ -83,7 +83,7 @@ public partial class Widget
         return _size;
     }
 
-    /// <summary>Gives it its place; <paramref name="usual"/> is the parent's rule for children without an anchor.</summary>
+    /// <summary>Places the widget; <paramref name="usual"/> is the parent's rule for children without an anchor.</summary>
     public void Arrange(Rect slot, Anchor usual)
     {
         if (!Visible || (_arranged && _slot == slot))
@@ -102,7 +102,7 @@ public partial class Widget
         TryArrange(Area.Inside(Inset));
     }
 
-    /// <summary>What can't be measured takes no room.</summary>
+    /// <summary>Measures the widget. If that fails, the widget takes no room.</summary>
     private Vector2 TryMeasure(Vector2 room)
     {
         try
@@ -128,7 +128,7 @@ public partial class Widget
         }
     }
 
-    /// <summary>The size of what is inside. The usual one fits the largest child.</summary>
+    /// <summary>Size of the content: by default that of the largest child.</summary>
     protected virtual Vector2 MeasureContent(Vector2 room)
     {
         var size = Vector2.Zero;
@@ -148,7 +148,7 @@ public partial class Widget
         }
     }
 
-    /// <summary>The size it wants with its margin; nothing if invisible.</summary>
+    /// <summary>The preferred size with the margin; nothing if invisible.</summary>
     protected internal Vector2 MeasureOuter(Vector2 room) =>
         Visible ? Measure(Vector2.Max(Vector2.Zero, room - Margin.Sum)) + Margin.Sum : Vector2.Zero;
 

@@ -9,7 +9,7 @@ public partial class Widget
     private Style? _to;
     private double _since;
 
-    /// <summary>The usual style of its role in the present theme.</summary>
+    /// <summary>The theme's usual style for the widget's role.</summary>
     public Style Style
     {
         get
@@ -23,20 +23,20 @@ public partial class Widget
         }
     }
 
-    /// <summary>True while it shows that it is chosen.</summary>
+    /// <summary>Whether the widget looks chosen.</summary>
     protected virtual bool IsSelected => false;
 
     protected bool IsHovered => Interface?.IsHovered(this) ?? false;
 
     protected bool IsPressed => Interface?.IsPressed(this) ?? false;
 
-    /// <summary>Colour of text on it: its own or that of what lies behind.</summary>
+    /// <summary>Colour of text on the widget: its own, or the colour of the surface behind.</summary>
     protected Color Ink => (_to ?? Style).Text ?? Parent?.Ink ?? Color.Black;
 
-    /// <summary>A text in the player's language.</summary>
+    /// <summary>Translates a text into the player's language.</summary>
     protected string Say(string text) => Interface?.Language?.Invoke(text) ?? text;
 
-    /// <summary>Tells that it must be drawn anew, in the same place.</summary>
+    /// <summary>Redraws the widget without a new layout.</summary>
     public void Repaint() => Interface?.Repaint();
 
     internal void ForgetStyle()
@@ -77,12 +77,13 @@ public partial class Widget
         painter.Return(depth);
     }
 
-    /// <summary>Draws it, without its children. The style is the one for its present state.</summary>
+    /// <summary>Draws the widget without its children, in the style for its present state.</summary>
     protected virtual void Paint(Painter painter, Style style) => painter.Surface(Area, style);
 
-    /// <summary>The style with smaller letters for a line that is too long: they are better than a cut one.</summary>
+    /// <summary>The style with smaller letters if a line is too long, so that it needn't be cut.</summary>
     protected Style Fitting(string said, float width, Style style)
     {
+        // Smallest scale of the letters.
         const float Smallest = 0.62f;
         float fits = 0.99f * width / MathF.Max(1f, Interface!.Fonts.Measure(said, style.TextSize, style.Bold));
         return style with { TextSize = style.TextSize * Math.Clamp(fits, Smallest, 1f) };

@@ -17,23 +17,23 @@ public partial class Widget
 
     public Widget() => Children = new WidgetList(this);
 
-    /// <summary>How game code and tests find it; need not be unique.</summary>
+    /// <summary>Name by which game code and tests find the widget. Several widgets may share a name.</summary>
     public string Name { get; set; } = "";
 
-    /// <summary>Whatever its maker wants to keep with it.</summary>
+    /// <summary>Any data that the widget's creator wants to keep with it.</summary>
     public object? Data { get; set; }
 
-    /// <summary>A short explanation shown when the pointer rests on it.</summary>
+    /// <summary>A short explanation that shows while the pointer rests on the widget.</summary>
     public string? Tip { get; set; }
 
-    /// <summary>Players read it when it comes, so short messages make room for it.</summary>
+    /// <summary>Whether players read the widget as soon as it appears. Short messages then don't cover it.</summary>
     public bool IsReadAtOnce { get; set; }
 
     public WidgetList Children { get; }
 
     public Widget? Parent { get; internal set; }
 
-    /// <summary>Its place in the theme, such as <see cref="Roles.Primary"/>.</summary>
+    /// <summary>Role in the theme, such as <see cref="Roles.Primary"/>.</summary>
     public string Role
     {
         get => _role ?? DefaultRole;
@@ -77,13 +77,13 @@ public partial class Widget
         }
     }
 
-    /// <summary>True if it and everything above it is enabled.</summary>
+    /// <summary>Whether the widget and all its parents are enabled.</summary>
     public bool IsUsable => _enabled && (Parent?.IsUsable ?? true);
 
-    /// <summary>True if it belongs to an open screen and nothing above it is hidden.</summary>
+    /// <summary>Whether the widget belongs to an open screen and none of its parents is hidden.</summary>
     public bool IsShown => _visible && (Parent is null ? Host is not null : Parent.IsShown);
 
-    /// <summary>0 to 1, for itself and its children.</summary>
+    /// <summary>Opacity of the widget and its children, 0 to 1.</summary>
     public float Opacity
     {
         get => _opacity;
@@ -97,7 +97,7 @@ public partial class Widget
         }
     }
 
-    /// <summary>Moves its picture without a new layout: for motion.</summary>
+    /// <summary>Moves the picture of the widget without a new layout, for animations.</summary>
     public Vector2 Shift
     {
         get => _shift;
@@ -113,13 +113,13 @@ public partial class Widget
 
     public Widget Root => Parent?.Root ?? this;
 
-    /// <summary>It can get the focus, but not as the first one: for buttons that close a window.</summary>
+    /// <summary>Whether the widget can't get the first focus. For buttons that close a window.</summary>
     public bool IsAside { get; set; }
 
-    /// <summary>The interface that it is shown in, or null.</summary>
+    /// <summary>The interface that shows the widget, or null.</summary>
     public UserInterface? Interface => Root.Host;
 
-    /// <summary>The screen that it belongs to, or null.</summary>
+    /// <summary>The widget's screen, or null.</summary>
     public Screen? Screen => Owner ?? Parent?.Screen;
 
     internal UserInterface? Host { get; set; }
@@ -166,10 +166,10 @@ public partial class Widget
 
     public bool IsInside(Widget other) => this == other || (Parent?.IsInside(other) ?? false);
 
-    /// <summary>Takes it out of its parent.</summary>
+    /// <summary>Removes the widget from its parent.</summary>
     public void Remove() => Parent?.Children.Remove(this);
 
-    /// <summary>Puts the keyboard on it.</summary>
+    /// <summary>Gives the widget the keyboard focus.</summary>
     public void Focus() => Interface?.Focus(this);
 
     public override string ToString() => Name.Length > 0 ? $"{GetType().Name} \"{Name}\"" : GetType().Name;

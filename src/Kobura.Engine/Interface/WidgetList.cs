@@ -56,7 +56,7 @@ public sealed class WidgetList(Widget owner) : IReadOnlyList<Widget>
         }
     }
 
-    /// <summary>For lists that make rows while they are laid out: the layout stays valid.</summary>
+    /// <summary>Inserts a child without a new layout. For lists that make rows during the layout.</summary>
     internal void InsertQuietly(int index, Widget child)
     {
         _items.Insert(Math.Min(index, _items.Count), child);

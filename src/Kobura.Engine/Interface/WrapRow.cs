@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Children from left to right, each as wide as it is, going on in the next line where the room ends.</summary>
+/// <summary>Children from left to right in their own widths. They continue in the next line where the room ends.</summary>
 public class WrapRow : Widget
 {
     /// <summary>Room between children and between lines; null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
-    /// <summary>Room between lines, if it is another.</summary>
+    /// <summary>Room between lines; null takes <see cref="Gap"/>.</summary>
     public float? LineGap { get; set => Set(ref field, value); }
 
     protected override Vector2 MeasureContent(Vector2 room)
@@ -60,7 +60,7 @@ public class WrapRow : Widget
         EndLine();
         return slots;
 
-        // Small ones stand beside the middle of large ones.
+        // Small children are centred beside large ones.
         void EndLine()
         {
             for (int i = first; i < slots.Count; i++)

@@ -31,7 +31,7 @@ public sealed class Canvas
         (_first, _pixel) = (first, (last - first) / new Vector2(area.Width, area.Height));
     }
 
-    /// <param name="place">Gives the place of a point of the area, counted from 0 to 1 from its top left.</param>
+    /// <param name="place">Gives the place in space for a point of the area, where (0, 0) is the top left and (1, 1) the bottom right.</param>
     public Canvas(Picture picture, (int X, int Y, int Width, int Height) area, Func<Vector2, Vector3> place)
     {
         (_picture, _area) = (picture, area);
@@ -45,13 +45,13 @@ public sealed class Canvas
     /// <summary>Paints the whole area.</summary>
     public Canvas Fill(Color color) => Fill(static _ => -1e6f, color);
 
-    /// <summary>Paints the inside of a shape; <paramref name="soft"/> blurs its edge over that distance.</summary>
+    /// <summary>Paints the inside of a shape. The edge blurs over the distance <paramref name="soft"/>.</summary>
     public Canvas Fill(DistanceShape shape, Color color, float soft = 0f) => Paint(shape, color, null, soft);
 
     /// <summary>Paints the inside of a shape with a colour that changes from place to place.</summary>
     public Canvas Fill(DistanceShape shape, Func<Vector3, Color> color, float soft = 0f) => Paint(shape, default, (p, _) => color(p), soft);
 
-    /// <summary>Changes what is already painted inside a shape: folds and soft shade over patterns.</summary>
+    /// <summary>Changes the colours that are already painted inside a shape. For folds and soft shade over patterns.</summary>
     public Canvas Tone(DistanceShape shape, Func<Color, Color> change, float soft = 0f) => Paint(shape, default, (_, under) => change(under), soft);
 
     /// <summary>Paints a line along a shape's edge.</summary>
@@ -82,7 +82,7 @@ public sealed class Canvas
         return this;
     }
 
-    /// <summary>Without a shape the whole tile lies inside.</summary>
+    /// <summary>Paints one tile. Without a shape the whole tile is painted.</summary>
     private void FillTile((int Left, int Top, int Right, int Bottom) tile, DistanceShape? shape, Color color, Func<Vector3, Color, Color>? change, float blur)
     {
         for (int y = tile.Top; y <= tile.Bottom; y++)

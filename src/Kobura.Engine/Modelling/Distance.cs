@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>How far a point is from a surface: negative inside, positive outside.</summary>
+/// <summary>Distance of a point from a surface: negative inside, positive outside.</summary>
 public delegate float DistanceShape(Vector3 point);
 
 /// <summary>
@@ -64,7 +64,7 @@ public static class Distance
 
     public static DistanceShape Grow(this DistanceShape shape, float by) => p => shape(p) - by;
 
-    /// <summary>The same on both sides of the body.</summary>
+    /// <summary>Mirrors the shape, so that it is on both sides of the body.</summary>
     public static DistanceShape BothSides(this DistanceShape shape) => p => shape(new Vector3(MathF.Abs(p.X), p.Y, p.Z));
 
     public static DistanceShape Turn(this DistanceShape shape, Vector3 angles, Vector3 pivot = default)
@@ -73,7 +73,7 @@ public static class Distance
         return p => shape(Vector3.Transform(p - pivot, back) + pivot);
     }
 
-    /// <summary>The direction that leads away from the shape fastest.</summary>
+    /// <summary>The direction in which the distance from the shape grows fastest.</summary>
     public static Vector3 Normal(DistanceShape shape, Vector3 p, float step = 0.001f)
     {
         var (x, y, z) = (Vector3.UnitX * step, Vector3.UnitY * step, Vector3.UnitZ * step);

@@ -8,7 +8,7 @@ public sealed class Drape(Surface under)
     private readonly Vector3[] _positions = [.. under.Positions];
     private readonly Vector3[] _normals = [.. under.Normals];
 
-    /// <summary>The point itself, or one moved outwards so that it lies at least <paramref name="lift"/> metres above the surface.</summary>
+    /// <summary>Moves a point outwards until it lies at least <paramref name="lift"/> metres above the surface. Higher points stay.</summary>
     public Vector3 Over(Vector3 point, float lift)
     {
         for (int round = 0; round < 3; round++)

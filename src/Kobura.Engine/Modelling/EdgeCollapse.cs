@@ -3,16 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Thins a closed surface out: joins corners where that changes its shape and colours least.</summary>
+/// <summary>Reduces the triangles of a closed surface by joining corners. It joins those that change shape and colours least.</summary>
 public static class EdgeCollapse
 {
     /// <summary>
-    /// A copy with at most about <paramref name="triangles"/> triangles. Corners that stay keep their normal, colour
-    /// and texture place. Where a surface or its texture ends, its line stays as it is, unless seams are joined.
+    /// A copy with at most about <paramref name="triangles"/> triangles. Remaining corners keep their normal, colour and
+    /// texture coordinate. The borders of the surface and of its texture stay unchanged, unless seams are joined.
     /// </summary>
     /// <param name="joinsSeams">
-    /// Only places count, not what else corners have there: also hard edges, seams and the lines where a surface ends are thinned
-    /// out then, which shows near by.
+    /// Whether corners at the same place count as one, whatever their normals and texture coordinates. Hard edges, seams and borders
+    /// are then reduced too, which is visible at close range.
     /// </param>
     public static Surface Thin(Surface surface, int triangles, bool joinsSeams = false)
     {
@@ -22,7 +22,7 @@ public static class EdgeCollapse
         int[] faces = seams?.Faces ?? surface.Indices.ToArray();
         var faults = FaultsOf(faces, positions);
 
-        // How much the colour changes next to each corner: where one goes, a clear line between two colours would fray.
+        // Colour change next to each corner. Removing a corner on a clear line between two colours would fray the line.
         float[] lines = new float[positions.Length];
         if (joinsSeams)
         {
@@ -61,7 +61,7 @@ public static class EdgeCollapse
             int joined = 0;
             for (int i = 0; i < order.Count; i++)
             {
-                // The cheapest quarter is enough for a round, unless none of it can be joined.
+                // Each round joins only the cheapest quarter, unless nothing in it can be joined.
                 var (stay, go, sides, _, _) = order[i];
                 if (left <= triangles || (joined > 0 && i > Math.Max(8, order.Count / 4)))
                 {
@@ -92,7 +92,7 @@ public static class EdgeCollapse
         return Pack(surface, seams?.Part(faces) ?? faces);
     }
 
-    /// <summary>A copy of a mesh with about that share of the triangles in each part, but not below the fewest.</summary>
+    /// <summary>A copy of a mesh with about that share of the triangles in each part, but at least <paramref name="fewest"/>.</summary>
     public static Mesh Thin(Mesh mesh, float share, bool joinsSeams = false, int fewest = 0)
     {
         var thin = new Surface();
@@ -107,7 +107,7 @@ public static class EdgeCollapse
         return thin.ToMesh(mesh.Name, parts);
     }
 
-    /// <summary>For each corner the planes of the triangles around it.</summary>
+    /// <summary>For each corner, the sum of the squared distances to the planes of the triangles around it.</summary>
     private static Fault[] FaultsOf(int[] faces, Vector3[] positions)
     {
         var faults = new Fault[positions.Length];
@@ -123,7 +123,7 @@ public static class EdgeCollapse
         return faults;
     }
 
-    /// <summary>The triangles between the corners that others were joined to; those that shrank to a line are gone.</summary>
+    /// <summary>The triangles after corners were joined. Triangles that shrank to a line are removed.</summary>
     private static int[] Move(int[] faces, int[] to)
     {
         int[] kept = new int[faces.Length];
@@ -141,7 +141,7 @@ public static class EdgeCollapse
         return kept[..count];
     }
 
-    /// <summary>Planes that stand on the lines where a surface ends keep them in place.</summary>
+    /// <summary>Adds upright planes along the borders of the surface, which keep the borders in place.</summary>
     private static void HoldEnds(int[] faces, Vector3[] positions, Fault[] faults)
     {
         var edges = new HashSet<(int, int)>();
@@ -169,7 +169,7 @@ public static class EdgeCollapse
         static int Next(int i) => i % 3 == 2 ? i - 2 : i + 1;
     }
 
-    /// <summary>Notes for each corner how much the colour changes next to it.</summary>
+    /// <summary>Records how much the colour changes next to each corner.</summary>
     private static void FindLines(Surface surface, float[] lines)
     {
         for (int i = 0; i < surface.Indices.Count; i++)
@@ -201,7 +201,10 @@ public static class EdgeCollapse
         return packed;
     }
 
-    /// <summary>How triangles hang together. The memory is used again for each round, because many people are thinned out at the first start.</summary>
+    /// <summary>
+    /// The neighbours of corners and triangles. The memory is reused in each round, because many characters are reduced at the
+    /// first start.
+    /// </summary>
     private sealed class Net(Vector3[] positions)
     {
         private readonly Dictionary<long, int> _numbers = [];
@@ -209,13 +212,13 @@ public static class EdgeCollapse
         private readonly bool[] _touched = new bool[positions.Length];
         private readonly int[] _marks = new int[positions.Length];
 
-        // The triangles around each corner lie one behind the other, from its start to that of the next one.
+        // Start of each corner's triangles in one common list. They end where the next corner's triangles start.
         private readonly int[] _starts = new int[positions.Length + 1];
         private int[] _around = [];
         private int[] _faces = [];
         private int _mark;
 
-        /// <summary>All edges, and how many triangles each has.</summary>
+        /// <summary>All edges, with the number of triangles at each.</summary>
         public List<(int A, int B, int Sides)> Edges { get; } = [];
 
         /// <summary>Begins a round with these triangles.</summary>
@@ -264,10 +267,10 @@ public static class EdgeCollapse
             }
         }
 
-        /// <summary>True where the surface ends.</summary>
+        /// <summary>Whether the corner lies on a border of the surface.</summary>
         public bool IsEnd(int corner) => _ends[corner];
 
-        /// <summary>True if something next to the corner has changed in this round.</summary>
+        /// <summary>Whether something next to the corner has changed in this round.</summary>
         public bool IsTouched(int corner)
         {
             foreach (int f in Around(corner))
@@ -291,7 +294,7 @@ public static class EdgeCollapse
 
         public bool CanJoin(int stay, int go, int sides)
         {
-            // Where bodies touch, more than two sides meet, and some of them may lie on each other.
+            // Where bodies touch, an edge has more than two triangles, and some of them may lie on each other.
             if (Shared(stay, go) != 2 + (sides > 2 ? Opposite(stay, go) : sides))
             {
                 return false; // joining would pinch the surface: besides the two ends only one corner on each side may be shared
@@ -308,7 +311,7 @@ public static class EdgeCollapse
                 var old = Normal(a, b, c);
                 var now = Normal(a == go ? stay : a, b == go ? stay : b, c == go ? stay : c);
 
-                // Nor may one shrink to a line, which could open again to the other side.
+                // No triangle may shrink to a line, because it could turn over later.
                 if (Vector3.Dot(old, now) <= 0.35f * old.Length() * now.Length())
                 {
                     return false;
@@ -318,7 +321,7 @@ public static class EdgeCollapse
             return true;
         }
 
-        /// <summary>How many corners belong to triangles of both.</summary>
+        /// <summary>Number of corners that share triangles with both given corners.</summary>
         private int Shared(int one, int other)
         {
             _mark++;
@@ -340,7 +343,7 @@ public static class EdgeCollapse
             return count;
         }
 
-        /// <summary>How many corners lie opposite the edge between two.</summary>
+        /// <summary>Number of corners opposite the edge between two corners.</summary>
         private int Opposite(int one, int other)
         {
             _mark++;
@@ -364,7 +367,7 @@ public static class EdgeCollapse
         private Vector3 Normal(int a, int b, int c) => Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
     }
 
-    /// <summary>Makes one corner of all at the same place, and several again where a thinned surface has edges.</summary>
+    /// <summary>Joins all corners at the same place into one, and separates them again where the reduced surface has hard edges.</summary>
     private sealed class Seams
     {
         private readonly Surface _surface;
@@ -377,7 +380,7 @@ public static class EdgeCollapse
             int[] first = new int[surface.Positions.Count];
             for (int i = 0; i < first.Length; i++)
             {
-                // What was bent round to meet itself misses by a hair.
+                // Rounding joins places that differ only by a calculation error.
                 var place = Vector3.Round(surface.Positions[i] * 20_000f);
                 first[i] = firsts.TryGetValue(place, out int known) ? known : firsts[place] = i;
             }
@@ -388,7 +391,7 @@ public static class EdgeCollapse
 
         public int[] Faces { get; }
 
-        /// <summary>Gives each corner of a face the one at its place that looks most as the face does.</summary>
+        /// <summary>Replaces each corner of a face by the corner at the same place with the most similar normal, colour and texture.</summary>
         public int[] Part(int[] faces)
         {
             int[] parted = [.. faces];

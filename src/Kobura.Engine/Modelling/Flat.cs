@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Outlines for a <see cref="Canvas"/>: distance shapes that look at X and Y only.</summary>
+/// <summary>Outlines for a <see cref="Canvas"/>: distance shapes that use only X and Y.</summary>
 public static class Flat
 {
     public static DistanceShape Oval(Vector2 center, Vector2 radii, float turn = 0f)
@@ -44,7 +44,7 @@ public static class Flat
         return inside ? -MathF.Sqrt(nearest) : MathF.Sqrt(nearest);
     });
 
-    /// <summary>A brush stroke: smooth through its points, each with the half width in its third number.</summary>
+    /// <summary>A smooth brush stroke through the points. The third number of each point is half the stroke's width.</summary>
     public static DistanceShape Stroke(params Vector3[] points)
     {
         var path = points.Length > 2 ? Refine(points) : points;
@@ -78,7 +78,7 @@ public static class Flat
         return Polygon(round);
     }
 
-    /// <summary>Far from all points, the distance to their box is enough and much faster.</summary>
+    /// <summary>Speeds up an outline: far from all points, the distance to their box is exact enough.</summary>
     private static DistanceShape Near(Vector2[] points, float wide, DistanceShape exact)
     {
         var (min, max) = (points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
@@ -93,6 +93,7 @@ public static class Flat
 
     private static Vector3[] Refine(Vector3[] points)
     {
+        // Straight pieces between two points.
         const int Steps = 6;
         var path = new Vector3[((points.Length - 1) * Steps) + 1];
         for (int i = 0; i < path.Length; i++)

@@ -24,13 +24,13 @@ public sealed class Loft
         }
     }
 
-    /// <summary>Lifts the surface at a place away from its ring's middle by so many metres, for folds and pleats.</summary>
+    /// <summary>Distance in metres by which the surface is raised at a place (around, along), for folds and pleats.</summary>
     public Func<float, float, float>? Relief { get; init; }
 
-    /// <summary>The whole length of the skin.</summary>
+    /// <summary>Length of the whole skin in metres.</summary>
     public float Length => _lengths[^1];
 
-    /// <summary>Where a ring lies along the loft.</summary>
+    /// <summary>Position of a ring along the loft, 0 to 1.</summary>
     public float AlongRing(int ring) => _lengths[ring] / _lengths[^1];
 
     public Vector3 At(float around, float along)
@@ -42,7 +42,7 @@ public sealed class Loft
 
     public Vector3 Normal(float around, float along) => Spot(around, along).Normal;
 
-    /// <summary>A place, the way around there and the way out, found together.</summary>
+    /// <summary>A place on the skin, with the direction around the loft and the normal.</summary>
     public (Vector3 Place, Vector3 Across, Vector3 Normal) Spot(float around, float along)
     {
         const float E = 0.004f;
@@ -114,7 +114,7 @@ public sealed class Loft
             return Vector3.Normalize(n);
         }
 
-        // At a closed end there is no way across: the end faces along the path.
+        // A closed end has no direction around the loft, so its normal follows the path.
         var (inner, outer) = along < 0.5f ? (0.03f, 0f) : (0.97f, 1f);
         var way = Smooth(around, outer).Center - Smooth(around, inner).Center;
         return way.LengthSquared() > 1e-16f ? Vector3.Normalize(way) : Vector3.UnitY;
@@ -132,7 +132,7 @@ public sealed class Loft
         return (ring, (length - _lengths[ring]) / (_lengths[ring + 1] - _lengths[ring]));
     }
 
-    /// <summary>Passes smoothly through the values and never swings past them.</summary>
+    /// <summary>A smooth curve through the values that never goes beyond them.</summary>
     private static float Curve(float before, float a, float b, float after, float t)
     {
         float Slope(float left, float right) => left * right <= 0f ? 0f : 2f * left * right / (left + right);

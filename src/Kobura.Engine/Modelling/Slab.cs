@@ -5,9 +5,9 @@ namespace Kobura.Engine;
 /// <summary>A thin bent plate with clean edges: collars, capes, apron, ribbons, leaves.</summary>
 public static class Slab
 {
-    /// <param name="place">The outside of the plate for (across, down), both from 0 to 1.</param>
-    /// <param name="coord">Texture place for the same numbers.</param>
-    /// <remarks>Seen from outside, "across" runs to the left hand of the one who wears it: against X in front.</remarks>
+    /// <param name="place">Gives the place on the plate's outside for (across, down), both from 0 to 1.</param>
+    /// <param name="coord">Gives the texture coordinate for (across, down).</param>
+    /// Seen from outside, "across" runs to the wearer's left hand: against X in front.
     public static void AddTo(
         Surface surface, Func<float, float, Vector3> place, float thickness, int columns, int rows, Func<float, float, Vector2> coord, Color color)
     {

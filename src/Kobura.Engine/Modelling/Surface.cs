@@ -16,14 +16,14 @@ public sealed class Surface
 
     public List<Color> Colors { get; } = [];
 
-    /// <summary>Stays empty for things that don't bend.</summary>
+    /// <summary>The bones of each corner; empty for rigid things.</summary>
     public List<BoneShare> Bones { get; } = [];
 
     public List<int> Indices { get; } = [];
 
     public int TriangleCount => Indices.Count / 3;
 
-    /// <summary>A part of a mesh, to work on it again; the corners of other parts come with it.</summary>
+    /// <summary>Converts a part of a mesh back into a surface. The corners of the other parts are included.</summary>
     public static Surface Of(Mesh mesh, MeshPart part)
     {
         var surface = new Surface();
@@ -57,7 +57,7 @@ public sealed class Surface
         Indices.Add(c);
     }
 
-    /// <summary>A triangle, or nothing where its corners have run together.</summary>
+    /// <summary>Adds a triangle, unless two of its corners are equal.</summary>
     public void Face(int a, int b, int c)
     {
         var (p, q, r) = (Positions[a], Positions[b], Positions[c]);
@@ -67,19 +67,19 @@ public sealed class Surface
         }
     }
 
-    /// <summary>Joins four corners that go round.</summary>
+    /// <summary>Adds a rectangle from four corners in their order around it.</summary>
     public void Quad(int a, int b, int c, int d)
     {
         Triangle(a, b, c);
         Triangle(a, c, d);
     }
 
-    /// <summary>Copies another surface in, moved. A place that mirrors keeps its outside outside.</summary>
+    /// <summary>Adds a copy of another surface at a place. Mirroring keeps the outside of the surface outside.</summary>
     public void Add(Surface other, in Matrix4x4 place)
     {
         int first = Positions.Count;
 
-        // What is squeezed leans the other way.
+        // Normals need a matrix of their own when the scale is uneven.
         var leaning = Matrix4x4.Invert(place, out var back) ? Matrix4x4.Transpose(back) : place;
         for (int i = 0; i < other.Positions.Count; i++)
         {
@@ -100,7 +100,7 @@ public sealed class Surface
 
     public void Add(Surface other) => Add(other, Matrix4x4.Identity);
 
-    /// <summary>Copies only those triangles of another surface in that have a corner where something can be seen.</summary>
+    /// <summary>Adds only those triangles of another surface that have at least one visible corner.</summary>
     public void AddSeen(Surface other, Func<Vector3, bool> isSeen)
     {
         var places = new Dictionary<int, int>();
@@ -125,7 +125,7 @@ public sealed class Surface
         }
     }
 
-    /// <summary>Hangs every corner that has no bones yet on those that the rule gives for its place.</summary>
+    /// <summary>Sets the bones of every corner that has none yet. The rule gives them for the corner's place.</summary>
     public Surface Bind(Func<Vector3, BoneShare> rule)
     {
         for (int i = Bones.Count; i < Positions.Count; i++)
@@ -136,7 +136,7 @@ public sealed class Surface
         return this;
     }
 
-    /// <summary>Gives every corner the direction that the triangles around it face.</summary>
+    /// <summary>Sets every corner's normal from the triangles around it.</summary>
     public Surface FaceNormals()
     {
         var sums = new Vector3[Positions.Count];

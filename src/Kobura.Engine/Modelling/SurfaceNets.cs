@@ -6,8 +6,8 @@ namespace Kobura.Engine;
 public static class SurfaceNets
 {
     /// <summary>
-    /// Wraps the shape inside <paramref name="box"/>, which must hold it with a cell to spare on each side; what
-    /// reaches over the box stays open. Corners lie on the shape, with its normals.
+    /// Makes the surface of a shape inside <paramref name="box"/>, which must be a cell larger than the shape on each side. The
+    /// surface is open where the shape leaves the box. Corners lie on the shape and have its normals.
     /// </summary>
     public static Surface Wrap(DistanceShape shape, Bounds box, float cell, Color color)
     {

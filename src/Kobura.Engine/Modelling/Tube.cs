@@ -5,8 +5,8 @@ namespace Kobura.Engine;
 /// <summary>A round tube along a path: frames, straps, wires, handles.</summary>
 public static class Tube
 {
-    /// <param name="path">Its middle line; the tube takes the corners as they are, so give enough points for a bend.</param>
-    /// <param name="closed">Joins the end to the start.</param>
+    /// <param name="path">Middle line of the tube. Corners aren't rounded, so a bend needs enough points.</param>
+    /// <param name="closed">Whether the end joins the start.</param>
     public static void AddTo(Surface surface, ReadOnlySpan<Vector3> path, float radius, int sides, Color color, bool closed = false, float flat = 1f)
     {
         int first = surface.Positions.Count;

@@ -4,13 +4,13 @@ namespace Kobura.Engine;
 
 public sealed partial class NavAgent
 {
-    /// <summary>Metres from a corner of the way at which the agent turns to the next one.</summary>
+    /// <summary>Metres from a corner of the path at which the agent turns to the next one.</summary>
     private const float CornerReach = 0.15f;
 
-    /// <summary>Seconds of being hindered after which the agent looks for another way.</summary>
+    /// <summary>Seconds without progress after which the agent looks for another path.</summary>
     private const float SecondsUntilNewWay = 1f;
 
-    /// <summary>Metres up or down within which ground is looked for.</summary>
+    /// <summary>Metres up or down within which the agent looks for ground.</summary>
     private const float HeightReach = 0.6f;
 
     private readonly List<NavCorner> _corners = [];
@@ -19,7 +19,7 @@ public sealed partial class NavAgent
 
     internal bool NeedsWay { get; set; }
 
-    /// <summary>It has waited too long for others and walks through them for a while.</summary>
+    /// <summary>Whether the agent has waited too long for others and walks through them for a while.</summary>
     internal bool IsStubborn => _stubborn > 0f;
 
     internal void FindWay(Navigation navigation)
@@ -30,7 +30,7 @@ public sealed partial class NavAgent
         PathState = navigation.FindPath(Transform.Position, Destination!.Value, _corners, Areas);
     }
 
-    /// <summary>The velocity that leads along the way, before others are minded.</summary>
+    /// <summary>The velocity along the path, before other walkers are considered.</summary>
     internal Vector3 Wish(float seconds)
     {
         var at = Transform.Position;
@@ -64,7 +64,7 @@ public sealed partial class NavAgent
         return way * (speed / length);
     }
 
-    /// <summary>Goes on with the velocity that is left when others have been minded.</summary>
+    /// <summary>Moves the agent with the velocity that remains after avoiding other walkers.</summary>
     internal void Go(NavMesh mesh, Vector3 wish, bool isNear, float seconds)
     {
         var body = Object.Get<CharacterBody>();
@@ -98,7 +98,7 @@ public sealed partial class NavAgent
 
     protected internal override void OnEnable() => World.Get<Navigation>();
 
-    /// <summary>Gives the body back to others, standing.</summary>
+    /// <summary>Stops the body and lets other code move it.</summary>
     protected internal override void OnDisable()
     {
         Velocity = Vector3.Zero;
@@ -111,7 +111,7 @@ public sealed partial class NavAgent
 
     private static Vector3 Flat(Vector3 v) => v with { Y = 0f };
 
-    /// <summary>Moves over the known ground, along its edge where it ends.</summary>
+    /// <summary>Moves over the known ground, and along the edge where the ground ends.</summary>
     private Vector3 Glide(NavMesh mesh, float seconds)
     {
         var start = Transform.Position;
@@ -124,25 +124,25 @@ public sealed partial class NavAgent
             }
             else
             {
-                // It was put or pushed beside the ground and goes straight back to it.
+                // The agent was placed or pushed off the ground and returns straight to it.
                 height = mesh.Nearest(to, HeightReach, -1)?.Position.Y ?? start.Y;
             }
         }
 
-        // Cells are flat: over stairs and slopes the feet follow evenly.
+        // Cells are flat, so the height changes gradually over stairs and slopes.
         float climb = ((Velocity.Length() * 1.2f) + 0.3f) * seconds;
         Transform.Position = to with { Y = start.Y + Math.Clamp(height - start.Y, -climb, climb) };
         return (to - start) / seconds;
     }
 
-    /// <summary>Where it gets to when the ground ends before it: along the edge, or aside to where it goes on.</summary>
+    /// <summary>The next position when the ground ends ahead: along the edge, or aside to open ground.</summary>
     private static Vector3 Feel(NavMesh mesh, Vector3 start, Vector3 to, out float height)
     {
         var step = to - start;
         var across = new Vector3(step.Z, 0f, -step.X);
         foreach (var side in new ReadOnlySpan<Vector3>([across, -across]))
         {
-            // A little aside the way ahead is open: a corner was cut too short.
+            // The way ahead is open a little to the side, because the path cut a corner too closely.
             if (mesh.Find(to + (Vector3.Normalize(side) * NavGrid.Cell), HeightReach, out _, out _)
                 && mesh.Find(start + side, HeightReach, out _, out height))
             {

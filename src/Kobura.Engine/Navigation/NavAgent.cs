@@ -3,26 +3,26 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Walks its object to a place, around walls and around other people. With a <see cref="CharacterBody"/> on the same
-/// object it steers that one when the player is near, else it moves the object over the known ground itself.
+/// Walks its object to a place, around walls and other people. Near the player it steers the <see cref="CharacterBody"/> on
+/// the same object, if there is one. Otherwise it moves the object over the known ground itself.
 /// </summary>
 public sealed partial class NavAgent : Component
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>Walking speed in metres a second.</summary>
     public float Speed { get; set; } = 1.5f;
 
-    /// <summary>Metres a second, gained each second.</summary>
+    /// <summary>Growth of the speed in each second, in metres a second.</summary>
     public float Acceleration { get; set; } = 8f;
 
-    /// <summary>Degrees a second; 0 leaves turning to others.</summary>
+    /// <summary>Turning speed in degrees a second; 0 leaves turning to other code.</summary>
     public float TurnSpeed { get; set; } = 360f;
 
-    /// <summary>It has arrived when it is so near, in metres.</summary>
+    /// <summary>Metres from the destination at which the agent has arrived.</summary>
     public float StoppingDistance { get; set; } = 0.1f;
 
     public float Radius { get; set; } = 0.25f;
 
-    /// <summary>Where it goes; null stays. May be set in each frame to follow someone.</summary>
+    /// <summary>Destination of the agent; null stops it. It may change in each frame, to follow someone.</summary>
     public Vector3? Destination
     {
         get;
@@ -48,27 +48,27 @@ public sealed partial class NavAgent : Component
         }
     }
 
-    /// <summary>Stands still and keeps its way.</summary>
+    /// <summary>Whether the agent stands still for now. It keeps its path.</summary>
     public bool IsPaused { get; set; }
 
-    /// <summary>Areas that it may enter, one bit each; see <see cref="NavArea"/>.</summary>
+    /// <summary>Areas that the agent may enter, one bit each; see <see cref="NavArea"/>.</summary>
     public int Areas { get; set; } = -1;
 
     public NavPathState PathState { get; private set; }
 
-    /// <summary>Metres of way that are left.</summary>
+    /// <summary>Remaining length of the path in metres.</summary>
     public float RemainingDistance { get; private set; }
 
-    /// <summary>It stands at the end of its way; <see cref="PathState"/> tells whether that is the destination.</summary>
+    /// <summary>Whether the agent stands at the end of its path. <see cref="PathState"/> tells whether that is the destination.</summary>
     public bool HasArrived { get; private set; }
 
-    /// <summary>It is on a <see cref="NavLink"/>, such as a ladder.</summary>
+    /// <summary>Whether the agent is on a <see cref="NavLink"/>, such as a ladder.</summary>
     public bool IsJumping { get; private set; }
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Present velocity in metres a second.</summary>
     public Vector3 Velocity { get; private set; }
 
-    /// <summary>Puts it elsewhere; it looks for its way anew from there.</summary>
+    /// <summary>Moves the agent to a place at once. It looks for a new path from there.</summary>
     public void Warp(Vector3 position)
     {
         Transform.Position = position;

@@ -2,16 +2,17 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Marks the ground inside a box as a kind of its own, which only some agents may enter.</summary>
+/// <summary>Marks the ground inside a box as a separate area, which only some agents may enter.</summary>
 public sealed class NavArea : Component
 {
-    /// <summary>In the object's own space.</summary>
+    /// <summary>Middle of the box in the object's own space.</summary>
     public Vector3 Center { get; set; }
 
     public Vector3 Size { get; set; } = Vector3.One;
 
-    /// <summary>Number of the area, 1 to 30; ground is 0. <see cref="Forbidden"/> bars all.</summary>
+    /// <summary>Number of the area, 1 to 30; other ground is 0. No agent may enter <see cref="Forbidden"/>.</summary>
     public int Area { get; set; } = Forbidden;
 
+    /// <summary>Number of the area that no agent may enter.</summary>
     public const int Forbidden = 31;
 }

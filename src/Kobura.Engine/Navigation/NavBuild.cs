@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// <summary>One round of building: everything the worker thread needs, copied from the world beforehand.</summary>
 internal sealed class NavBuild
 {
-    // Single things wider than that are ground or sky; they don't tell how far people can walk.
+    // Metres from which a single thing counts as ground or sky. Its size doesn't show how far people can walk.
     private const float Vast = 120f;
 
     private readonly List<NavSolid> _solids = [];
@@ -14,7 +14,7 @@ internal sealed class NavBuild
     private readonly List<NavJump> _jumps = [];
     private readonly Dictionary<(int X, int Z), List<NavSolid>> _byTile = [];
 
-    /// <param name="changed">Where the world has changed; null builds all anew.</param>
+    /// <param name="changed">Areas that have changed; null builds all the ground.</param>
     public NavBuild(World world, IReadOnlyList<Bounds>? changed)
     {
         Changed = changed;
@@ -44,7 +44,7 @@ internal sealed class NavBuild
 
     public IReadOnlyList<Bounds>? Changed { get; }
 
-    /// <summary>Runs on the worker thread.</summary>
+    /// <summary>Builds the ground on the worker thread.</summary>
     public NavMesh Run(NavMesh? old)
     {
         Sort();
@@ -52,7 +52,7 @@ internal sealed class NavBuild
         var tiles = new NavTile?[places.Length];
         if (Changed is null || old is null)
         {
-            // The player waits for the first build. Later, frames need the processors more.
+            // The first build uses all processors, because the player waits for it. Later ones leave them to the frames.
             Parallel.For(
                 0,
                 places.Length,

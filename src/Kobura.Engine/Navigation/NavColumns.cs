@@ -1,20 +1,21 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Finds what is solid above each cell of a square, and from that the surfaces on which a person has room. One object is used for one square after the other: a
-/// place has hundreds, and new memory for each would cause long garbage collections.
+/// Finds the solid things above each cell of a square, and the surfaces with enough room for a person. One object is reused
+/// for all squares, because a scene has hundreds and new memory for each would cause long garbage collections.
 /// </summary>
 internal sealed class NavColumns(int size)
 {
-    /// <summary>The upright part of the steepest surface's normal that one can stand on.</summary>
+    /// <summary>Upright part of the normal of the steepest surface that one can stand on.</summary>
     public const float Flattest = 0.695f;
 
     /// <summary>
-    /// Most solid things that count above one cell, several times as many as any map has. Players can stack thousands of floors, which would take hours.
+    /// Most solid things that count above one cell: several times as many as any map has. Players can stack thousands, which
+    /// would take hours.
     /// </summary>
     private const int MostFloors = 100;
 
-    /// <summary>Surfaces above one cell, the lowest. A tile counts all of its own with 16 bits.</summary>
+    /// <summary>Most surfaces above one cell; higher ones are ignored. A tile counts all its surfaces with 16 bits.</summary>
     private const int MostSurfaces = ushort.MaxValue / (NavGrid.TileCells * NavGrid.TileCells);
 
     private readonly List<(int Cell, float Low, float High, bool IsSteep)> _solid = [];
@@ -82,7 +83,7 @@ internal sealed class NavColumns(int size)
         Starts[size * size] = _heights.Count;
     }
 
-    /// <summary>The surface of a cell that one reaches from that height, or -1.</summary>
+    /// <summary>The surface of a cell within a step of that height, or -1.</summary>
     public int Reach(int cell, float height, float step = NavGrid.Step)
     {
         for (int i = Starts[cell]; i < Starts[cell + 1]; i++)
@@ -117,7 +118,7 @@ internal sealed class NavColumns(int size)
 
         foreach (var solid in _solid)
         {
-            // Few things lie above each other: put each in its place among those of its cell.
+            // Inserts each solid in order of height. There are few above each cell.
             int at = _next[solid.Cell]++;
             while (at > _first[solid.Cell] && _sorted[at - 1].Low > solid.Low)
             {

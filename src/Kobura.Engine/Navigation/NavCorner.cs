@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A point where a way turns.</summary>
-/// <param name="Position">On the ground.</param>
-/// <param name="IsJump">One gets there over a <see cref="NavLink"/>, not on the ground.</param>
+/// <summary>A point where a path turns.</summary>
+/// <param name="Position">Position on the ground.</param>
+/// <param name="IsJump">Whether the way to this point is a <see cref="NavLink"/>, not ground.</param>
 public readonly record struct NavCorner(Vector3 Position, bool IsJump = false);

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>The ways of all walkers, so that people make room for each other. Everyone keeps to the right when in doubt.</summary>
+/// <summary>The movements of all walkers, so that they avoid each other. In doubt they keep to the right.</summary>
 internal sealed class NavCrowd
 {
-    /// <summary>Metres within which a walker minds others.</summary>
+    /// <summary>Metres within which a walker avoids others.</summary>
     private const float Sight = 2.5f;
 
     /// <summary>Seconds that a walker looks ahead.</summary>
     private const float Foresight = 1.8f;
 
-    /// <summary>Size of the hash table of places.</summary>
+    /// <summary>Number of entries in the hash table of places.</summary>
     private const int Buckets = 1024;
 
     private readonly List<Walker> _walkers = [];
@@ -30,8 +30,8 @@ internal sealed class NavCrowd
         _heads[bucket] = _walkers.Count - 1;
     }
 
-    /// <summary>Turns a wish aside so that it leads past others.</summary>
-    /// <param name="self">Number of the asking walker, in the order of adding.</param>
+    /// <summary>Changes a wanted velocity so that it leads past others.</summary>
+    /// <param name="self">Number of the walker, in the order of adding.</param>
     public Vector3 Avoid(int self, Vector3 wish)
     {
         float speed = wish.Length();
@@ -94,7 +94,7 @@ internal sealed class NavCrowd
         float side = Vector3.Dot(then, right);
         aside += side > 0.05f ? -urgency * 1.4f : urgency * 1.4f;
 
-        // People ahead on the same way are followed, not pushed.
+        // A walker follows people who go the same way, instead of overtaking them.
         if (way.Length() < room * 1.3f && Vector3.Dot(way, ahead) > 0f && Vector3.Dot(other.Velocity, ahead) > 0f)
         {
             brake += 0.4f;

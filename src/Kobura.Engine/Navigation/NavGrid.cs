@@ -1,25 +1,26 @@
 namespace Kobura.Engine;
 
-/// <summary>Measures of the height grid from which walkable ground is found.</summary>
+/// <summary>Sizes in the height grid from which walkable ground is found.</summary>
 internal static class NavGrid
 {
     /// <summary>Metres from one cell to the next.</summary>
     public const float Cell = 0.2f;
 
-    /// <summary>Cells along a side of a tile, the part that is built as a whole.</summary>
+    /// <summary>Cells along a side of a tile. Each tile is built as a whole.</summary>
     public const int TileCells = 1 << TileShift;
 
+    /// <summary>Binary logarithm of <see cref="TileCells"/>.</summary>
     public const int TileShift = 6;
 
     public const float Tile = Cell * TileCells;
 
-    /// <summary>Free height that a person needs.</summary>
+    /// <summary>Free height in metres that a person needs.</summary>
     public const float Clearance = 1.5f;
 
-    /// <summary>The highest step.</summary>
+    /// <summary>Height of the highest step in metres.</summary>
     public const float Step = 0.31f;
 
-    /// <summary>Smaller pieces of ground that nothing leads to are table tops and roofs.</summary>
+    /// <summary>Least area in square metres of a separate piece of ground. Smaller pieces are table tops and roofs.</summary>
     public const float SmallestIsland = 4f;
 
     public static int CellOf(float place) => (int)MathF.Floor(place / Cell);

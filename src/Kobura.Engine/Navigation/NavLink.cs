@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A way that isn't walked on the ground, such as a ladder or a door to elsewhere.</summary>
+/// <summary>A connection that isn't walked on the ground, such as a ladder or a door to another place.</summary>
 public sealed class NavLink : Component
 {
-    /// <summary>In the object's own space.</summary>
+    /// <summary>Start in the object's own space.</summary>
     public Vector3 Start { get; set; }
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>End in the object's own space.</summary>
     public Vector3 End { get; set; } = Vector3.UnitZ;
 
     public bool IsTwoWay { get; set; } = true;

@@ -10,7 +10,7 @@ internal sealed class NavMesh
     private readonly int[] _firstPortal;
     private readonly NavPortal[] _portals;
 
-    // Still missing while the edges are looked for, when all ground counts.
+    // Piece of connected ground for each rectangle. Null while the edges are found, when all ground counts.
     private readonly int[]? _island;
 
     public NavMesh(IEnumerable<NavTile> tiles, IEnumerable<NavJump> jumps)
@@ -35,7 +35,7 @@ internal sealed class NavMesh
             }
         }
 
-        // A stable order keeps ways the same in each run.
+        // A fixed order gives the same paths in each run.
         _portals = [.. portals.OrderBy(p => p.From)];
         _firstPortal = new int[_rects.Count + 1];
         foreach (var portal in _portals)
@@ -85,7 +85,7 @@ internal sealed class NavMesh
 
     public bool Allows(int rect, int areas) => (areas & (1 << _rects[rect].Area)) != 0;
 
-    /// <summary>The walkable place nearest to a point. A metre up or down counts more than one aside.</summary>
+    /// <summary>The walkable place nearest to a point. Height differences count more than horizontal distance.</summary>
     public NavSpot? Nearest(Vector3 point, float distance, int areas)
     {
         int cx = NavGrid.CellOf(point.X);
@@ -120,7 +120,7 @@ internal sealed class NavMesh
         return best;
     }
 
-    /// <summary>Whether one can walk straight from one place to another.</summary>
+    /// <summary>Whether a straight walk from one place to another stays on the ground.</summary>
     public bool IsOpen(Vector3 from, Vector3 to, int areas)
     {
         var way = new Vector2(to.X - from.X, to.Z - from.Z);

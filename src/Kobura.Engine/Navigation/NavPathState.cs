@@ -2,18 +2,18 @@ namespace Kobura.Engine;
 
 public enum NavPathState
 {
-    /// <summary>It wants to go nowhere.</summary>
+    /// <summary>The agent has no destination.</summary>
     None,
 
-    /// <summary>The way is being looked for.</summary>
+    /// <summary>The path is being searched.</summary>
     Pending,
 
-    /// <summary>The way leads to the destination.</summary>
+    /// <summary>The path leads to the destination.</summary>
     Complete,
 
-    /// <summary>The destination can't be reached; the way ends as near as one can get.</summary>
+    /// <summary>The destination can't be reached. The path ends as near as possible.</summary>
     Partial,
 
-    /// <summary>There is no ground here or there.</summary>
+    /// <summary>There is no ground at the start or at the destination.</summary>
     Missing,
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Finds ways over a <see cref="NavMesh"/>. Keeps its memory between searches.</summary>
+/// <summary>Finds paths over a <see cref="NavMesh"/>. Keeps its memory between searches.</summary>
 internal sealed class NavSearch
 {
     private readonly PriorityQueue<int, float> _open = new();
@@ -10,8 +10,8 @@ internal sealed class NavSearch
     private Node[] _nodes = [];
     private int _round;
 
-    /// <summary>Adds the corners of the shortest way, the goal included, to the list.</summary>
-    /// <returns>False when the goal can't be reached: the way then ends as near as one can get.</returns>
+    /// <summary>Adds the corners of the shortest path to the list, including the goal.</summary>
+    /// <returns>False when the goal can't be reached. The path then ends as near as possible.</returns>
     public bool Find(NavMesh mesh, NavSpot start, NavSpot goal, int areas, List<NavCorner> corners)
     {
         int before = corners.Count;
@@ -43,7 +43,7 @@ internal sealed class NavSearch
         return isWhole;
     }
 
-    /// <summary>Drops corners that one can cut: the search weighs whole rectangles and goes round some for nothing.</summary>
+    /// <summary>Removes unnecessary corners. The search works with whole rectangles and makes small detours.</summary>
     private static void Straighten(NavMesh mesh, Vector3 from, int areas, List<NavCorner> corners, int first)
     {
         for (int i = first; i + 1 < corners.Count; i++)
@@ -114,7 +114,7 @@ internal sealed class NavSearch
         return nearest;
     }
 
-    /// <summary>Where the straight line to the goal crosses the edge, or the end that is closer to it.</summary>
+    /// <summary>The point where the straight line to the goal crosses the edge, or else the nearer end of the edge.</summary>
     private static Vector3 Crossing(in NavPortal portal, Vector3 from, Vector3 to)
     {
         var edge = portal.Right - portal.Left;

@@ -29,7 +29,7 @@ internal sealed class NavSolid
         Bounds = new Bounds(center - reach, center + reach);
     }
 
-    /// <param name="triangles">Three corners for each.</param>
+    /// <param name="triangles">Corners of the triangles, three for each.</param>
     public NavSolid(Vector3[] triangles)
     {
         _triangles = triangles;
@@ -38,7 +38,7 @@ internal sealed class NavSolid
 
     public Bounds Bounds { get; }
 
-    /// <summary>Adds what it fills of each cell from (x0, z0) to (x1, z1).</summary>
+    /// <summary>Adds the heights that the solid fills in each cell from (x0, z0) to (x1, z1).</summary>
     public void Fill(int x0, int z0, int x1, int z1, NavColumns into)
     {
         if (_triangles is null)
@@ -87,7 +87,7 @@ internal sealed class NavSolid
         }
     }
 
-    /// <summary>Where an upright line goes through the box.</summary>
+    /// <summary>Whether an upright line goes through the box, and at which heights.</summary>
     private bool Cross(Vector3 from, Vector3 half, out float low, out float high, out bool isSteep)
     {
         (low, high, isSteep) = (float.MinValue, float.MaxValue, false);
@@ -166,7 +166,7 @@ internal sealed class NavSolid
 
         private readonly Vector2 _start;
 
-        // To the inner side, or none if the edge is upright.
+        // Direction to the inner side; zero if the edge is upright.
         private readonly Vector2 _side;
         private readonly bool _isThin;
 
@@ -184,7 +184,7 @@ internal sealed class NavSolid
             }
         }
 
-        /// <summary>Whether a point lies on the inner side, or close to it.</summary>
+        /// <summary>Whether a point lies on the inner side of the edge, or close to the edge.</summary>
         public bool IsNear(Vector2 at)
         {
             float here = Vector2.Dot(at - _start, _side);

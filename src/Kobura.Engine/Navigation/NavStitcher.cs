@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Finds where rectangles touch, within tiles and across their borders.</summary>
+/// <summary>Finds the edges at which rectangles touch, within tiles and across their borders.</summary>
 internal static class NavStitcher
 {
-    // Ways turn within the last cell of an edge, not on the border of what isn't ground.
+    // Metres that paths keep from the ends of an edge, so that they don't touch the border of the ground.
     private const float Inside = NavGrid.Cell * 0.45f;
 
     public static List<NavPortal> Edges(NavMesh mesh, IEnumerable<(NavTile Tile, int FirstRect)> tiles)
@@ -69,7 +69,7 @@ internal static class NavStitcher
         return portals;
     }
 
-    /// <summary>Numbers the connected pieces of ground; those too small to be ground get -1.</summary>
+    /// <summary>Numbers the connected pieces of ground. Pieces that are too small get -1.</summary>
     public static int[] Islands(IReadOnlyList<NavRect> rects, List<NavPortal> portals)
     {
         int[] root = new int[rects.Count];

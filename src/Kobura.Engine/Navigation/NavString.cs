@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Pulls a way through its portals tight, like a string, so that it turns only at corners.</summary>
+/// <summary>Tightens a path through its portals like a string, so that it turns only at corners.</summary>
 internal static class NavString
 {
-    /// <summary>Adds the corners from the start (left out) to the end (included).</summary>
+    /// <summary>Adds the corners of the path to the list, without the start and with the end.</summary>
     public static void Pull(Vector3 from, Vector3 to, List<NavPortal> portals, int first, int end, List<NavCorner> corners)
     {
         var (apex, left, right) = (from, from, from);
@@ -22,7 +22,7 @@ internal static class NavString
                 }
                 else
                 {
-                    // The right side has crossed the left one: turn there and go on from it.
+                    // The right side has crossed the left one: the path turns at the left corner.
                     corners.Add(new NavCorner(left));
                     (apex, right, i) = (left, left, leftAt);
                     rightAt = i;

@@ -8,13 +8,16 @@ internal sealed class NavTile
 {
     private const int Size = NavGrid.TileCells;
 
-    /// <summary>Cells around the tile that are looked at as well.</summary>
+    /// <summary>Cells around the tile that are examined as well.</summary>
     private const int Border = 2;
 
     private const int Wide = Size + (2 * Border);
     private const ushort None = ushort.MaxValue;
 
-    /// <summary>What all tiles share that are one free floor: each cell has one surface, and all belong to the first rectangle.</summary>
+    /// <summary>
+    /// Surface numbers for all level and completely free tiles. Each cell has one surface, and all surfaces belong to the first
+    /// rectangle.
+    /// </summary>
     private static readonly ushort[] OneEach = [.. Enumerable.Range(0, (Size * Size) + 1).Select(static i => (ushort)i)];
     private static readonly ushort[] AllFirst = new ushort[Size * Size];
 
@@ -28,7 +31,7 @@ internal sealed class NavTile
     /// <summary>For each surface the number of its rectangle.</summary>
     private ushort[] _rectOf = [];
 
-    /// <summary>The height of all surfaces, if they have the same.</summary>
+    /// <summary>Height of all surfaces if they are equal; otherwise null.</summary>
     private float? _level;
 
     private NavTile(int x, int z)
@@ -43,7 +46,7 @@ internal sealed class NavTile
 
     public IReadOnlyList<NavRect> Rects => _rects;
 
-    /// <summary>Columns that <see cref="Build"/> can fill.</summary>
+    /// <summary>Makes columns that <see cref="Build"/> can fill.</summary>
     public static NavColumns NewColumns() => new(Wide);
 
     public static NavTile? Build(int x, int z, IEnumerable<NavSolid> solids, ReadOnlySpan<NavZone> zones, NavColumns columns)
@@ -71,7 +74,7 @@ internal sealed class NavTile
         return tile;
     }
 
-    /// <summary>The surfaces of a cell, given by its place in the world's grid.</summary>
+    /// <summary>The surfaces of a cell. The cell is given by its position in the world's grid.</summary>
     public (int First, int End) Surfaces(int cellX, int cellZ)
     {
         int cell = ((cellZ - _z0) * Size) + cellX - _x0;
@@ -80,7 +83,7 @@ internal sealed class NavTile
 
     public float Height(int surface) => _level ?? _heights[surface];
 
-    /// <summary>The surface of a cell that one reaches from that height, or -1.</summary>
+    /// <summary>The surface of a cell within a step of that height, or -1.</summary>
     public int Reach(int cellX, int cellZ, float height)
     {
         var (first, end) = Surfaces(cellX, cellZ);
@@ -98,7 +101,7 @@ internal sealed class NavTile
     /// <summary>Number of the surface's rectangle in this tile.</summary>
     public int Rect(int surface) => _rectOf[surface];
 
-    /// <summary>Most of a place is level ground, and much of it free: that takes less memory.</summary>
+    /// <summary>Saves memory for tiles that are level or free, as most are.</summary>
     private void Pack()
     {
         if (_rects.Count == 1 && _heights.Count == Size * Size)
@@ -114,7 +117,7 @@ internal sealed class NavTile
 
         _heights.TrimExcess();
 
-        // Rectangles tell it from now on.
+        // The rectangles hold the areas from now on.
         _areas.Clear();
         _areas.TrimExcess();
     }
@@ -228,7 +231,7 @@ internal sealed class NavTile
         _rects.Add(new NavRect(_x0 + x, _z0 + z, _x0 + x + width - 1, _z0 + end, _areas[first], _heights[first]));
     }
 
-    /// <summary>The free surface of the same area that one reaches in a neighbouring cell, or -1.</summary>
+    /// <summary>The free surface of the same area in a neighbouring cell, at most a step higher or lower; -1 for none.</summary>
     private int Step(int from, int x, int z)
     {
         for (int i = _starts[(z * Size) + x]; i < _starts[(z * Size) + x + 1]; i++)

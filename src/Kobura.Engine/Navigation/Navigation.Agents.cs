@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-// Leads the agents, once a frame.
+// Moves the agents, once a frame.
 public sealed partial class Navigation
 {
-    /// <summary>Ways that are searched in one frame, at most.</summary>
+    /// <summary>Most paths that are searched in one frame.</summary>
     private const int WaysPerFrame = 8;
 
     private readonly NavCrowd _crowd = new();
@@ -13,8 +13,8 @@ public sealed partial class Navigation
     private int _nextToAsk;
 
     /// <summary>
-    /// Metres from the camera within which agents walk with their whole <see cref="CharacterBody"/>: around what was just
-    /// put in their way, and pushing things. Further off they glide over the known ground, which costs a tenth.
+    /// Metres from the camera within which agents walk with their whole <see cref="CharacterBody"/>. They then avoid new
+    /// obstacles and push things. Farther agents glide over the known ground, which costs a tenth.
     /// </summary>
     public float BodyDistance { get; set; } = 12f;
 
@@ -35,7 +35,7 @@ public sealed partial class Navigation
             var wish = agent.Wish(seconds);
             var turned = agent.IsStubborn ? wish : _crowd.Avoid(i, wish);
 
-            // Nobody makes room where there is none.
+            // There is no room to step aside.
             if (turned != wish && !mesh.IsOpen(agent.Transform.Position, agent.Transform.Position + (turned * 0.3f), agent.Areas))
             {
                 turned = wish;
@@ -46,7 +46,7 @@ public sealed partial class Navigation
         }
     }
 
-    /// <summary>Many may ask at once, when a scene begins or its ground has changed: a few get their way in each frame.</summary>
+    /// <summary>Searches the paths of a few agents in each frame. Many may ask at once, when a scene begins or its ground has changed.</summary>
     private void FindWays(IReadOnlyList<Component> agents)
     {
         if (_knownVersion != Version)

@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Knows where people can walk: on all solid scenery that has room above it. The ground is surveyed on a worker thread,
-/// again where scenery comes, goes or jumps. Each survey is put to use a fixed time after it began, so that the same
-/// steps give the same result.
+/// Finds the ground on which people can walk: all solid scenery with enough room above it. A worker surveys the ground, and
+/// repeats this where scenery changes. Each survey takes effect a fixed time after its start, so that the same steps give
+/// the same result.
 /// </summary>
 public sealed partial class Navigation : WorldSystem
 {
-    /// <summary>Seconds of game time from the start of a survey until it is put to use.</summary>
+    /// <summary>Seconds of game time from the start of a survey until it takes effect.</summary>
     private const double SurveyTime = 0.5;
 
     private readonly NavSearch _search = new();
@@ -19,13 +19,13 @@ public sealed partial class Navigation : WorldSystem
     private Task<NavMesh>? _survey;
     private double _surveyEnds;
 
-    /// <summary>Some ground is known. Questions wait for it by themselves.</summary>
+    /// <summary>Whether some ground is known. Questions wait for the first survey by themselves.</summary>
     public bool IsReady => _mesh is not null;
 
-    /// <summary>Grows each time new ground is put to use.</summary>
+    /// <summary>Number that grows each time new ground takes effect.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Surveys the ground again, all of it or a part. Needed only for changed areas and links.</summary>
+    /// <summary>Surveys all the ground or a part again. Needed only for changed areas and links.</summary>
     public void Rebuild(Bounds? part = null)
     {
         if (part is null)
@@ -47,7 +47,7 @@ public sealed partial class Navigation : WorldSystem
         return spot is not null;
     }
 
-    /// <summary>A place by chance that can be reached from the center and lies no further from it than the radius.</summary>
+    /// <summary>A random place that can be reached from the center and is within the radius.</summary>
     public bool RandomPoint(Vector3 center, float radius, out Vector3 found, int areas = -1)
     {
         var mesh = Mesh();
@@ -73,15 +73,15 @@ public sealed partial class Navigation : WorldSystem
         return false;
     }
 
-    /// <summary>Whether the ground at two places is one. Between a roof and the street it isn't.</summary>
-    /// <param name="distance">Within which each place has ground.</param>
+    /// <summary>Whether two places lie on connected ground. A roof and the street don't.</summary>
+    /// <param name="distance">Metres within which each place must have ground.</param>
     public bool AreConnected(Vector3 one, Vector3 other, float distance = 3f)
     {
         var mesh = Mesh();
         return mesh.Nearest(one, distance, -1) is { } a && mesh.Nearest(other, distance, -1) is { } b && mesh.IslandOf(a.Rect) == mesh.IslandOf(b.Rect);
     }
 
-    /// <summary>Adds the corners of the shortest way to the list, the end included and the start left out.</summary>
+    /// <summary>Adds the corners of the shortest path to the list, without the start and with the end.</summary>
     public NavPathState FindPath(Vector3 from, Vector3 to, List<NavCorner> corners, int areas = -1)
     {
         var mesh = Mesh();
@@ -107,7 +107,7 @@ public sealed partial class Navigation : WorldSystem
 
     protected internal override void OnFrame(float seconds)
     {
-        // With a window, a late survey doesn't hold up the picture; only the first one is waited for.
+        // With a window, frames don't wait for a late survey, except for the first one.
         bool isDue = World.Time.Now >= _surveyEnds;
         if (_survey is not null && (World.Get<Graphics>().HasWindow ? _survey.IsCompleted && (isDue || _mesh is null) : isDue))
         {
@@ -140,7 +140,7 @@ public sealed partial class Navigation : WorldSystem
         _changed.Clear();
         _surveyEnds = World.Time.Now + SurveyTime;
 
-        // A thread of its own: workers have much to do as a place begins.
+        // A thread of its own, because the workers are busy at the start of a scene.
         _survey = Task.Factory.StartNew(() => build.Run(old), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
@@ -160,7 +160,7 @@ public sealed partial class Navigation : WorldSystem
         Version++;
     }
 
-    /// <summary>The ground as it is known, or, in the first moments of a scene, as soon as it is.</summary>
+    /// <summary>The known ground. In the first moments of a scene this waits for the first survey.</summary>
     private NavMesh Mesh()
     {
         if (_mesh is null)

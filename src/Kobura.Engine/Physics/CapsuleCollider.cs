@@ -3,18 +3,18 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-/// <summary>A rod with round ends.</summary>
+/// <summary>A capsule: a rod with round ends.</summary>
 public sealed class CapsuleCollider : Collider
 {
-    /// <summary>In the object's own space.</summary>
+    /// <summary>Middle of the capsule in the object's own space.</summary>
     public Vector3 Center { get; set => Change(ref field, value); }
 
     public float Radius { get; set => Change(ref field, value); } = 0.5f;
 
-    /// <summary>Whole length, round ends included.</summary>
+    /// <summary>Length including both round ends.</summary>
     public float Height { get; set => Change(ref field, value); } = 2f;
 
-    /// <summary>Which way it lies in the object's own space.</summary>
+    /// <summary>Direction of the capsule in the object's own space.</summary>
     public CapsuleAxis Axis { get; set => Change(ref field, value); } = CapsuleAxis.Y;
 
     internal override Piece? Outline(Vector3 scale)

@@ -2,10 +2,10 @@ using Jitter2.Collision;
 
 namespace Kobura.Engine;
 
-/// <summary>What a cast may meet. One is kept and filled anew, so that casts allocate nothing.</summary>
+/// <summary>Decides which colliders a cast may hit. One filter is reused, so that casts allocate no memory.</summary>
 internal sealed class CastFilter
 {
-    // A character asks for itself: it and what it wears don't count, and its layer decides.
+    // The character that casts, or null. Its own colliders don't count, and its layer decides about the others.
     private CharacterBody? _asker;
     private SolidFilter? _solids;
     private int _layers;
@@ -25,7 +25,7 @@ internal sealed class CastFilter
 
     public DynamicTree.SweepCastFilterPre Sweep { get; }
 
-    /// <summary>What a ray begins in isn't in its way.</summary>
+    /// <summary>Ignores shapes that contain the start of the ray.</summary>
     public DynamicTree.RayCastFilterPost RayHit { get; }
 
     public DynamicTree.SweepCastFilterPost SweepHit { get; }
@@ -38,7 +38,7 @@ internal sealed class CastFilter
         _seesOpen = seesOpen;
     }
 
-    /// <param name="seesPeople">Off where other people don't count, whatever the asker says.</param>
+    /// <param name="seesPeople">Whether other people count. If false, they never do.</param>
     public void Ask(CharacterBody asker, SolidFilter solids, bool seesPeople)
     {
         _seesPeople = seesPeople && !asker.GetsThroughPeople;

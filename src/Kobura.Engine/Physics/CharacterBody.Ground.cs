@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-// Finds what is under its feet and decides whether it stands, falls or slides.
+// Finds the ground under the feet and decides whether the body stands, falls or slides.
 public sealed partial class CharacterBody
 {
     private Vector3 Stand(PhysicsWorld physics, Vector3 from, Vector3 position, ref Vector3 drift, ref float rising, float seconds)
@@ -17,7 +17,7 @@ public sealed partial class CharacterBody
 
         if (!isFlat && OnGround && height > 0f)
         {
-            // Too steep to climb: go along its foot, or stay.
+            // The slope is too steep to climb: the body walks along its foot or stays.
             var wall = hit.Normal - (Up * Vector3.Dot(hit.Normal, Up));
             var move = position - from;
             wall = wall.LengthSquared() > 1e-6f ? Vector3.Normalize(wall) : Vector3.Zero;
@@ -35,7 +35,7 @@ public sealed partial class CharacterBody
 
         if (!isFlat)
         {
-            // It slides down: what is left of the fall turns along the slope.
+            // The body slides: its falling speed turns along the slope.
             var fall = drift + (Up * rising);
             fall -= hit.Normal * MathF.Min(0f, Vector3.Dot(fall, hit.Normal));
             rising = Vector3.Dot(fall, Up);
@@ -59,18 +59,18 @@ public sealed partial class CharacterBody
         Ground = null;
     }
 
-    /// <param name="height">How much higher than the feet the ground is.</param>
+    /// <param name="height">Height of the ground above the feet.</param>
     private bool FindGround(PhysicsWorld physics, Vector3 feet, float reach, out CastHit hit, out float height, out bool isFlat)
     {
         height = 0f;
         isFlat = false;
         var from = feet + (Up * (_lift + _ball));
 
-        // Nobody stands on heads.
+        // People aren't ground for others.
         var sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit, seesPeople: false);
         if (sweep == SweepResult.Stuck)
         {
-            // Squeezed into something, it still has ground below.
+            // A body that is squeezed into something still has ground below.
             sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit, getsOut: true, seesPeople: false);
         }
 
@@ -83,7 +83,7 @@ public sealed partial class CharacterBody
         isFlat = Vector3.Dot(hit.Normal, Up) >= _flat;
         if (!isFlat)
         {
-            // The ball may lie on the edge of a step: look at what is behind the edge.
+            // The ball may lie on the edge of a step: check the surface behind the edge.
             var outward = -(hit.Normal - (Up * Vector3.Dot(hit.Normal, Up)));
             var above = hit.Point + (Vector3.Normalize(outward) * 0.02f) + (Up * 0.05f);
             isFlat = physics.SeesFlat(this, above, -Up, 0.08f, _flat);

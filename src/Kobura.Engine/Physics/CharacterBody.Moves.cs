@@ -5,25 +5,25 @@ namespace Kobura.Engine;
 // The capsule floats a step above the ground and slides along walls; a small ball under it finds the ground.
 public sealed partial class CharacterBody
 {
-    /// <summary>Metres that the capsule keeps from walls.</summary>
+    /// <summary>Metres between the capsule and walls.</summary>
     private const float Skin = 0.01f;
 
     /// <summary>Metres that the capsule floats above the highest step.</summary>
     private const float StepMargin = 0.02f;
 
-    /// <summary>Metres a second of momentum that the ground takes away in each second.</summary>
+    /// <summary>Loss of momentum on the ground in each second, in metres a second.</summary>
     private const float GroundBrake = 12f;
 
     /// <summary>Steps on still ground after which the ground is checked less often.</summary>
     private const int StepsAtRest = 8;
 
-    // Metres a second with which people step aside for a player who walks into them.
+    // Speed in metres a second at which people step aside for a player who walks into them.
     private const float MakingRoom = 0.8f;
 
-    // Seconds of being held up by people who don't step aside until the body walks through them, and seconds that it does so.
+    // Seconds for which people must block the body before it walks through them, and seconds for which it then does so.
     private const float SecondsUntilThrough = 1.5f, Passing = 1.5f;
 
-    // Metres in one step, and metres a second on loose things, above which the ground counts as moved away: the body then doesn't go along.
+    // Metres in one step, and metres a second on loose things, above which the ground leaves the body behind.
     private const float Leap = 1.5f, Nudge = 0.5f;
 
     private float _radius;
@@ -37,17 +37,17 @@ public sealed partial class CharacterBody
     private int _rest;
     private Vector3 _place;
 
-    // For how long it has been held up so; below zero while it walks through.
+    // Seconds for which people have blocked the body; negative while it walks through them.
     private float _held;
     private bool _isHeld, _pushes;
 
-    // The part of a wanted way below which the body counts as held up.
+    // Part of the wanted distance below which the body counts as blocked.
     private const float HeldBelow = 0.3f;
 
-    /// <summary>Nobody can be shut in by others.</summary>
+    /// <summary>Whether the body walks through people, so that nobody can be shut in by others.</summary>
     internal bool GetsThroughPeople => PassesPeople || IsPassing;
 
-    /// <summary>It was held up for long enough.</summary>
+    /// <summary>Whether the body walks through people after being blocked for long enough.</summary>
     internal bool IsPassing => _held < 0f;
 
     internal void Step(PhysicsWorld physics, float seconds)
@@ -119,7 +119,7 @@ public sealed partial class CharacterBody
         _rest = 0;
     }
 
-    /// <summary>A body on firm ground looks for new ground only now and then.</summary>
+    /// <summary>Whether the body may skip the search for ground, because it stands on firm ground.</summary>
     private bool CanRest(PhysicsWorld physics, Vector3 at) =>
         OnGround && Walk == Vector3.Zero && Momentum == Vector3.Zero && at == _place && !physics.IsSceneryMoving
         && Ground is { IsLive: true, Body: null } ground && ground.Transform.Version == _groundVersion && ++_rest < StepsAtRest;
@@ -138,7 +138,7 @@ public sealed partial class CharacterBody
 
     private Vector3 Middle(Vector3 feet) => feet + (Up * (_lift + _radius + _half));
 
-    /// <summary>Goes along with the ground, and turns with it.</summary>
+    /// <summary>Moves and turns the body with the ground.</summary>
     private Vector3 Ride(Vector3 position, float seconds)
     {
         if (!OnGround || Ground is not { IsLive: true } ground || ground.Transform.Version == _groundVersion
@@ -209,7 +209,7 @@ public sealed partial class CharacterBody
                 _isHeld = true;
             }
 
-            // Walls are upright to a walker; only in flight may it slide up and down.
+            // Walls count as upright for a walking body. Only a flying body may slide up and down.
             var normal = UsesGravity ? hit.Normal - (Up * Vector3.Dot(hit.Normal, Up)) : hit.Normal;
             if (normal.LengthSquared() < 1e-6f)
             {
@@ -229,7 +229,7 @@ public sealed partial class CharacterBody
         return position;
     }
 
-    /// <summary>Brings a light thing to walking speed, not above.</summary>
+    /// <summary>Pushes a light thing up to walking speed.</summary>
     private void Shove(RigidBody body, in CastHit hit, Vector3 way)
     {
         float missing = Vector3.Dot(Walk, way) - Vector3.Dot(body.Velocity, way);

@@ -4,7 +4,7 @@ using Jitter2.Dynamics;
 
 namespace Kobura.Engine;
 
-// How others meet it: a capsule that stands still in each step of the solver and is placed anew after it.
+// The body in the solver: a capsule that stands still during each step and is moved after it.
 public sealed partial class CharacterBody
 {
     private Jitter2.Dynamics.RigidBody? _solver;
@@ -44,8 +44,8 @@ public sealed partial class CharacterBody
         }
     }
 
-    /// <summary>Puts the capsule where the object is.</summary>
-    /// <returns>False when the object has changed its size and needs another capsule.</returns>
+    /// <summary>Moves the capsule to the object's position.</summary>
+    /// <returns>False when the object's scale has changed, which needs a new capsule.</returns>
     internal bool Mark()
     {
         if (Transform.Version != _version)
@@ -55,7 +55,7 @@ public sealed partial class CharacterBody
                 return false;
             }
 
-            // Each change costs a search in the solver, and a capsule looks the same from all sides.
+            // Each change costs a search in the solver. A turn needs none, because a capsule is round.
             _solver!.Position = Transform.Position;
             var up = Transform.Up;
             if (Vector3.DistanceSquared(up, _solverUp) > 1e-6f)

@@ -3,69 +3,74 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The upright body of a person or an animal; the object's origin is at its feet. It takes the place of a <see cref="RigidBody"/> and its collider. In
-/// each physics step it goes where <see cref="Walk"/> points, up steps and slopes, falls, pushes light things and rides on what moves under it. Setting
-/// the object's position warps it. Lengths grow with the object's scale.
+/// The upright body of a person or an animal, with the object's origin at its feet. It replaces a <see cref="RigidBody"/>
+/// and its collider. In each physics step it moves in the direction of <see cref="Walk"/>. It climbs steps and slopes,
+/// falls, pushes light things and rides on moving ground. Setting the object's position moves it there at once. Lengths
+/// grow with the object's scale.
 /// </summary>
 public sealed partial class CharacterBody : Collider
 {
     public float Radius { get; set => Change(ref field, value); } = 0.2f;
 
-    /// <summary>From the feet to the top; lower it to crouch, and ask <see cref="HasRoom"/> before it grows again.</summary>
+    /// <summary>Height in metres from the feet to the top. Lower it to crouch, and check <see cref="HasRoom"/> before raising it again.</summary>
     public float Height { get; set => Change(ref field, value); } = 1.45f;
 
-    /// <summary>The highest step that it takes without a jump, in metres.</summary>
+    /// <summary>Highest step in metres that the body climbs without a jump.</summary>
     public float StepHeight { get; set; } = 0.3f;
 
-    /// <summary>The steepest ground that it can stand on, in degrees.</summary>
+    /// <summary>Steepest ground in degrees that the body can stand on.</summary>
     public float SlopeLimit { get; set; } = 45f;
 
-    /// <summary>Kilograms; it pushes only what is lighter.</summary>
+    /// <summary>Mass in kilograms. The body pushes only lighter things.</summary>
     public float Mass { get; set; } = 45f;
 
-    /// <summary>Where it wants to go, in metres a second in the world. It stays until changed.</summary>
+    /// <summary>Wanted velocity in metres a second, in the world's directions. It stays until changed.</summary>
     public Vector3 Walk { get; set => field = RigidBody.Number(value); }
 
-    /// <summary>What it has of speed besides walking: from falling, jumps and pushes. Ground brakes it.</summary>
+    /// <summary>Velocity besides walking, from falls, jumps and pushes. Ground slows it down.</summary>
     public Vector3 Momentum { get; set => field = RigidBody.Number(value); }
 
-    /// <summary>Slows momentum in the air and in water: each second takes away this many times its speed.</summary>
+    /// <summary>Part of the momentum that is lost each second in air or water.</summary>
     public float Damping { get; set; }
 
-    /// <summary>Off while it flies or swims; then it also walks up and down.</summary>
+    /// <summary>Whether the body falls. Off while it flies or swims, when <see cref="Walk"/> can also point up and down.</summary>
     public bool UsesGravity { get; set; } = true;
 
-    /// <summary>Goes through everything and doesn't fall.</summary>
+    /// <summary>Whether the body passes through everything and doesn't fall.</summary>
     public bool IsFree { get; set; }
 
-    /// <summary>Its own gravity, such as towards the middle of a small planet, which also turns it upright there; null takes the world's.</summary>
+    /// <summary>
+    /// Gravity of this body alone, such as towards the middle of a small planet. The body stands upright against it. Null takes
+    /// the world's gravity.
+    /// </summary>
     public Vector3? Gravity { get; set; }
 
     /// <summary>
-    /// Only marks where the object is and leaves moving it to others. Costs next to nothing; for those far from the player.
+    /// Whether the body only follows the object, which other code moves. This costs almost nothing. For people far from the
+    /// player.
     /// </summary>
     public bool IsSimple { get; set; }
 
-    /// <summary>Walks through other people. Those who are led by a <see cref="NavAgent"/> do, and step aside for others.</summary>
+    /// <summary>Whether the body walks through other people. People with a <see cref="NavAgent"/> do, and step aside for others.</summary>
     public bool PassesPeople { get; set; }
 
-    /// <summary>Others walk through it, things fly through it, and no cast meets it. For people who aren't shown yet.</summary>
+    /// <summary>Whether people and things pass through the body, and casts miss it. For people who aren't visible yet.</summary>
     public bool IsPassable { get; set; }
 
     public bool OnGround { get; private set; }
 
-    /// <summary>What it stands on.</summary>
+    /// <summary>The collider under the feet.</summary>
     public Collider? Ground { get; private set; }
 
     public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;
 
-    /// <summary>Away from where it falls to.</summary>
+    /// <summary>The upward direction, against gravity.</summary>
     public Vector3 Up { get; private set; } = Vector3.UnitY;
 
-    /// <summary>Metres a second that it really made in the last step. A simple one is told by its mover.</summary>
+    /// <summary>Real velocity in the last step, in metres a second. For a simple body the code that moves it sets the value.</summary>
     public Vector3 Velocity { get; set; }
 
-    /// <summary>Leaves the ground with that many metres a second; false if it has none under its feet.</summary>
+    /// <summary>Jumps with that speed in metres a second. Returns false without ground under the feet.</summary>
     public bool Jump(float speed)
     {
         if (!OnGround)
@@ -78,10 +83,10 @@ public sealed partial class CharacterBody : Collider
         return true;
     }
 
-    /// <summary>Throws it; the same push moves a lighter one further.</summary>
+    /// <summary>Adds a push, which moves a lighter body faster.</summary>
     public void Push(Vector3 impulse) => Momentum += impulse / Mass;
 
-    /// <summary>Whether it would fit with that height where it is.</summary>
+    /// <summary>Whether there is room for that height at the present place.</summary>
     public bool HasRoom(float height)
     {
         float scale = Transform.WorldScale.Y;

@@ -10,25 +10,25 @@ namespace Kobura.Engine;
 /// </summary>
 public abstract class Collider : Component
 {
-    /// <summary>Others pass through it and are told when they enter and leave.</summary>
+    /// <summary>Whether others pass through the collider. Both sides are told when somebody enters or leaves.</summary>
     public bool IsTrigger { get; set => Change(ref field, value); }
 
-    /// <summary>People can't walk through it when ways are planned. Off for doors that open by themselves.</summary>
+    /// <summary>Whether planned paths avoid the collider. Off for doors that open by themselves.</summary>
     public bool BlocksWay { get; set; } = true;
 
-    /// <summary>It holds people and things, but one sees through it, as between rails and bars.</summary>
+    /// <summary>Whether one sees through the collider, as between rails and bars. It still stops people and things.</summary>
     public bool IsOpen { get; set; }
 
     /// <summary>
-    /// Other players can put it in a person's way, or below them. People can walk through it after a moment, as through each other. It is no ground to
-    /// stand on, because it could lift or shake them.
+    /// Whether other players can place the collider in a person's way. People can walk through it after a moment, as through
+    /// each other. They can't stand on it, because it could lift or shake them.
     /// </summary>
     public bool GivesWay { get; set; }
 
-    /// <summary>The body that it belongs to; null for scenery.</summary>
+    /// <summary>The body that moves the collider; null for scenery.</summary>
     public RigidBody? Body => Carrier as RigidBody;
 
-    /// <summary>The box around it in the world, as of the last physics step; empty while it is disabled.</summary>
+    /// <summary>The box around the collider in the world, at the last physics step. Empty while the collider is disabled.</summary>
     public Bounds Bounds
     {
         get
@@ -45,21 +45,21 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The <see cref="RigidBody"/> or <see cref="CharacterBody"/> that it moves with.</summary>
+    /// <summary>The <see cref="RigidBody"/> or <see cref="CharacterBody"/> that moves the collider.</summary>
     internal Component? Carrier { get; set; }
 
     internal IReadOnlyList<RigidBodyShape> Shapes { get; set; } = [];
 
-    /// <summary>Where scenery was last placed; null for what belongs to a body.</summary>
+    /// <summary>Place of scenery in the solver; null for a collider that belongs to a body.</summary>
     internal ScenerySpot? Spot { get; set; }
 
-    /// <summary>Makes the bulging outline for that scale, or null if it has none yet.</summary>
+    /// <summary>Makes the convex outline for a scale. Null if there is none yet.</summary>
     internal abstract Piece? Outline(Vector3 scale);
 
-    /// <summary>Makes an outline with hollows, or null if the bulging one tells all.</summary>
+    /// <summary>Makes an outline with hollows. Null if the convex outline is exact.</summary>
     internal virtual TriangleMesh? Surface(Vector3 scale) => null;
 
-    /// <summary>Tells the planner of ways what it fills.</summary>
+    /// <summary>Adds the filled space to the solids of the path planner.</summary>
     internal virtual void AddTo(List<NavSolid> solids) => solids.Add(new NavSolid(Bounds.Center, Bounds.Size, Quaternion.Identity));
 
     protected internal override void OnEnable() => World.Get<PhysicsWorld>().Add(this);

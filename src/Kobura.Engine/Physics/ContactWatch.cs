@@ -6,12 +6,12 @@ using SolverBody = Jitter2.Dynamics.RigidBody;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Sums up the solver's contacts, which it keeps for each pair of shapes, to contacts between colliders: a ball that rolls
-/// over many triangles of one floor touches it once.
+/// Combines the solver's contacts between shapes into contacts between colliders. A ball that rolls over many triangles of
+/// a floor then touches the floor once.
 /// </summary>
 internal sealed class ContactWatch
 {
-    // Steps apart after which two things no longer touch. Things that land tremble, and would otherwise touch again and again.
+    // Steps apart after which two things no longer touch. Landing things tremble and would otherwise report many touches.
     private const int StepsApart = 4;
 
     private readonly Dictionary<ArbiterKey, (Collider, Collider)> _shapes = [];
@@ -24,7 +24,7 @@ internal sealed class ContactWatch
         body.EndCollide += End;
     }
 
-    /// <summary>Moves what has begun and ended since the last call to the lists.</summary>
+    /// <summary>Moves the contacts that began or ended since the last call to the lists.</summary>
     public void Collect(List<Contact> begun, List<Contact> ended)
     {
         for (int i = 0; i < _changed.Count; i++)
@@ -54,7 +54,7 @@ internal sealed class ContactWatch
         }
     }
 
-    /// <summary>Ends what a collider touches: the solver doesn't tell when shapes are taken out.</summary>
+    /// <summary>Ends all contacts of a collider, because the solver doesn't report removed shapes.</summary>
     public void Forget(Collider c)
     {
         if (_touches.Count == 0)
@@ -120,7 +120,7 @@ internal sealed class ContactWatch
         }
     }
 
-    /// <summary>The speed before the step: the solver may have stopped the body already.</summary>
+    /// <summary>Velocity before the step. The solver may have stopped the body already.</summary>
     private static Vector3 SpeedOf(SolverBody body) => body.Tag is RigidBody owner ? owner.SpeedBefore : body.Velocity;
 
     private static Collider? OwnerOf(SolverBody body, ArbiterKey key)

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Ways in which a body may not move, along and about the axes of the world.</summary>
+/// <summary>Directions and axes of the world in which a body may not move or turn.</summary>
 [Flags]
 public enum FrozenAxes
 {

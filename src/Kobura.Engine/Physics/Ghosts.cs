@@ -7,8 +7,8 @@ using Jitter2.Dynamics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Colliders that push nobody: triggers, and what characters wear. They live in a tree of their own, where casts find
-/// them, and each step tells who entered or left a trigger.
+/// Colliders that push nobody: triggers, and colliders that characters wear. Casts find them in a tree of their own. Each
+/// step reports who entered or left a trigger.
 /// </summary>
 internal sealed class Ghosts(SolidFilter filter) : IDisposable
 {
@@ -77,7 +77,7 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
 
     public void BeginRound() => _round++;
 
-    /// <summary>Notes the triggers in which the visitor is now.</summary>
+    /// <summary>Records the triggers that contain the visitor now.</summary>
     public void Visit(Collider visitor, List<(Collider, Collider)> entered)
     {
         foreach (var shape in visitor.Shapes)
@@ -102,7 +102,7 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
         }
     }
 
-    /// <summary>Bodies that have left a trigger since the last round.</summary>
+    /// <summary>Adds the bodies that have left a trigger since the last round.</summary>
     public void EndRound(List<(Collider, Collider)> left)
     {
         foreach (var (pair, round) in _visits)

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>A shape in the solver that knows whose outline it is.</summary>
+/// <summary>A shape in the solver that knows its collider.</summary>
 internal interface IColliderShape
 {
     Collider Owner { get; }

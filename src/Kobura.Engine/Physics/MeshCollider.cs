@@ -5,17 +5,15 @@ using Jitter2.LinearMath;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The outline of a mesh. Boxes are much cheaper: use it for what no few boxes can follow, and a coarse mesh rather than
-/// the drawn one.
+/// The outline of a mesh. Boxes are much cheaper, so use this only for shapes that a few boxes can't follow. Prefer a
+/// coarse mesh to the drawn one.
 /// </summary>
 public sealed class MeshCollider : Collider
 {
-    /// <summary>Null takes the mesh that the object shows.</summary>
+    /// <summary>The mesh of the outline; null takes the mesh that the object shows.</summary>
     public Mesh? Mesh { get; set => Change(ref field, value); }
 
-    /// <summary>
-    /// Wraps the mesh tightly instead of following its hollows. Triggers and bodies that fall always do.
-    /// </summary>
+    /// <summary>Whether the outline is convex and ignores hollows. Triggers and falling bodies always are.</summary>
     public bool IsConvex { get; set => Change(ref field, value); }
 
     internal Mesh? Used => Mesh ?? Object.Get<MeshRenderer>()?.Mesh;

@@ -4,14 +4,14 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-// What characters ask while they move. They see only what they can't pass.
+// Casts for moving characters. They find only colliders that the character can't pass.
 public sealed partial class PhysicsWorld
 {
     private readonly List<CharacterBody> _characters = [];
 
     internal IReadOnlyList<CharacterBody> Characters => _characters;
 
-    /// <summary>Something solid was moved in this step.</summary>
+    /// <summary>Whether something solid was moved in this step.</summary>
     internal bool IsSceneryMoving => _scenery.IsMoving;
 
     internal void Add(CharacterBody c)
@@ -30,7 +30,7 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>Sweeps an upright capsule, or a ball without <paramref name="half"/>.</summary>
-    /// <param name="getsOut">What it is in at the start doesn't count.</param>
+    /// <param name="getsOut">Whether colliders around the start are ignored.</param>
     internal SweepResult Sweep(
         CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn, Vector3 way, float distance, out CastHit hit,
         bool getsOut = false, bool seesPeople = true)
@@ -48,8 +48,8 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>
-    /// The shortest move that frees a capsule from what it is in. Light bodies give way themselves. A person inside another one, or inside a placed
-    /// thing, just walks out: a push could end behind a wall.
+    /// The shortest move that frees a capsule from colliders around it. Light bodies give way themselves. A person walks out of
+    /// other people and of placed things without help, because a push could end behind a wall.
     /// </summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {
@@ -99,7 +99,7 @@ public sealed partial class PhysicsWorld
         return false;
     }
 
-    /// <summary>Whether a short ray meets ground on which one can stand.</summary>
+    /// <summary>Whether a short ray hits ground that is flat enough to stand on.</summary>
     internal bool SeesFlat(CharacterBody asker, Vector3 from, Vector3 way, float distance, float flat)
     {
         _cast.Ask(asker, _filter, seesPeople: false);

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-// What takes part. New things are placed before the next step or cast, when their maker has put them in place.
+// The parts of the simulation. New things are added before the next step or cast, when they are in their final place.
 public sealed partial class PhysicsWorld
 {
     private readonly List<Collider> _new = [];
@@ -8,14 +8,14 @@ public sealed partial class PhysicsWorld
     private readonly List<RigidBody> _unbuilt = [];
     private readonly List<RagDoll> _ragDolls = [];
 
-    /// <summary>Where scenery was put, taken away or replaced.</summary>
+    /// <summary>Raised with the area in which scenery was added, removed or replaced.</summary>
     internal event Action<Bounds>? SceneryChanged
     {
         add => _scenery.Changed += value;
         remove => _scenery.Changed -= value;
     }
 
-    /// <summary>The live body or character with which a collider moves.</summary>
+    /// <summary>The active body or character that moves a collider.</summary>
     internal static Component? CarrierOf(Collider c)
     {
         for (var o = c.Object; o is not null; o = o.Parent)
@@ -34,7 +34,7 @@ public sealed partial class PhysicsWorld
         return null;
     }
 
-    /// <summary>Say so before a thing is put elsewhere: then it is there at once, and pushes nobody on its way.</summary>
+    /// <summary>Prepares a thing for a jump to another place. Without this call it would push everything on its way there.</summary>
     public void Lift(SceneObject it) => ReplaceBelow(it);
 
     internal void Add(Collider c) => _new.Add(c);
@@ -79,7 +79,7 @@ public sealed partial class PhysicsWorld
 
     internal void Remove(RagDoll ragDoll) => _ragDolls.Remove(ragDoll);
 
-    /// <summary>Builds a body at once, for code that pushes it right after making it.</summary>
+    /// <summary>Adds a body to the solver at once, for code that pushes it right after making it.</summary>
     internal Jitter2.Dynamics.RigidBody Build(RigidBody body)
     {
         _unbuilt.Remove(body);
@@ -102,7 +102,7 @@ public sealed partial class PhysicsWorld
         }
     }
 
-    /// <summary>Brings the solver up to date with what was made and moved since the last step.</summary>
+    /// <summary>Updates the solver with everything that was made or moved since the last step.</summary>
     private void Follow(float seconds)
     {
         if (_scenery.Follow(seconds) is { } gone)

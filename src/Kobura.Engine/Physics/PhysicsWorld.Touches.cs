@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-// Tells components of touches after the step, when everything is in place.
+// Reports touches to components after the step, when everything is in place.
 public sealed partial class PhysicsWorld
 {
     private readonly ContactWatch _contacts = new();

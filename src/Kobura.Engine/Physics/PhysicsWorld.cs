@@ -4,16 +4,13 @@ using Jitter2.Collision;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Moves bodies and characters in fixed steps, tells components what touched, and answers what is where. The same steps
-/// give the same result.
-/// </summary>
+/// <summary>Moves bodies and characters in fixed steps, reports contacts, and finds colliders. The same steps give the same result.</summary>
 public sealed partial class PhysicsWorld : WorldSystem
 {
-    // Chains of joints tear in long steps.
+    // Parts into which each physics step is divided while there are rag dolls. Their joints would tear in longer steps.
     private const int StepsForJoints = 4;
 
-    /// <summary>Solvers keep the memory that they needed for the largest place. One with more nodes than this is replaced once it is empty.</summary>
+    /// <summary>Most nodes of a solver that is reused. A larger one is replaced once it is empty, because solvers never free memory.</summary>
     private const int MostRoom = 16_384;
 
     private readonly SolidFilter _filter = new();
@@ -31,7 +28,7 @@ public sealed partial class PhysicsWorld : WorldSystem
         Gravity = new Vector3(0f, -9.81f, 0f);
     }
 
-    /// <summary>Metres a second, gained each second.</summary>
+    /// <summary>Gravity: growth of the falling speed in each second, in metres a second.</summary>
     public Vector3 Gravity { get; set => _solver.Gravity = field = value; }
 
     internal Jitter2.World Solver => _solver;
@@ -40,7 +37,10 @@ public sealed partial class PhysicsWorld : WorldSystem
 
     internal IReadOnlyList<Collider> SceneryColliders => _scenery.All;
 
-    /// <summary>Lets things fall and somebody walk in an empty world. A worker does it early, so that the first use in the game holds up no frame.</summary>
+    /// <summary>
+    /// Simulates falling things and a walking person in an empty world. A worker calls this early, so that the first real use
+    /// delays no frame.
+    /// </summary>
     public static void Rehearse()
     {
         using var world = new World();
@@ -66,12 +66,12 @@ public sealed partial class PhysicsWorld : WorldSystem
         }
     }
 
-    /// <summary>Lets things on two layers push each other, or pass. All do at first.</summary>
+    /// <summary>Sets whether things on two layers push each other. At first all layers do.</summary>
     public void SetLayersTouch(int a, int b, bool touch) => _filter.SetLayersTouch(a, b, touch);
 
     public bool LayersTouch(int a, int b) => _filter.LayersTouch(a, b);
 
-    /// <summary>Lets two colliders pass through each other, for as long as both live.</summary>
+    /// <summary>Sets whether two colliders pass through each other, as long as both exist.</summary>
     public void Ignore(Collider a, Collider b, bool ignore = true) => _filter.SetIgnored(a, b, ignore);
 
     protected internal override void OnBeforeSteps()
@@ -87,7 +87,7 @@ public sealed partial class PhysicsWorld : WorldSystem
         }
     }
 
-    // Frames and steps don't beat together: between two steps things are shown on their way, or they would tremble.
+    // Frames fall between two steps. Things are drawn between their last two places, or they would tremble.
     protected internal override void OnAfterSteps(float part)
     {
         foreach (var body in _bodies)
@@ -134,7 +134,7 @@ public sealed partial class PhysicsWorld : WorldSystem
         return solver;
     }
 
-    /// <summary>Between two places nothing is there for a moment.</summary>
+    /// <summary>Replaces a large solver while the world is empty, between two scenes.</summary>
     private void GiveBackRoom()
     {
         if (_solver.DynamicTree.Nodes.Length > MostRoom && _scenery.All.Count + _bodies.Count + _characters.Count + _ragDolls.Count == 0)

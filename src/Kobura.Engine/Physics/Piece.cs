@@ -3,5 +3,5 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-/// <summary>A bulging shape, and where it sits on an object whose scale it already has.</summary>
+/// <summary>A convex shape at the scale of its object, and its place on the object.</summary>
 internal readonly record struct Piece(RigidBodyShape Shape, Vector3 Offset, Quaternion Turn);

@@ -4,7 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Kobura.Engine;
 
-/// <summary>A collider's bulging outline at its place on a body of the solver.</summary>
+/// <summary>A collider's convex outline at its place on a body of the solver.</summary>
 internal sealed class PlacedShape : TransformedShape, IColliderShape
 {
     private readonly JMatrix _turn;
@@ -23,10 +23,10 @@ internal sealed class PlacedShape : TransformedShape, IColliderShape
 
     public Collider Owner { get; }
 
-    /// <summary>It belongs to scenery that no other scenery can push.</summary>
+    /// <summary>Whether the shape belongs to scenery that no other scenery can push.</summary>
     public bool StandsStill { get; init; }
 
-    // Asks the plain shape, whose own answer is exact and several times faster than the general search.
+    // Uses the ray cast of the plain shape, which is exact and several times faster than the general search.
     public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)
     {
         var from = JVector.TransposedTransform(origin - Translation, _turn);

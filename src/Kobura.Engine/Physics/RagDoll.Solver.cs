@@ -10,7 +10,7 @@ public sealed partial class RagDoll
     private readonly List<RagDollLimb> _limbs = [];
     private readonly List<Component> _resting = [];
 
-    /// <summary>Some limb still moves.</summary>
+    /// <summary>Whether some limb still moves.</summary>
     internal bool IsMoving => _limbs.Exists(static l => l.Solver.IsActive);
 
     internal override Piece? Outline(Vector3 scale) => null;
@@ -27,7 +27,7 @@ public sealed partial class RagDoll
         }
     }
 
-    /// <summary>Keeps the object below its limbs.</summary>
+    /// <summary>Moves the object below its limbs.</summary>
     internal void Carry()
     {
         if (IsMoving)
@@ -36,7 +36,7 @@ public sealed partial class RagDoll
         }
     }
 
-    /// <summary>Turns the bones as the limbs lie, after all others who may have turned them.</summary>
+    /// <summary>Turns the bones to match the limbs, after all other code that may turn them.</summary>
     internal void Pose()
     {
         for (int i = 0; i < _limbs.Count; i++)
@@ -121,7 +121,7 @@ public sealed partial class RagDoll
         return limb;
     }
 
-    /// <summary>Limits count from the modelled pose; a limb that is bent further now keeps that freedom.</summary>
+    /// <summary>Connects two limbs. Limits count from the modelled pose, but a limb that is bent further now keeps that freedom.</summary>
     private static void Tie(Jitter2.World solver, Skeleton skeleton, RagDollLimb upper, RagDollLimb limb)
     {
         var modelled = Quaternion.Inverse(Modelled(skeleton, upper)) * Modelled(skeleton, limb);

@@ -9,12 +9,12 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class RagDoll : Collider
 {
-    /// <summary>Which bones become limbs, parents first. Fixed while it is on.</summary>
+    /// <summary>The bones that become limbs, parents first. The list can't change while the rag doll is on.</summary>
     public IReadOnlyList<RagDollBone> Bones { get; set; } = [];
 
     /// <summary>
-    /// On, the limbs fall from the pose in which the bones are. Off, the pose stays until the animator, awake again, takes
-    /// over.
+    /// Whether the limbs fall. They begin in the present pose of the bones. After switching off, the last pose stays until the
+    /// animator continues.
     /// </summary>
     public bool IsOn
     {
@@ -35,8 +35,8 @@ public sealed partial class RagDoll : Collider
     /// <summary>The limb that moves a bone, or null while it is off.</summary>
     public RagDollLimb? this[string bone] => _limbs.Find(l => l.Bone.Name == bone);
 
-    /// <summary>Pulls a limb to a moving place, such as a hand, until <see cref="Release"/>; the others dangle behind.</summary>
-    /// <param name="strength">Newtons for each metre that it is away.</param>
+    /// <summary>Pulls a limb to a moving place, such as a hand, until <see cref="Release"/>. The other limbs dangle from it.</summary>
+    /// <param name="strength">Pull in newtons for each metre between the limb and the place.</param>
     public void Hold(string bone, Transform at, float strength = 1500f)
     {
         Release(bone);

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>One limb of a <see cref="RagDoll"/>, as data.</summary>
-/// <param name="Name">The bone that it moves.</param>
-/// <param name="Parent">The limb that it hangs on; null for the first.</param>
-/// <param name="End">Where the limb ends, in the bone's own space.</param>
-/// <param name="Radius">How thick it is, in metres.</param>
-/// <param name="Mass">Kilograms.</param>
-/// <param name="Swing">Degrees that it may swing away from how it hangs in the modelled pose.</param>
-/// <param name="Twist">Degrees that it may twist to either side.</param>
+/// <param name="Name">Name of the bone that the limb moves.</param>
+/// <param name="Parent">The limb to which this one is attached; null for the first.</param>
+/// <param name="End">End of the limb in the bone's own space.</param>
+/// <param name="Radius">Radius in metres.</param>
+/// <param name="Mass">Mass in kilograms.</param>
+/// <param name="Swing">Greatest angle in degrees between the limb and its direction in the modelled pose.</param>
+/// <param name="Twist">Greatest twist to either side in degrees.</param>
 public sealed record RagDollBone(
     string Name, string? Parent, Vector3 End, float Radius, float Mass, float Swing = 50f, float Twist = 20f);

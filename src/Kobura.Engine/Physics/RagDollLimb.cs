@@ -8,7 +8,7 @@ namespace Kobura.Engine;
 /// <summary>One falling limb of a <see cref="RagDoll"/>.</summary>
 public sealed class RagDollLimb
 {
-    // Most metres that count for the pull. The holder may suddenly be far away, and joints would tear.
+    // Metres at which the pull is strongest. The holder may suddenly be far away, and joints would tear.
     private const float LongestPull = 3f;
 
     private readonly Vector3 _middle;
@@ -26,7 +26,7 @@ public sealed class RagDollLimb
 
     public RagDollBone Bone { get; }
 
-    /// <summary>The bone that it moves.</summary>
+    /// <summary>The bone that the limb moves.</summary>
     public Transform Transform { get; }
 
     public float Mass
@@ -39,7 +39,7 @@ public sealed class RagDollLimb
         }
     }
 
-    /// <summary>Slows it: each second takes away this many times its speed.</summary>
+    /// <summary>Part of the speed that is lost each second.</summary>
     public float Damping
     {
         get;
@@ -50,7 +50,7 @@ public sealed class RagDollLimb
         }
     }
 
-    /// <summary>Slows its spin in the same way.</summary>
+    /// <summary>Part of the spin that is lost each second.</summary>
     public float SpinDamping
     {
         get;
@@ -61,14 +61,14 @@ public sealed class RagDollLimb
         }
     }
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Velocity in metres a second.</summary>
     public Vector3 Velocity
     {
         get => Solver.Velocity;
         set => Solver.Velocity = value;
     }
 
-    /// <summary>Its middle in the world.</summary>
+    /// <summary>Middle of the limb in the world.</summary>
     public Vector3 Middle => Solver.Position;
 
     internal SolverBody Solver { get; }
@@ -99,7 +99,7 @@ public sealed class RagDollLimb
         }
     }
 
-    /// <summary>Where the spring to a holder begins.</summary>
+    /// <summary>Start of the spring to a holder.</summary>
     private Vector3 From(Transform holder)
     {
         var way = holder.Position - Middle;
@@ -107,7 +107,7 @@ public sealed class RagDollLimb
         return far > LongestPull ? Middle + (way * (LongestPull / far)) : holder.Position;
     }
 
-    /// <summary>Turns the bone as the limb lies; the first one also moves it.</summary>
+    /// <summary>Turns the bone to match the limb. The first limb also moves its bone.</summary>
     internal void Pose(bool isFirst)
     {
         var rotation = (Quaternion)Solver.Orientation;

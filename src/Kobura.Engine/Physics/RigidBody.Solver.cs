@@ -9,10 +9,10 @@ namespace Kobura.Engine;
 
 public sealed partial class RigidBody
 {
-    /// <summary>Metres in one step up to which a kinematic body pushes others on its way; beyond that it jumps.</summary>
+    /// <summary>Metres in one step up to which a kinematic body pushes others on its way. A longer move is a jump.</summary>
     private const float LongestMove = 1f;
 
-    // Metres between the middle and the ground.
+    // Least height in metres of the body's middle above the ground.
     private const float Above = 0.005f;
 
     private static readonly DynamicTree.RayCastFilterPre IsSurface = static shape => shape is PlacedTriangle;
@@ -28,7 +28,7 @@ public sealed partial class RigidBody
 
     internal ShownPose Shown { get; } = new();
 
-    /// <summary>How fast it was when the last step began.</summary>
+    /// <summary>Velocity at the start of the last step.</summary>
     internal Vector3 SpeedBefore { get; private set; }
 
     internal void Build(Jitter2.World world)
@@ -80,7 +80,7 @@ public sealed partial class RigidBody
         }
     }
 
-    /// <summary>Takes over where others have put the object.</summary>
+    /// <summary>Takes over the position that other code has given the object.</summary>
     internal void Follow(Jitter2.World world, float seconds)
     {
         if (_isMoving)
@@ -155,8 +155,8 @@ public sealed partial class RigidBody
     }
 
     /// <summary>
-    /// Keeps the middle on its side of the ground. Surfaces have no inside: a body that lands with an edge, such as a thrown shoe, would be pushed further
-    /// down.
+    /// Keeps the body's middle above the ground. Surfaces have no inside, so the solver would push a body that lands on its
+    /// edge further down.
     /// </summary>
     private void StayAbove(Jitter2.World world)
     {

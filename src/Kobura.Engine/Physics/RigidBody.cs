@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Lets an object fall, roll and be pushed, with the colliders on it and below it. It moves the object; when others place
-/// the object, it goes there at once.
+/// Lets an object fall, roll and be pushed, with the colliders on it and below it. The body moves the object. When other
+/// code moves the object, the body follows at once.
 /// </summary>
 public sealed partial class RigidBody : Component
 {
-    /// <summary>Kilograms.</summary>
+    /// <summary>Mass in kilograms.</summary>
     public float Mass { get; set => Set(ref field, MathF.Max(value, 0.001f)); } = 1f;
 
-    /// <summary>Slows it: each second takes away this many times its speed.</summary>
+    /// <summary>Part of the speed that is lost each second.</summary>
     public float Damping { get; set => Set(ref field, value); } = 0.05f;
 
-    /// <summary>Slows its spin in the same way.</summary>
+    /// <summary>Part of the spin that is lost each second.</summary>
     public float SpinDamping { get; set => Set(ref field, value); } = 0.5f;
 
     public bool UsesGravity { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Moves only where it is placed, and pushes everything aside.</summary>
+    /// <summary>Whether only other code moves the body. It then pushes everything aside.</summary>
     public bool IsKinematic
     {
         get;
@@ -37,10 +37,10 @@ public sealed partial class RigidBody : Component
 
     public float Friction { get; set => Set(ref field, value); } = 0.4f;
 
-    /// <summary>0 lands dead, 1 jumps back as high as it fell.</summary>
+    /// <summary>Height of a bounce: 0 stays on the ground, 1 returns to the height of the fall.</summary>
     public float Bounciness { get; set => Set(ref field, value); }
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Velocity in metres a second.</summary>
     public Vector3 Velocity
     {
         get => Solver?.Velocity ?? field;
@@ -51,7 +51,7 @@ public sealed partial class RigidBody : Component
         }
     }
 
-    /// <summary>Degrees a second about the axes of the world.</summary>
+    /// <summary>Spin in degrees a second about the axes of the world.</summary>
     public Vector3 Spin
     {
         get => Solver is { } s ? (Vector3)s.AngularVelocity * Turning.Degrees : field;
@@ -62,15 +62,15 @@ public sealed partial class RigidBody : Component
         }
     }
 
-    /// <summary>It has come to rest and costs nothing until something wakes it.</summary>
+    /// <summary>Whether the body rests. It then costs nothing until something wakes it.</summary>
     public bool IsAsleep => Solver is { IsActive: false };
 
-    /// <summary>Newtons through the next step; call it in each physics step for a lasting force.</summary>
-    /// <param name="at">Where it acts in the world; null pushes without turning.</param>
+    /// <summary>Applies a force in newtons during the next step. Call it in each physics step for a lasting force.</summary>
+    /// <param name="at">Place in the world where the force acts; null pushes without turning.</param>
     public void AddForce(Vector3 force, Vector3? at = null) => AddImpulse(force * World.Time.PhysicsStep, at);
 
-    /// <summary>Changes its speed at once, the less the heavier it is.</summary>
-    /// <param name="at">Where it acts in the world; null pushes without turning.</param>
+    /// <summary>Changes the velocity at once. A heavier body changes less.</summary>
+    /// <param name="at">Place in the world where the impulse acts; null pushes without turning.</param>
     public void AddImpulse(Vector3 impulse, Vector3? at = null)
     {
         if (!IsLive || IsKinematic)
@@ -90,7 +90,7 @@ public sealed partial class RigidBody : Component
         }
     }
 
-    /// <summary>What isn't a number counts as nothing.</summary>
+    /// <summary>Replaces invalid numbers by zero.</summary>
     internal static Vector3 Number(Vector3 v) => float.IsFinite(v.X + v.Y + v.Z) ? v : Vector3.Zero;
 
     public void WakeUp() => Solver?.SetActivationState(true);

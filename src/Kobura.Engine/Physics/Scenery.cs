@@ -6,15 +6,15 @@ using SolverBody = Jitter2.Dynamics.RigidBody;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Everything solid that no body carries. What stands still shares a few bodies of the solver. What is moved, such as a
-/// door or a lift, gets a body of its own that pushes others on its way.
+/// Everything solid that belongs to no body. Still scenery shares a few bodies of the solver. Moving scenery, such as a
+/// door or a lift, has a body of its own that pushes others on its way.
 /// </summary>
 internal sealed class Scenery(Jitter2.World solver)
 {
     /// <summary>Most shapes that share one body of the solver.</summary>
     private const int ShapesPerBody = 256;
 
-    /// <summary>Metres in one step up to which moved scenery pushes others on its way; beyond that it jumps.</summary>
+    /// <summary>Metres in one step up to which moved scenery pushes others on its way. A longer move is a jump.</summary>
     private const float LongestMove = 1f;
 
     /// <summary>Steps without a movement after which moved scenery counts as still.</summary>
@@ -28,16 +28,16 @@ internal sealed class Scenery(Jitter2.World solver)
 
     public IReadOnlyList<Collider> All => _all;
 
-    /// <summary>What has a body of its own because it was moved.</summary>
+    /// <summary>Scenery that has a body of its own because it was moved.</summary>
     public IReadOnlyList<Collider> Movers => _moving;
 
-    /// <summary>Something was moved since the last step.</summary>
+    /// <summary>Whether scenery was moved since the last step.</summary>
     public bool IsMoving { get; private set; }
 
-    /// <summary>Where something was put, taken away or replaced.</summary>
+    /// <summary>Raised with the area in which scenery was added, removed or replaced.</summary>
     public event Action<Bounds>? Changed;
 
-    /// <summary>Takes another solver while nothing is there.</summary>
+    /// <summary>Changes to another solver while there is no scenery.</summary>
     public void GoOnWith(Jitter2.World solver) => (_solver, _open) = (solver, null);
 
     public void Add(Collider c) => Place(c, asMover: false);
@@ -73,8 +73,8 @@ internal sealed class Scenery(Jitter2.World solver)
         c.Shapes = [];
     }
 
-    /// <summary>Follows what was moved since the last step.</summary>
-    /// <returns>Colliders that now hang on a body and don't belong here any more.</returns>
+    /// <summary>Moves the bodies of scenery that was moved since the last step.</summary>
+    /// <returns>Colliders that now belong to a body and are no scenery any more.</returns>
     public List<Collider>? Follow(float seconds)
     {
         List<Collider>? gone = null;
@@ -120,7 +120,7 @@ internal sealed class Scenery(Jitter2.World solver)
         return gone;
     }
 
-    /// <summary>Takes out the small errors that the solver made on the way.</summary>
+    /// <summary>Corrects the small errors of the solver's movement.</summary>
     public void Settle()
     {
         foreach (var c in _moving)

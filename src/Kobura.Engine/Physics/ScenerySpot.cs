@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Where a piece of scenery stands in the solver.</summary>
+/// <summary>The place of a piece of scenery in the solver.</summary>
 internal sealed class ScenerySpot
 {
     public required Jitter2.Dynamics.RigidBody Body { get; init; }
 
-    /// <summary>The body holds other scenery too and must stay.</summary>
+    /// <summary>Whether the body holds other scenery too and must stay.</summary>
     public required bool IsShared { get; init; }
 
     public required Vector3 Scale { get; init; }
@@ -18,18 +18,18 @@ internal sealed class ScenerySpot
 
     public int Version { get; set; }
 
-    /// <summary>What its transform calls when it moves.</summary>
+    /// <summary>Called when the transform moves.</summary>
     public Action? Note { get; set; }
 
-    /// <summary>The next step knows already that it has moved.</summary>
+    /// <summary>Whether the movement is already recorded for the next step.</summary>
     public bool IsNoted { get; set; }
 
-    /// <summary>Place in the list of all scenery.</summary>
+    /// <summary>Index in the list of all scenery.</summary>
     public int Number { get; set; }
 
-    /// <summary>It was on its way in the last step.</summary>
+    /// <summary>Whether the scenery moved in the last step.</summary>
     public bool IsMoving { get; set; }
 
-    /// <summary>Steps since it last moved.</summary>
+    /// <summary>Steps since the last movement.</summary>
     public int Rest { get; set; }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Shows a moving object between its last two places, and puts it back before the next step. If other code sets the position meanwhile, that position holds. It
-/// may turn characters freely.
+/// Draws a moving object between its last two places, and puts it back before the next step. A position that other code
+/// sets meanwhile stays. Other code may turn characters freely.
 /// </summary>
 internal sealed class ShownPose
 {
@@ -19,8 +19,8 @@ internal sealed class ShownPose
 
     private bool IsAsShown => _turns ? _transform!.Version == _version : _transform!.LocalPosition == _shown;
 
-    /// <summary>Tells where a step takes the object, before it is placed there.</summary>
-    /// <param name="rotation">Null when others turn it.</param>
+    /// <summary>Records where a step moves the object, before the object is placed there.</summary>
+    /// <param name="rotation">Null when other code turns the object.</param>
     public void Note(Transform transform, Vector3 position, Quaternion? rotation)
     {
         _transform = transform;

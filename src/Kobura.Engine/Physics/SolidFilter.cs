@@ -39,10 +39,10 @@ internal sealed class SolidFilter : IBroadPhaseFilter
         proxyA is IColliderShape { Owner: var a } && proxyB is IColliderShape { Owner: var b } && !a.IsTrigger && !b.IsTrigger
             && a is not CharacterBody { IsPassable: true } && b is not CharacterBody { IsPassable: true } && Touches(a, b);
 
-    /// <summary>Pairs that can never push each other aren't even remembered.</summary>
+    /// <summary>Whether two things can ever push each other. The solver doesn't store other pairs.</summary>
     public static bool CanPush(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
-        // With a heap of things the solver asks this for each pair of thousands, whenever one comes or goes.
+        // The solver asks this for thousands of pairs whenever a thing comes or goes, so the most frequent case is first.
         if (proxyA is PlacedShape { StandsStill: true } && proxyB is PlacedShape { StandsStill: true })
         {
             return false;

@@ -3,10 +3,10 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-/// <summary>A ball. Under an uneven scale it takes the largest.</summary>
+/// <summary>A ball. If the scale is uneven, the largest one counts.</summary>
 public sealed class SphereCollider : Collider
 {
-    /// <summary>In the object's own space.</summary>
+    /// <summary>Middle of the ball in the object's own space.</summary>
     public Vector3 Center { get; set => Change(ref field, value); }
 
     public float Radius { get; set => Change(ref field, value); } = 0.5f;

@@ -5,10 +5,10 @@ namespace Kobura.Engine;
 
 public sealed partial class SpringBone
 {
-    /// <summary>Metres in one frame above which the bones are put back instead of swinging.</summary>
+    /// <summary>Metres in one frame above which the bones return to their shape instead of swinging.</summary>
     private const float Warp = 1.5f;
 
-    /// <summary>Most steps that are made up for in one frame.</summary>
+    /// <summary>Most steps that are calculated in one frame.</summary>
     private const int MostSteps = 4;
 
     private readonly List<SpringLink> _links = [];
@@ -45,7 +45,7 @@ public sealed partial class SpringBone
         }
         else if (seconds > 0f)
         {
-            // Whole steps would beat against the frames and make hair tremble, so a frame's time is shared out evenly.
+            // Whole steps would not match the frames and make hair tremble, so the frame's time is divided evenly.
             float all = MathF.Min(seconds * UpdateRate, MostSteps);
             int count = (int)MathF.Ceiling(all - 0.05f);
             count = Math.Max(count, 1);
@@ -67,7 +67,7 @@ public sealed partial class SpringBone
         return cameras.Count > 0 && Vector3.DistanceSquared(cameras[0].Transform.Position, Transform.Position) > Distance * Distance;
     }
 
-    /// <summary>Back to the modelled shape.</summary>
+    /// <summary>Restores the modelled shape.</summary>
     private void Settle()
     {
         if (!_isStill)
@@ -98,13 +98,13 @@ public sealed partial class SpringBone
 
         if (bone.Children.Count == 0 && parent >= 0)
         {
-            // The last bone turns too: it points to an end that goes on as far as the bone before it.
+            // The last bone turns too. It needs an end, which is as far away as the bone before it.
             _links.Add(new SpringLink(null, number, offset));
             CollectionsMarshal.AsSpan(_links)[number].Children = 1;
         }
     }
 
-    /// <summary>Puts all links where the modelled shape has them.</summary>
+    /// <summary>Puts all links in their places in the modelled shape.</summary>
     private static void Hang(Span<SpringLink> links, float scale)
     {
         StandUp(ref links[0]);
@@ -133,7 +133,7 @@ public sealed partial class SpringBone
             var rest = parent.Position + Vector3.Transform(offset, parent.Turn);
             if (parent.Children > 1 || offset == Vector3.Zero)
             {
-                // Where several hang on one bone, as at a waistband, that bone stays as it is and they swing below it.
+                // A bone that holds several others, as at a waistband, stays as it is. They swing below it.
                 link.Position = rest;
                 link.Turn = parent.Turn * link.Rest;
                 continue;
@@ -152,7 +152,7 @@ public sealed partial class SpringBone
     private static void StandUp(ref SpringLink root) =>
         root.Turn = (root.Bone!.Parent?.Rotation ?? Quaternion.Identity) * root.Rest;
 
-    /// <summary>Limits how far a link bends away, and keeps its length.</summary>
+    /// <summary>Limits how far a link bends and keeps its length.</summary>
     private Vector3 Bend(Vector3 rest, Vector3 bend, float length)
     {
         float most = length * 2f * (1f - Stiffness);

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Lets hair, a tail or a skirt swing: <see cref="Root"/> and all bones or objects below it lag behind and come back. It
-/// turns them after the animation, and rests far from the camera.
+/// Lets hair, a tail or a skirt swing. <see cref="Root"/> and all bones or objects below it lag behind and swing back. The
+/// component turns them after the animation, and rests far from the camera.
 /// </summary>
 public sealed partial class SpringBone : Component
 {
-    /// <summary>The first swinging bone, or one on which several hang, as at a waistband; null takes the object itself.</summary>
+    /// <summary>The first swinging bone, or a bone that holds several, as at a waistband. Null takes the object itself.</summary>
     public Transform? Root
     {
         get;
@@ -20,25 +20,25 @@ public sealed partial class SpringBone : Component
         }
     }
 
-    /// <summary>0 swings for long, 1 not at all.</summary>
+    /// <summary>Loss of the swing: 0 swings for long, 1 not at all.</summary>
     public float Damping { get; set; } = 0.1f;
 
-    /// <summary>How much of the modelled shape is always kept: 0 lets it bend freely, 1 not at all.</summary>
+    /// <summary>Part of the modelled shape that is always kept: 0 bends freely, 1 not at all.</summary>
     public float Stiffness { get; set; } = 0.1f;
 
-    /// <summary>How strongly it is drawn back to the modelled shape, 0 to 1.</summary>
+    /// <summary>Strength of the return to the modelled shape, 0 to 1.</summary>
     public float Elasticity { get; set; } = 0.1f;
 
-    /// <summary>Steps a second.</summary>
+    /// <summary>Calculated steps in a second.</summary>
     public float UpdateRate { get; set; } = 60f;
 
-    /// <summary>Metres a second, gained each second: wind, or its weight.</summary>
+    /// <summary>Acceleration in metres a second, each second: wind or weight.</summary>
     public Vector3 Force { get; set; }
 
-    /// <summary>Metres from the camera beyond which it hangs still.</summary>
+    /// <summary>Metres from the camera beyond which the bones don't swing.</summary>
     public float Distance { get; set; } = 20f;
 
-    /// <summary>Takes new parameters while it swings.</summary>
+    /// <summary>Changes the parameters during the swing.</summary>
     public void SetParameters(float damping, float stiffness, float elasticity)
     {
         Damping = damping;

@@ -5,7 +5,7 @@ using SolverBody = Jitter2.Dynamics.RigidBody;
 
 namespace Kobura.Engine;
 
-/// <summary>Springs by strength and damping, which the solver wants as a frequency.</summary>
+/// <summary>Converts the strength and damping of springs into the frequency that the solver needs.</summary>
 internal static class Springs
 {
     public static SpringConstraint Tie(

@@ -1,11 +1,11 @@
 namespace Kobura.Engine;
 
-/// <summary>How the way of a character's shape ended.</summary>
+/// <summary>Result of moving a character's shape.</summary>
 internal enum SweepResult
 {
     Free,
     Hit,
 
-    /// <summary>It was inside something from the start.</summary>
+    /// <summary>The shape was inside something from the start.</summary>
     Stuck,
 }

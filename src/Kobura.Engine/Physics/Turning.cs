@@ -2,12 +2,13 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>The solver counts turns in radians a second about an axis.</summary>
+/// <summary>Converts turns to the solver's unit: radians a second about an axis.</summary>
 internal static class Turning
 {
+    /// <summary>Degrees in a radian.</summary>
     public const float Degrees = 180f / MathF.PI;
 
-    /// <summary>The speed that makes a turn in that time, the short way round.</summary>
+    /// <summary>The spin that completes a turn in that time, the short way round.</summary>
     public static Vector3 Speed(Quaternion turn, float seconds)
     {
         if (turn.W < 0f)

@@ -36,7 +36,7 @@ public static class Ciphers
         return aes.DecryptCbc(secret, vector);
     }
 
-    /// <summary>MD5 as pairs of upper-case digits with "-" between them; a check sum, no protection.</summary>
+    /// <summary>MD5 as upper-case hexadecimal pairs with "-" between them. A checksum, no protection.</summary>
     public static string Md5(string text) => BitConverter.ToString(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     public static string Sha256(ReadOnlySpan<byte> data) => Convert.ToHexStringLower(SHA256.HashData(data));

@@ -8,10 +8,10 @@ public static class PictureFiles
     /// <summary>Longest side of a picture that is read, in pixels.</summary>
     private const int LongestSide = 8192;
 
-    /// <summary>Most compressed texts that a file may have. Each can be a thousand times as long in memory, so many of them could fill it.</summary>
+    /// <summary>Most compressed texts in a file. Each can be a thousand times as long in memory.</summary>
     private const int MostTexts = 20;
 
-    /// <summary>The picture in these bytes, or null if there is none that can be read whole or it is too large.</summary>
+    /// <summary>Decodes a picture. Null if the file is damaged or the picture is too large.</summary>
     public static unsafe Picture? Decode(byte[] file)
     {
         if (file.AsSpan().Count("zTXt"u8) + file.AsSpan().Count("iTXt"u8) > MostTexts)
@@ -36,7 +36,7 @@ public static class PictureFiles
         }
     }
 
-    /// <summary>Gives all texts of that kind one that no reader knows, so that it passes them over.</summary>
+    /// <summary>Gives all texts of that kind a name that no decoder knows, so that decoders skip them.</summary>
     private static void Hide(ReadOnlySpan<byte> kind, Span<byte> file)
     {
         for (int at; (at = file.IndexOf(kind)) >= 0; file = file[(at + kind.Length)..])
@@ -62,14 +62,14 @@ public static class PictureFiles
         }
     }
 
-    /// <summary>The same in its shape with a longer side of no more than that.</summary>
+    /// <summary>A copy in the same shape, with a longer side of at most <paramref name="longest"/> pixels.</summary>
     public static Picture Fit(Picture picture, int longest)
     {
         float scale = (float)longest / Math.Max(picture.Width, picture.Height);
         return scale >= 1f ? picture : Resize(picture, Math.Max(1, (int)(picture.Width * scale)), Math.Max(1, (int)(picture.Height * scale)));
     }
 
-    /// <summary>Another size, smooth.</summary>
+    /// <summary>A smooth copy in another size.</summary>
     public static Picture Resize(Picture picture, int width, int height)
     {
         var result = new Picture(width, height);

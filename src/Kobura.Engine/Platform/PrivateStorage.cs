@@ -6,33 +6,33 @@ using System.Text;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The game's own folder on this machine. Paths are relative to it, with "/" between names; a path that would leave
-/// it is refused. A file is written aside and then swapped in, so that after a crash at any instant either the old or
-/// the new text is there, whole. While somebody else has the file open, reading and writing try again for some seconds: what
-/// the game writes by itself belongs on a worker. Once the storage is disposed, a write gets an <see cref="ObjectDisposedException"/>.
+/// The game's own folder on this machine. Paths are relative to it, with "/" between names, and can't leave it. A new file
+/// is written under another name first and then replaces the old one. So after a crash either the old or the new text is
+/// complete. While another program has a file open, reading and writing are repeated for some seconds, so automatic saves
+/// should run on a worker. Once the storage is disposed, a write throws an <see cref="ObjectDisposedException"/>.
 /// </summary>
 public sealed class PrivateStorage : IDisposable
 {
     private const string Aside = ".new";
 
-    /// <summary>Keeps the folder for one game. Scanners and back-ups hold it for a while, too.</summary>
+    /// <summary>Name of the file that locks the folder for one game. Virus scanners and back-ups can hold it for a while, too.</summary>
     private const string Lock = "in-use";
 
-    /// <summary>Names the process that plays here, until it is about to end.</summary>
+    /// <summary>Name of the file that names the game's process. It is removed when the game is about to end.</summary>
     private const string Player = "played-by";
 
-    /// <summary>How long a start waits for a lock that no running game holds.</summary>
+    /// <summary>Longest time that a start waits for a lock that no running game holds.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20);
 
-    /// <summary>In bytes; disks take 255, and marks such as "new" come behind. A letter has up to four.</summary>
+    /// <summary>Longest name in bytes. Disks allow 255, and endings such as "new" are added. A letter has up to four bytes.</summary>
     public const int LongestName = 240;
 
-    /// <summary>What Windows keeps for devices, whatever ending stands behind it.</summary>
+    /// <summary>Names that Windows reserves for devices, with any file ending.</summary>
     private static readonly string[] Devices = ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(1, 9).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
 
     private readonly FileStream _lock;
 
-    // Entered by all writers, and alone by the one that ends it.
+    // Writers hold the read lock. Disposing the storage takes the write lock.
     private readonly ReaderWriterLockSlim _end = new();
 
     private readonly ConcurrentDictionary<string, Lock> _writers = [];
@@ -47,21 +47,23 @@ public sealed class PrivateStorage : IDisposable
 
     public bool IsOpen { get; private set; } = true;
 
-    /// <summary>Whether the disk didn't take the last thing that the game wrote by itself.</summary>
+    /// <summary>Whether the last automatic save failed.</summary>
     public bool LacksRoom { get; private set; }
 
     /// <summary>
-    /// The folder that was chosen for the game, or one in it if other things lie there: the game deletes files that have the names of its own.
+    /// The folder that was chosen for the game, or a new one inside it if it holds other files. The game would delete files
+    /// with the names of its own.
     /// </summary>
-    /// <param name="own">The name of the one in it.</param>
-    /// <param name="files">Patterns of files by which the game knows a folder of its own, such as a copy that lacks empty files.</param>
+    /// <param name="own">Name of the new folder.</param>
+    /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
     public static string In(string named, string own, params string[] files) =>
         !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(Lock).Append(Player).Any(f => Directory.EnumerateFiles(named, f).Any())
             ? named : Path.Combine(named, own);
 
     /// <summary>
-    /// Opens a folder for this process alone; while another game uses it, the next free one beside it is taken ("name-2", "name-3"), so that a second
-    /// window is a second player. It waits for a game that is about to end, so that a quick restart is the same player.
+    /// Opens a folder for this process alone. If another game uses the folder, the next free one beside it is taken ("name-2",
+    /// "name-3"), so that a second window is a second player. If that game is about to end, this waits for it, so that a quick
+    /// restart is the same player.
     /// </summary>
     public static PrivateStorage Open(string root)
     {
@@ -90,7 +92,7 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>Has a game that starts from now on wait until this one has gone, instead of taking another folder.</summary>
+    /// <summary>Makes the next start of the game wait until this one has ended, instead of using another folder.</summary>
     public void Leave()
     {
         try
@@ -99,13 +101,13 @@ public sealed class PrivateStorage : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // It ends all the same.
+            // The game ends in any case.
         }
     }
 
     /// <summary>
-    /// True for a name of a file or folder that is safe everywhere: no separators, no dot or space at the end, not too long,
-    /// and none that a device or a file being written has.
+    /// Whether a name of a file or folder is safe on all systems: no separators, no dot or space at the end, not too long, and
+    /// no name of a device or of an unfinished file.
     /// </summary>
     public static bool IsSafeName(string? name) =>
         !string.IsNullOrWhiteSpace(name)
@@ -147,7 +149,7 @@ public sealed class PrivateStorage : IDisposable
         return bytes;
     }
 
-    /// <summary>A file that is better read bit by bit, or null if there is no such file. It bars nobody meanwhile, so that a save can replace it.</summary>
+    /// <summary>Opens a file to read it bit by bit. Null if there is no such file. A save can still replace the file meanwhile.</summary>
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
@@ -155,8 +157,8 @@ public sealed class PrivateStorage : IDisposable
     }
 
     /// <summary>
-    /// Keeps a file open, so that no other program can lock it until it is let go. False while another program has locked it. There may be no
-    /// such file.
+    /// Keeps a file open, so that no other program can lock it. Returns false if another program has locked it already. The
+    /// file may be missing.
     /// </summary>
     public bool TryHold(string path, out IDisposable? held)
     {
@@ -173,7 +175,7 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>The same for what the game can do without: null also if it can't be read.</summary>
+    /// <summary>The text of a file that the game doesn't need. Null also if the file can't be read.</summary>
     public string? TryReadText(string path)
     {
         try
@@ -188,10 +190,10 @@ public sealed class PrivateStorage : IDisposable
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Replaces the file as a whole. On a full disk the old file stays and the error reaches the caller.</summary>
+    /// <summary>Replaces the whole file. On a full disk the old file stays and an exception is thrown.</summary>
     public void WriteBytes(string path, byte[] bytes) => Write(path, bytes, static (file, all) => file.Write(all));
 
-    /// <summary>The same for a file that is better written bit by bit.</summary>
+    /// <summary>Replaces a file whose content is written bit by bit.</summary>
     public void Write<T>(string path, T content, Action<Stream, T> write)
         where T : allows ref struct
     {
@@ -203,7 +205,10 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>The same without an error: false if the disk doesn't take it. The player is told, see <see cref="LacksRoom"/>.</summary>
+    /// <summary>
+    /// Replaces the file without an exception. Returns false on failure and sets <see cref="LacksRoom"/>, so that the player is
+    /// told.
+    /// </summary>
     public bool TryWriteBytes(string path, byte[] bytes)
     {
         try
@@ -220,14 +225,14 @@ public sealed class PrivateStorage : IDisposable
 
     public bool TryWriteText(string path, string text) => TryWriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Gives a file another name, which must be free.</summary>
+    /// <summary>Renames a file. The new name must be free.</summary>
     public void Move(string path, string to)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(FullPath(to))!);
         Retry.Try(() => File.Move(FullPath(path), FullPath(to)));
     }
 
-    /// <summary>Deletes a file, if it is there.</summary>
+    /// <summary>Deletes a file if it exists.</summary>
     public void Delete(string path)
     {
         string full = FullPath(path);
@@ -259,8 +264,8 @@ public sealed class PrivateStorage : IDisposable
                 .Where(static f => !f.EndsWith(Aside, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Deletes the oldest files of a folder beyond a number of files or bytes. Other players can send ever new files of the largest size.</summary>
-    /// <param name="stays">Tells which files are kept, however old; null for none.</param>
+    /// <summary>Deletes the oldest files of a folder above a number of files or bytes. It limits the files that other players send.</summary>
+    /// <param name="stays">Returns whether a file is kept, however old; null for none.</param>
     public void KeepNewest(string folder, int most, Func<string, bool>? stays = null, long mostBytes = 250_000_000)
     {
         long bytes = 0;
@@ -271,7 +276,7 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>Moves a damaged file out of the way, kept for a later look, and returns its new name.</summary>
+    /// <summary>Renames a damaged file to keep it for a later look, and returns the new name.</summary>
     public string PutAside(string path)
     {
         string full = FullPath(path);
@@ -306,7 +311,7 @@ public sealed class PrivateStorage : IDisposable
             }
             catch (IOException)
             {
-                // Half of it would take the room that smaller files still find.
+                // An unfinished file would take the room that smaller files still need.
                 File.WriteAllBytes(full + Aside, []);
                 throw;
             }
@@ -321,7 +326,7 @@ public sealed class PrivateStorage : IDisposable
 
     private static FileStream Read(string full) => new(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
 
-    /// <summary>Whether the game that has marked the folder still runs. A game that was killed has left its mark, too.</summary>
+    /// <summary>Whether the game that has marked the folder still runs. A killed game leaves its mark behind.</summary>
     private static bool IsPlayedIn(string folder)
     {
         try
@@ -338,10 +343,10 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>The system uses a process number again, but hardly for another game.</summary>
+    /// <summary>Text that identifies a process. The system can reuse the number, but hardly for another game.</summary>
     private static string Mark(Process player) => $"{player.Id} {player.ProcessName}";
 
-    /// <summary>Other users of the machine can't read what is written: the player's key is among it.</summary>
+    /// <summary>Options that keep other users of the machine from reading the file, because it may hold the player's key.</summary>
     private static FileStreamOptions ForOwner()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };

@@ -8,8 +8,7 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Writes and reads records as JSON: public fields and properties under their own names, in the order of declaration,
-/// enumerations as numbers. What a text lacks, or holds as null, keeps the value that the record was made with; lists hold nothing
-/// that is null.
+/// enumerations as numbers. Missing and null values keep their defaults. Null entries in lists are removed.
 /// </summary>
 public static class Records
 {
@@ -25,11 +24,11 @@ public static class Records
 
     public static string ToJson<T>(T record) => JsonSerializer.Serialize(record, Compact);
 
-    /// <summary>Throws a <see cref="JsonException"/> if the text is no such record.</summary>
+    /// <summary>Reads a record. Throws a <see cref="JsonException"/> if the text is invalid.</summary>
     public static T FromJson<T>(string json) =>
         JsonSerializer.Deserialize<T>(json, Compact) ?? throw new JsonException("The text is empty");
 
-    /// <summary>The record, or null if the text is none: for texts from outside.</summary>
+    /// <summary>Reads a record from an untrusted text. Null if the text is invalid.</summary>
     public static T? TryFromJson<T>(string? json)
         where T : class
     {
@@ -66,7 +65,7 @@ public static class Records
         }
     }
 
-    /// <summary>No reader expects null in a list. A back-up with one would leave the game without a menu at each start.</summary>
+    /// <summary>Removes null entries, which no code expects in a list.</summary>
     private static void LeaveOutNull(IList? list)
     {
         if (list is { IsFixedSize: false } && list.Contains(null))

@@ -1,18 +1,18 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Tries again for some seconds what fails while others have a file open. On Windows a virus scanner or a back-up does
-/// that at any time.
+/// Repeats a file access for some seconds while other programs have the file open. On Windows a virus scanner or a back-up
+/// can do that at any time.
 /// </summary>
 internal static class Retry
 {
-    /// <summary>Most repetitions.</summary>
+    /// <summary>Most attempts.</summary>
     private const int Tries = 100;
 
-    /// <summary>Milliseconds between two tries.</summary>
+    /// <summary>Milliseconds between two attempts.</summary>
     private const int Pause = 50;
 
-    // What the system says of a full disk. Nobody waits for that.
+    // The system's error codes for a full disk, after which there is no further attempt.
     private const int FullOnWindows = 112, FullOnOthers = 28;
 
     public static void Try(Action work) => Try(() =>
@@ -36,7 +36,7 @@ internal static class Retry
         }
     }
 
-    /// <summary>Only Windows says "no access" where somebody else has the file open.</summary>
+    /// <summary>Whether another program has the file open. Only Windows reports that as "no access".</summary>
     private static bool IsOfOthers(Exception e) =>
         e is UnauthorizedAccessException ? OperatingSystem.IsWindows()
         : e is IOException and not (FileNotFoundException or DirectoryNotFoundException) && (e.HResult & 0xFFFF) is not (FullOnWindows or FullOnOthers);

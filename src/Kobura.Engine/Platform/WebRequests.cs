@@ -6,10 +6,10 @@ namespace Kobura.Engine;
 /// <summary>Requests over the network of this machine.</summary>
 public sealed class WebRequests : IWebRequests, IDisposable
 {
-    /// <summary>Bytes of the largest reply that is taken, and bytes that are read at once.</summary>
+    /// <summary>Bytes of the largest accepted reply, and bytes that are read at once.</summary>
     private const int LargestReply = 64 * 1024 * 1024, Piece = 16 * 1024;
 
-    /// <summary>Bytes that the system buffers before it sends them, and bytes a second that count as a slow line.</summary>
+    /// <summary>Bytes that the system buffers before sending, and bytes a second of the slowest expected line.</summary>
     private const int Buffered = 256 * 1024, Slowly = 8000;
 
     private HttpClient _client = NewClient();
@@ -44,7 +44,7 @@ public sealed class WebRequests : IWebRequests, IDisposable
         {
             if (limit.IsCancellationRequested)
             {
-                // After a change of network or a restart of the router all connections are dead without notice. The next request opens a new one.
+                // After a change of network or a restart of the router, all connections are dead without notice. The next request opens new ones.
                 Interlocked.CompareExchange(ref _client, NewClient(), client);
             }
 
@@ -56,7 +56,7 @@ public sealed class WebRequests : IWebRequests, IDisposable
 
     private static HttpClient NewClient() => new(new SocketsHttpHandler
     {
-        // What is sent is meant for the named server alone.
+        // The data is meant for the named server alone.
         AllowAutoRedirect = false,
         AutomaticDecompression = DecompressionMethods.All,
         ConnectTimeout = TimeSpan.FromSeconds(10),
@@ -66,7 +66,7 @@ public sealed class WebRequests : IWebRequests, IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    /// <summary>Tells how it gets on, for a slow line needs long for much.</summary>
+    /// <summary>Content that reports its progress, because a slow line needs long for a large form.</summary>
     private sealed class Pieces : HttpContent
     {
         private readonly byte[] _all;

@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Things on their way into the graphics card, which takes them in over several frames: what is shown without that holds up
-/// the picture in which it first appears. <see cref="Graphics.Bring"/> makes one.
+/// Things on their way into the graphics card, spread over several frames. Without this, a new thing delays the first frame
+/// that shows it. <see cref="Graphics.Bring"/> makes an arrival.
 /// </summary>
 public sealed class Arrival
 {
@@ -12,22 +12,22 @@ public sealed class Arrival
     internal Arrival(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton, Transform? place) =>
         (Things, Skeleton, Place) = (things, skeleton, place);
 
-    /// <summary>True once the things can show at no cost; at once where no window shows the world.</summary>
+    /// <summary>Whether the things can show without a delay. Always true in a world without a window.</summary>
     public bool IsReady { get; internal set; }
 
-    /// <summary>Cancels the arrival: what hasn't arrived yet is left out.</summary>
+    /// <summary>Whether the arrival is cancelled. The rest then isn't loaded.</summary>
     public bool IsGivenUp { get; set; }
 
-    /// <summary>Seconds of each frame for meshes and textures; the last one may take longer.</summary>
+    /// <summary>Seconds of each frame for loading meshes and textures. The last one may take longer.</summary>
     public double Share { get; set; } = 0.002;
 
     internal IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> Things { get; }
 
-    /// <summary>What a screen will show, in place of things.</summary>
+    /// <summary>A texture that a screen will show, if the arrival holds no things.</summary>
     internal Texture? Picture { get; }
 
     internal Skeleton? Skeleton { get; }
 
-    /// <summary>Where they will show, if that matters.</summary>
+    /// <summary>Place where the things will show, if that matters.</summary>
     internal Transform? Place { get; }
 }

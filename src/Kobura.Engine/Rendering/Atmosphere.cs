@@ -7,12 +7,12 @@ public sealed class Atmosphere : WorldSystem
 {
     private readonly Dictionary<Material, (Color Tint, Shading Shading, float Wetness)> _surfaces = [];
 
-    /// <summary>Where the sunlight (or moonlight) goes to.</summary>
+    /// <summary>Direction in which the sunlight (or moonlight) travels.</summary>
     public Vector3 SunDirection { get; set; } = Vector3.Normalize(new Vector3(-0.5f, -0.8f, 0.35f));
 
     public Color SunColor { get; set; } = Color.FromHex("#FFF6E6");
 
-    /// <summary>Colour of places that the sun does not reach.</summary>
+    /// <summary>Colour of places that the sun doesn't reach.</summary>
     public Color Shadow { get; set; } = Color.FromHex("#A9AFD6");
 
     /// <summary>Strength of the shadows: 1 in sunlight, nearly 0 under thick clouds.</summary>
@@ -31,23 +31,23 @@ public sealed class Atmosphere : WorldSystem
 
     public float FogEnd { get; set; } = 350f;
 
-    /// <summary>0 by day, 1 in deepest night: lamps and lit windows follow it.</summary>
+    /// <summary>Darkness of the night: 0 by day, 1 at its darkest. Lamps and lit windows follow it.</summary>
     public float Night { get; set; }
 
-    /// <summary>How much the clouds of the painted sky cover, 0 for none to 1.</summary>
+    /// <summary>Part of the painted sky that clouds cover, 0 to 1.</summary>
     public float Clouds { get; set; } = 0.45f;
 
-    /// <summary>Nothing is wet there, whatever its materials are elsewhere.</summary>
+    /// <summary>Whether all materials stay dry here, even those that are wet elsewhere.</summary>
     public bool IsDry { get; set; }
 
     /// <summary>A sky box instead of the painted sky: six square pictures side by side (right, left, up, down, front, back).</summary>
     public Texture? SkyBox { get; set; }
 
-    /// <summary>Changes how the light of this world makes a material look. Other worlds that have it too keep theirs.</summary>
+    /// <summary>Changes the look of a material in the light of this world. Its look in other worlds stays.</summary>
     public void Light(Material material, Color tint, Shading? shading = null, float wetness = 0f) =>
         _surfaces[material] = (tint, shading ?? material.Shading, wetness);
 
-    /// <summary>Worlds are drawn one after the other: materials take on the looks of the one whose turn it is.</summary>
+    /// <summary>Applies the materials' looks of this world before it is drawn.</summary>
     internal void Shine()
     {
         foreach (var (material, look) in _surfaces)

@@ -26,7 +26,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
         return new Bounds(min, max);
     }
 
-    /// <summary>A box around all that shows of an object, which must have something to show.</summary>
+    /// <summary>A box around all visible parts of an object, which must have at least one.</summary>
     public static Bounds Of(SceneObject it) => it.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).Aggregate(static (a, b) => a.Join(b));
 
     public Bounds Join(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
@@ -34,7 +34,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Contains(Vector3 p) =>
         p.X >= Min.X && p.Y >= Min.Y && p.Z >= Min.Z && p.X <= Max.X && p.Y <= Max.Y && p.Z <= Max.Z;
 
-    /// <summary>How far a ray goes until it meets the box, 0 from inside; null if it misses it.</summary>
+    /// <summary>Distance along a ray to the box; 0 from inside, null if the ray misses it.</summary>
     public float? Meets(Vector3 origin, Vector3 direction)
     {
         var (a, b) = ((Min - origin) / direction, (Max - origin) / direction);

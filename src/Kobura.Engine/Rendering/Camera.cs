@@ -2,12 +2,13 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Sees the world from its object's place, looking forward.</summary>
+/// <summary>A view of the world from the object's position, facing forward.</summary>
 public sealed class Camera : Component
 {
+    /// <summary>Most planes that can cut a picture.</summary>
     public const int MostCuts = 3;
 
-    /// <summary>Height of the view in degrees.</summary>
+    /// <summary>Vertical angle of the view in degrees.</summary>
     public float FieldOfView { get; set; } = 50f;
 
     public float Near { get; set; } = 0.1f;
@@ -17,50 +18,46 @@ public sealed class Camera : Component
     /// <summary>Half the height of the view in metres for a view without perspective; 0 for a normal one.</summary>
     public float FlatSize { get; set; }
 
-    /// <summary>
-    /// Half the widths of the view by which what lies straight ahead shows right of the middle, as beside a panel; only with perspective.
-    /// </summary>
+    /// <summary>Shift of the picture to the right, in halves of the view's width, such as beside a panel. Only with perspective.</summary>
     public float Aside { get; set; }
 
-    /// <summary>Cameras are drawn in this order; the highest is the one that players look through.</summary>
+    /// <summary>Order in which cameras are drawn. The player sees the highest one.</summary>
     public int Order { get; set; }
 
-    /// <summary>Bits of the layers that it sees.</summary>
+    /// <summary>Layers that the camera shows, one bit each.</summary>
     public uint Layers { get; set; } = uint.MaxValue;
 
-    /// <summary>What isn't in its picture, each with all that belongs to it and with its shadow.</summary>
+    /// <summary>Objects that are missing from the picture, with their children and shadows.</summary>
     public IReadOnlySet<SceneObject> Without { get; set; } = new HashSet<SceneObject>();
 
-    /// <summary>Draws there instead of the screen.</summary>
+    /// <summary>Texture that receives the picture instead of the screen.</summary>
     public Texture? Target { get; set; }
 
-    /// <summary>Told once with the next picture that is in <see cref="Target"/>, and then forgotten. Without a window nothing comes.</summary>
+    /// <summary>Called once with the next picture in <see cref="Target"/>, and then cleared. Never called without a window.</summary>
     public Action<Picture>? Photographed { get; set; }
 
-    /// <summary>Its photograph may come some frames after it is drawn: then none of them waits for the drawing.</summary>
+    /// <summary>Whether the photograph may come some frames later, so that no frame waits for it.</summary>
     public bool IsUnhurried { get; set; }
 
-    /// <summary>Room for the photograph that is drawn already, but not yet read.</summary>
+    /// <summary>Task of a photograph that is drawn but not yet read.</summary>
     internal Task<Picture>? Room { get; set; }
 
-    /// <summary>Fills the background instead of the sky.</summary>
+    /// <summary>Colour of the background; null shows the sky.</summary>
     public Color? Background { get; set; }
 
-    /// <summary>Light of its own, as in a studio; null for that of the world.</summary>
+    /// <summary>Light for this camera alone, as in a studio; null takes the world's.</summary>
     public Atmosphere? Light { get; set; }
 
-    /// <summary>
-    /// By how much it looks from elsewhere than its object is: where the object finds no more room, a wall can be looked through.
-    /// </summary>
+    /// <summary>Distance of the view from the object's position. Where the object has no more room, the camera can look through a wall.</summary>
     public Vector3 Retreat { get; set; }
 
-    /// <summary>What lies behind these planes isn't drawn. They face what is seen, and only the first <see cref="MostCuts"/> count.</summary>
+    /// <summary>Planes that cut off the things behind them. They face the visible side, and only the first <see cref="MostCuts"/> count.</summary>
     public List<Plane> Cuts { get; } = [];
 
-    /// <summary>What lies below this plane is drawn in any case, such as the floor on which somebody stands.</summary>
+    /// <summary>A plane below which everything is drawn despite the cuts, such as the floor.</summary>
     public Plane Ground { get; set; } = new(Vector3.UnitY, float.MaxValue);
 
-    /// <summary>From where it looks.</summary>
+    /// <summary>Position from which the camera looks.</summary>
     public Vector3 Eye => Transform.Position + Retreat;
 
     public Matrix4x4 View
@@ -89,7 +86,7 @@ public sealed class Camera : Component
             Aside, 0, (Far + Near) / (Far - Near), 1, 0, 0, -2f * Far * Near / (Far - Near), 0);
     }
 
-    /// <summary>The ray through a point of the view, (0, 0) being its top left and (1, 1) its bottom right.</summary>
+    /// <summary>The ray through a point of the view, where (0, 0) is the top left and (1, 1) the bottom right.</summary>
     public (Vector3 Origin, Vector3 Direction) Ray(Vector2 at, float aspect)
     {
         var (x, y) = ((at.X * 2f) - 1f, 1f - (at.Y * 2f));
@@ -104,7 +101,7 @@ public sealed class Camera : Component
         return (float.IsFinite(entry) ? Eye + (way * entry) : Eye, way);
     }
 
-    /// <summary>How far a look that way passes through what isn't drawn; infinitely far if it never comes out.</summary>
+    /// <summary>Distance along a ray from the eye to the first point that the planes don't cut off; infinite if there is none.</summary>
     public static float Entry(List<Plane> cuts, Vector3 eye, Vector3 way)
     {
         float entry = 0f;
@@ -121,7 +118,7 @@ public sealed class Camera : Component
         return entry;
     }
 
-    /// <summary>Where a point of the world shows in the view (0 to 1 from the top left); Z is its distance, negative behind the camera.</summary>
+    /// <summary>Position of a point of the world in the view (0 to 1 from the top left). Z is its distance, negative behind the camera.</summary>
     public Vector3 ToView(Vector3 world, float aspect)
     {
         var clip = Vector4.Transform(new Vector4(world, 1f), View * Projection(aspect));

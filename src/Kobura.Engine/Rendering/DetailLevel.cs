@@ -1,15 +1,15 @@
 namespace Kobura.Engine;
 
-/// <summary>Chooses among a thing's finer and simpler meshes.</summary>
+/// <summary>Chooses one of a thing's meshes, from fine to simple.</summary>
 public static class DetailLevel
 {
-    /// <summary>A thing as high as this part of the view still gets its finest mesh.</summary>
+    /// <summary>Least height of a thing with its finest mesh, as a part of the view's height.</summary>
     private const float Finest = 0.34f;
 
-    /// <summary>Each further level serves for things this much smaller.</summary>
+    /// <summary>Factor between the heights of one level of detail and the next.</summary>
     private const float Step = 2.2f;
 
-    /// <summary>The level, 0 for the finest, of a thing that is that high in parts of the view.</summary>
+    /// <summary>The level of detail for a thing of that height, as a part of the view's height. 0 is the finest.</summary>
     public static int Choose(float height, int levels, float detail = 1f)
     {
         float wanted = Finest / MathF.Max(0.01f, detail);

@@ -37,7 +37,7 @@ public sealed class Mesh
     /// <summary>Colour of each corner, multiplied with the material's; its opacity is the soft occlusion (255 is open).</summary>
     public Color[]? Colors { get => _colors; init => _colors = value; }
 
-    /// <summary>Four bones for each corner, as numbers in the skeleton.</summary>
+    /// <summary>Four bones for each corner, as indices in the skeleton.</summary>
     public byte[]? BoneIndices { get => _boneIndices; init => _boneIndices = value; }
 
     /// <summary>Four weights for each corner that add up to 1.</summary>
@@ -53,30 +53,33 @@ public sealed class Mesh
     public bool IsSkinned => BoneIndices is not null && BoneWeights is not null;
 
     /// <summary>
-    /// Nobody reads its arrays once it shows, so they are empty from then on: the graphics card has them. Always so with a mesh
-    /// that bends. No <see cref="Material.Outline"/> goes round the hard edges of such a mesh.
+    /// Whether the arrays are emptied once the mesh has shown, because only the graphics card needs them. Always true for a
+    /// mesh that bends. Such a mesh has no <see cref="Material.Outline"/> around hard edges.
     /// </summary>
     public bool OnlyShown { get => field || IsSkinned; init; }
 
-    /// <summary>For a large one that is <see cref="OnlyShown"/>: a simpler one for far viewers is made of it before its arrays are empty.</summary>
+    /// <summary>
+    /// Whether a simpler mesh for distant viewers is made before the arrays are emptied. For large meshes that are
+    /// <see cref="OnlyShown"/>.
+    /// </summary>
     public bool IsSeenFromAfar { get; init; }
 
     public int Version { get; private set; }
 
     internal object? Device { get; set; }
 
-    /// <summary>Simpler ones that <see cref="FarMeshes"/> has made of it.</summary>
+    /// <summary>Simpler versions that <see cref="FarMeshes"/> has made.</summary>
     internal Task<Mesh>?[]? Far { get; set; }
 
-    /// <summary>Whether its small features are left out from afar, however few triangles it has.</summary>
+    /// <summary>Whether small features are left out at a distance, even if the mesh has few triangles.</summary>
     internal bool IsSorted { get; init; }
 
-    /// <summary>The one that <see cref="IsSeenFromAfar"/> asks for.</summary>
+    /// <summary>The simpler mesh that <see cref="IsSeenFromAfar"/> requests.</summary>
     internal Mesh? FarAhead { get; private set; }
 
     /// <summary>
-    /// Does on a worker what the window's thread would otherwise do when the mesh first shows. One that is only shown takes less
-    /// memory from then on.
+    /// Prepares the mesh on a worker, so that the window's thread has less work when it first shows. An <see cref="OnlyShown"/>
+    /// mesh then takes less memory.
     /// </summary>
     public void Prepare()
     {
@@ -92,7 +95,7 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>Does the same for a mesh that may not show for long, and lets it take still less memory until then.</summary>
+    /// <summary>Prepares a mesh that may not show for long, and compresses it until then.</summary>
     public void Pack()
     {
         lock (_laying)
@@ -106,7 +109,7 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>The mesh as the graphics card keeps it from now on.</summary>
+    /// <summary>Hands the prepared layout over to the graphics card.</summary>
     internal MeshLayout TakeLayout()
     {
         lock (_laying)
@@ -115,7 +118,7 @@ public sealed class Mesh
             _layout = null;
             layout.Unpack();
 
-            // While the card still takes it, a worker would lay out what has no corners any more.
+            // Store the layout before the arrays are emptied, or a worker could lay out an empty mesh.
             Device ??= layout;
             return layout;
         }
@@ -134,7 +137,7 @@ public sealed class Mesh
         return layout;
     }
 
-    /// <summary>Tells that corners were moved.</summary>
+    /// <summary>Must be called after corners were moved.</summary>
     public void Changed()
     {
         Bounds = Bounds.Of(Positions);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Shows a mesh where its object is.</summary>
+/// <summary>Shows a mesh at its object's position.</summary>
 public class MeshRenderer : Component
 {
     /// <summary>Frames without a movement after which a thing counts as still.</summary>
@@ -19,10 +19,10 @@ public class MeshRenderer : Component
     /// <summary>Simpler meshes for greater distances, finest first; may stay empty.</summary>
     public IReadOnlyList<Mesh> Coarser { get; set; } = [];
 
-    /// <summary>From which of its meshes on it is drawn, even close up: 0 for the finest.</summary>
+    /// <summary>The finest level of detail that is used, even close up; 0 is the finest of all.</summary>
     public int FinestLevel { get; set; }
 
-    /// <summary>One material for each part of the mesh; the last serves for all that follow.</summary>
+    /// <summary>One material for each part of the mesh. The last material is used for all further parts.</summary>
     public List<Material> Materials { get; set; } = [];
 
     public Material Material
@@ -43,19 +43,22 @@ public class MeshRenderer : Component
 
     public bool CastsShadow { get; set; } = true;
 
-    /// <summary>Metres from the viewer up to which it has a shadow while it moves. The shadow of something worn is soon lost in its wearer's.</summary>
+    /// <summary>
+    /// Metres from the viewer up to which the thing has a shadow while it moves. For worn things, whose shadow soon merges with
+    /// the wearer's.
+    /// </summary>
     public float ShadowReach { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Below 1 one sees through it to what is behind it, at 0 only its shadow is left.</summary>
+    /// <summary>Opacity from 0 to 1. At 0 only the shadow is left.</summary>
     public float Opacity { get; set; } = 1f;
 
     /// <summary>
-    /// Importance compared to other things of its size. Things below 1, such as a bracelet, are left out sooner. Things above 1 are those that
-    /// players look for from afar.
+    /// Importance compared to other things of the same size. Things below 1, such as a bracelet, are left out sooner. Things
+    /// above 1 are those that players look for from afar.
     /// </summary>
     public float Prominence { get; set; } = 1f;
 
-    /// <summary>A box around it in the world.</summary>
+    /// <summary>A box around the thing in the world.</summary>
     public virtual Bounds WorldBounds
     {
         get
@@ -65,7 +68,7 @@ public class MeshRenderer : Component
         }
     }
 
-    /// <summary>Metres across, by which one of its meshes is chosen: the same however it is turned.</summary>
+    /// <summary>Size in metres by which the level of detail is chosen. It doesn't depend on the thing's rotation.</summary>
     internal virtual float Span
     {
         get
@@ -75,15 +78,15 @@ public class MeshRenderer : Component
         }
     }
 
-    /// <summary>How large it looks from near by, in metres across: small things are left out earlier.</summary>
+    /// <summary>Size in metres by which distant things are left out.</summary>
     internal float Extent => Span * Prominence;
 
-    /// <summary>The box in the pose in which it was modelled: tighter than <see cref="WorldBounds"/>, which has room for any pose.</summary>
+    /// <summary>The box in the modelled pose. It is tighter than <see cref="WorldBounds"/>, which has room for any pose.</summary>
     public virtual Bounds ModelledBounds => WorldBounds;
 
     /// <summary>
-    /// False for what bends with a skeleton or moved lately. Whenever something begins or ceases to be still, the shadows of all still things are drawn anew:
-    /// clocks and doors should stay what they are.
+    /// Whether the thing is still. False for bending things and for those that moved lately. Each change redraws the shadows of
+    /// all still things, so clocks and doors should not change often.
     /// </summary>
     internal virtual bool IsStill
     {
@@ -92,7 +95,7 @@ public class MeshRenderer : Component
             int version = Transform.Version;
             if (version != _seenVersion)
             {
-                // What is seen for the first time was just put there and is likely to stay.
+                // A thing that is seen for the first time was just placed there and is likely to stay.
                 _movedAt = _seenVersion < 0 ? 0 : World.Time.Frame;
                 _seenVersion = version;
             }

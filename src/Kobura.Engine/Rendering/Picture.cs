@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Pixels in memory, row by row from the top left, four bytes each (red, green, blue, opacity).</summary>
 public sealed class Picture
 {
-    /// <summary>Pixels that were given back for the next picture. If none needs them soon, the next collection frees them.</summary>
+    /// <summary>Returned pixels for the next picture. If no picture needs them soon, the next collection frees them.</summary>
     private static readonly WeakReference<byte[]?> Spare = new(null);
 
     public Picture(int width, int height, byte[]? pixels = null)
@@ -26,7 +26,7 @@ public sealed class Picture
 
     public byte[] Pixels { get; private set; }
 
-    /// <summary>A picture whose pixels are still to be written, all of them.</summary>
+    /// <summary>A picture whose pixels are undefined. The caller must write all of them.</summary>
     internal static Picture ToFill(int width, int height)
     {
         lock (Spare)
@@ -41,7 +41,7 @@ public sealed class Picture
         return new Picture(width, height, GC.AllocateUninitializedArray<byte>(width * height * 4));
     }
 
-    /// <summary>The same, made on a worker: writing into new memory first waits for the system, and perhaps for a collection.</summary>
+    /// <summary>Makes such a picture on a worker, because new memory may have to wait for the system or for a collection.</summary>
     internal static Task<Picture> ToFillSoon(int width, int height) => Task.Run(() =>
     {
         var picture = ToFill(width, height);
@@ -50,8 +50,8 @@ public sealed class Picture
     });
 
     /// <summary>
-    /// Gives its pixels back for the next photo; nobody may use them any more. New memory for a photo as large as the window would
-    /// cost a collection of the whole memory each time.
+    /// Returns the pixels for the next photograph; nobody may use them any more. New memory for a photograph as large as the
+    /// window would cost a collection of the whole memory each time.
     /// </summary>
     public void GiveBack()
     {

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>How finely the world is drawn. Take a level and change single switches with <c>with</c>.</summary>
+/// <summary>The quality of drawing. Take a level and change single settings with <c>with</c>.</summary>
 public sealed record Quality
 {
     public static readonly Quality Low = new()
@@ -50,18 +50,18 @@ public sealed record Quality
         SoftShadows = true,
     };
 
-    /// <summary>From the fastest to the finest.</summary>
+    /// <summary>All levels from the fastest to the finest.</summary>
     public static IReadOnlyList<Quality> Levels { get; } = [Low, Medium, High, Ultra];
 
     public required string Name { get; init; }
 
-    /// <summary>Pixels drawn for each one of the window, along each side; above 1 smooths all edges. The interface is always sharp.</summary>
+    /// <summary>Drawn pixels for each pixel of the window, along each side; above 1 smooths all edges. The interface is always sharp.</summary>
     public float Scale { get; init; } = 1f;
 
-    /// <summary>Side of the shadow maps in pixels; 0 for no shadows.</summary>
+    /// <summary>Width and height of the shadow maps in pixels; 0 for no shadows.</summary>
     public int ShadowSize { get; init; }
 
-    /// <summary>Metres around the viewer in which things throw shadows.</summary>
+    /// <summary>Metres around the viewer in which things have shadows.</summary>
     public float ShadowReach { get; init; }
 
     public bool SoftShadows { get; init; }
@@ -69,13 +69,13 @@ public sealed record Quality
     /// <summary>Metres up to which things have outlines.</summary>
     public float OutlineDistance { get; init; }
 
-    /// <summary>Smooth edges by the graphics card's own means. Takes effect when the window opens.</summary>
+    /// <summary>Whether the graphics card smooths edges by multisampling. Takes effect when the window opens.</summary>
     public bool Multisampling { get; init; }
 
-    /// <summary>Metres beyond which nothing is drawn, if a camera sees that far.</summary>
+    /// <summary>Most metres at which things are drawn. A camera may see less far.</summary>
     public float ViewDistance { get; init; }
 
-    /// <summary>How long fine meshes are kept with growing distance; 1 is normal.</summary>
+    /// <summary>Factor for the distance up to which fine meshes are drawn; 1 is normal.</summary>
     public float Detail { get; init; } = 1f;
 
     public static Quality? Find(string name) =>

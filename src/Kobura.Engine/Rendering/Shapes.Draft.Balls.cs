@@ -30,10 +30,10 @@ public static partial class Shapes
 
         public void Ball(Vector3 center, float radius, int detail = 1) => Ball(center, new Vector3(radius), detail);
 
-        /// <summary>What shows of a ball that lies in something, in half of a ball's triangles: for hundreds of them.</summary>
-        /// <param name="center">Of the whole ball.</param>
-        /// <param name="radius">Of the whole ball.</param>
-        /// <param name="floor">The height out of which it looks, a little below its middle.</param>
+        /// <summary>The visible part of a ball that is sunk in something. It has half of a ball's triangles, because there may be hundreds.</summary>
+        /// <param name="center">Middle of the whole ball.</param>
+        /// <param name="radius">Radius of the whole ball.</param>
+        /// <param name="floor">Height above which the ball is visible, a little below its middle.</param>
         public void SunkenBall(Vector3 center, float radius, float floor)
         {
             const int Sides = 5;
@@ -68,15 +68,15 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>A <see cref="SunkenBall"/> for viewers some metres away, in 18 triangles.</summary>
-        /// <param name="center">Of the whole ball.</param>
-        /// <param name="radius">Of the whole ball.</param>
-        /// <param name="floor">The height out of which it looks, a little below its middle.</param>
+        /// <summary>A <see cref="SunkenBall"/> of 18 triangles, for viewers some metres away.</summary>
+        /// <param name="center">Middle of the whole ball.</param>
+        /// <param name="radius">Radius of the whole ball.</param>
+        /// <param name="floor">Height above which the ball is visible, a little below its middle.</param>
         public void FarSunkenBall(Vector3 center, float radius, float floor)
         {
             const int Sides = 6;
 
-            // Some corners lie a little outside of the ball, or it would look smaller than with many.
+            // Some corners lie a little outside the ball, or it would look smaller than one with many corners.
             int top = Corner(center + (Vector3.UnitY * radius * 1.15f), Vector3.UnitY);
             int shoulders = Belt(center, radius, floor, Sides, shoulder: 0.5f, wide: 0.97f, footWide: 1.02f);
             for (int i = 0; i < Sides; i++)
@@ -85,10 +85,10 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>The same where it is only some pixels wide, in ten triangles.</summary>
-        /// <param name="center">Of the whole ball.</param>
-        /// <param name="radius">Of the whole ball.</param>
-        /// <param name="floor">The height out of which it looks, a little below its middle.</param>
+        /// <summary>A <see cref="SunkenBall"/> of ten triangles, for a size of only some pixels.</summary>
+        /// <param name="center">Middle of the whole ball.</param>
+        /// <param name="radius">Radius of the whole ball.</param>
+        /// <param name="floor">Height above which the ball is visible, a little below its middle.</param>
         public void FarthestSunkenBall(Vector3 center, float radius, float floor)
         {
             const int Sides = 4;
@@ -99,7 +99,7 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>Two rings of corners and what lies between them; gives the first corner of the upper one.</summary>
+        /// <summary>Adds two rings of corners and the triangles between them. Returns the first corner of the upper ring.</summary>
         private int Belt(Vector3 center, float radius, float floor, int sides, float shoulder, float wide, float footWide)
         {
             int shoulders = Ring(0f, wide, center.Y + (radius * shoulder), shoulder);
@@ -144,7 +144,7 @@ public static partial class Shapes
                     far = MathF.Max(far, reach[i]);
                 }
 
-                // Where balls meet, the skin goes softly from one to the other.
+                // Where balls meet, the surface changes gradually from one to the other.
                 var (sum, normal) = (0f, Vector3.Zero);
                 for (int i = 0; i < puffs.Length; i++)
                 {
@@ -161,7 +161,7 @@ public static partial class Shapes
             Join(first, triangles);
         }
 
-        /// <summary>How far a ray from inside a puff goes until it leaves it; 0 if it misses it.</summary>
+        /// <summary>Distance that a ray from inside a puff travels until it leaves the puff; 0 if it misses.</summary>
         private static float Exit(Vector3 from, Vector3 direction, Puff puff)
         {
             var o = (from - puff.Center) / puff.Stretch;

@@ -8,7 +8,7 @@ public static partial class Shapes
     {
         private static readonly Vector3[] Axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
 
-        /// <summary>A box between two opposite corners. With <paramref name="round"/> its edges are softened by that much.</summary>
+        /// <summary>A box between two opposite corners. <paramref name="round"/> is the radius of its edges in metres.</summary>
         public void Block(Vector3 min, Vector3 max, float round = 0f)
         {
             (min, max) = (Vector3.Min(min, max), Vector3.Max(min, max));
@@ -48,7 +48,7 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>A box by the middle of its underside.</summary>
+        /// <summary>A box, given by the middle of its underside.</summary>
         public void Post(Vector3 foot, float width, float height, float depth, float round = 0f) =>
             Block(foot - new Vector3(width / 2f, 0f, depth / 2f), foot + new Vector3(width / 2f, height, depth / 2f), round);
 

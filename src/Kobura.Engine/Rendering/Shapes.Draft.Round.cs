@@ -6,7 +6,7 @@ public static partial class Shapes
 {
     public sealed partial class Draft
     {
-        /// <summary>A rod, pipe or cone between two points, with flat ends where they have a radius.</summary>
+        /// <summary>A rod, pipe or cone between two points. Its ends are flat.</summary>
         public void Rod(Vector3 from, Vector3 to, float radius, int sides = 8, float? endRadius = null)
         {
             float end = endRadius ?? radius;

@@ -43,12 +43,12 @@ public static partial class Shapes
             return _positions.Count - 1;
         }
 
-        /// <summary>Joins three corners; the side to which their normals point becomes the outside.</summary>
+        /// <summary>Joins three corners to a triangle. Its outside is where the normals point.</summary>
         public void Triangle(int a, int b, int c) => Seen(a, b, c, _normals[a] + _normals[b] + _normals[c]);
 
         /// <summary>
-        /// Joins three corners to be seen from that direction, whatever their normals say: blades of grass take the light
-        /// of the meadow.
+        /// Joins three corners to a triangle that is visible from that direction, whatever the normals are. Blades of grass need
+        /// the normals of the meadow to be lit like it.
         /// </summary>
         public void Seen(int a, int b, int c, Vector3 from)
         {
@@ -64,7 +64,7 @@ public static partial class Shapes
             _indices.Add(outwards ? c : b);
         }
 
-        /// <summary>Joins four corners that go round.</summary>
+        /// <summary>Adds a rectangle from four corners in their order around it.</summary>
         public void Quad(int a, int b, int c, int d)
         {
             Triangle(a, b, c);
@@ -78,7 +78,7 @@ public static partial class Shapes
             Quad(Corner(corner, n), Corner(corner + u, n), Corner(corner + u + v, n), Corner(corner + v, n));
         }
 
-        /// <summary>Copies another draft to a place, optionally with its colours multiplied.</summary>
+        /// <summary>Adds a copy of another draft at a place. A tint multiplies its colours.</summary>
         public void Add(Draft other, in Matrix4x4 place, Color? tint = null)
         {
             int first = _positions.Count;

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Colours that glide over hair as its wearer and the viewer move, like a sky that it mirrors.</summary>
-/// <param name="Middle">The colour around which they change.</param>
-/// <param name="Swing">How far red, green and blue go from there.</param>
-/// <param name="Phase">Where each of them begins, in turns.</param>
-/// <param name="Turns">How often they come round between crown and nape.</param>
+/// <summary>Colours that move over hair as the wearer and the viewer move, like a reflected sky.</summary>
+/// <param name="Middle">The average colour.</param>
+/// <param name="Swing">Greatest difference of red, green and blue from the average.</param>
+/// <param name="Phase">Start of each colour's wave, as a part of a wave.</param>
+/// <param name="Turns">Number of waves between the top of the head and the neck.</param>
 public sealed record Sheen(Vector3 Middle, Vector3 Swing, Vector3 Phase, float Turns)
 {
-    /// <summary>The colour at a place from 0 to 1.</summary>
+    /// <summary>The colour at a place between the top of the head (0) and the neck (1).</summary>
     public Color At(float place)
     {
         float Part(int i) => Middle[i] + (Swing[i] * MathF.Cos(MathF.Tau * ((Turns * place) + Phase[i])));

@@ -8,11 +8,12 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     public Skeleton? Skeleton { get; set; }
 
     /// <summary>
-    /// Metres from the first bone within which a mesh stays that is only a part of a body; 0 for a whole one, whose size tells it.
+    /// Metres from the first bone that the mesh can reach, if it is only a part of a body; 0 for a whole body, whose size is
+    /// known.
     /// </summary>
     public float Reach { get; set; }
 
-    /// <summary>Limbs may reach out in any direction, so it is a cube around the first bone.</summary>
+    /// <summary>A cube around the first bone, because limbs may reach out in any direction.</summary>
     public override Bounds WorldBounds
     {
         get

@@ -40,41 +40,38 @@ public sealed class Texture
 
     public int Height { get; }
 
-    /// <summary>Its pixels. Null for a texture that a camera draws into, and for one that is <see cref="OnlyShown"/> once that is prepared.</summary>
+    /// <summary>The pixels. Null for a texture that a camera draws into, and for a prepared one that is <see cref="OnlyShown"/>.</summary>
     public Picture? Picture { get; private set; }
 
     public bool IsTarget { get; }
 
-    /// <summary>Repeats outside 0 to 1 instead of stretching its edge.</summary>
+    /// <summary>Whether the texture repeats outside 0 to 1. Otherwise its edge is stretched.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>Nobody reads its pixels, so they need not stay in memory beside those that the graphics card gets.</summary>
+    /// <summary>Whether the pixels are freed once the graphics card has them, because no code reads them.</summary>
     public bool OnlyShown { get; init; }
 
-    /// <summary>
-    /// Gives the same picture in finer pixels, for those who see it from very near. It is called on a worker, each time that
-    /// somebody comes so near.
-    /// </summary>
+    /// <summary>Makes the same picture with more pixels for very near viewers. A worker calls this each time that a viewer comes so near.</summary>
     public Func<Picture>? Finer { get; init; }
 
-    /// <summary>Keeps hard pixel edges when enlarged.</summary>
+    /// <summary>Whether pixels keep hard edges when enlarged.</summary>
     public bool Pixelated { get; init; }
 
     public int Version { get; private set; }
 
-    /// <summary>When a screen last had its place in view, in real seconds, while the picture was still to be made.</summary>
+    /// <summary>Time in real seconds at which a screen last showed the texture's place while the picture was still missing.</summary>
     public double SeenAt { get; set; }
 
     internal object? Device { get; set; }
 
-    /// <summary>How many copies the graphics card keeps, each half as large as the one before.</summary>
+    /// <summary>Number of copies in the graphics card. Each is half as large as the one before.</summary>
     internal int Levels => Pixelated ? 1 : MipLevels.Count(Width, Height);
 
     /// <summary>
-    /// Does on this thread what the window's would otherwise do when the texture first shows. For textures made beside the
-    /// game that will show soon.
+    /// Prepares the texture on this thread, so that the window's thread has less work when it first shows. For textures that
+    /// workers make and that will show soon.
     /// </summary>
-    /// <param name="mayWait">It may not show for long, and takes little memory until then. Unpacking a hundred thousand pixels takes half a millisecond.</param>
+    /// <param name="mayWait">Whether the texture may not show for long. It is then compressed.</param>
     /// <returns>This texture.</returns>
     public Texture Prepare(bool mayWait = false)
     {
@@ -93,7 +90,7 @@ public sealed class Texture
         return this;
     }
 
-    /// <summary>The picture and its smaller copies, for the graphics card to keep from now on.</summary>
+    /// <summary>Hands the picture and its smaller copies over to the graphics card.</summary>
     internal Scratch TakeLevels()
     {
         var levels = _levels ?? Unpack() ?? Take();
@@ -101,7 +98,7 @@ public sealed class Texture
         return levels;
     }
 
-    /// <summary>Shows another picture of the same size, or the same one after its pixels were changed.</summary>
+    /// <summary>Replaces the picture by one of the same size, or updates it after its pixels were changed.</summary>
     public void Update(Picture picture)
     {
         if (picture.Width != Width || picture.Height != Height)

@@ -4,12 +4,12 @@ using Lua.Standard;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Runs small Lua scripts and conditions from dialogues and player-made content. Scripts reach only basic, text, table
-/// and number functions and what the game registers; endless loops are cut off, faults are logged once.
+/// Runs small Lua scripts and conditions from dialogues and player-made content. Scripts can use only basic, text, table
+/// and number functions and those that the game registers. Endless loops are stopped, and each fault is logged once.
 /// </summary>
 public sealed class Scripts : IDisposable
 {
-    /// <summary>Instructions between two checks of the limit.</summary>
+    /// <summary>Instructions between two checks of a script's limit.</summary>
     private const int CheckEvery = 1000;
 
     private readonly LuaState _state = LuaState.Create();
@@ -18,7 +18,7 @@ public sealed class Scripts : IDisposable
     private readonly int _longest;
     private int _stepsLeft;
 
-    /// <param name="log">Where faults are told.</param>
+    /// <param name="log">Receives messages about faults.</param>
     /// <param name="longest">Instructions after which a script is stopped.</param>
     public Scripts(Log log, int longest = 1_000_000)
     {
@@ -55,16 +55,14 @@ public sealed class Scripts : IDisposable
         set => _state.Environment[name] = ToLua(value);
     }
 
-    /// <summary>
-    /// Makes a function of the game callable. Arguments and result are text, double, bool or null.
-    /// </summary>
+    /// <summary>Registers a function of the game for scripts. Arguments and result are text, double, bool or null.</summary>
     public void Register(string name, Func<object?[], object?> function) => _state.Environment[name] = Function(name, function);
 
     /// <summary>Whether there is a variable or function of that name.</summary>
     public bool Knows(string name) => _state.Environment[name].Type != LuaValueType.Nil;
 
     /// <summary>
-    /// Makes statements ready for many runs; a condition or another expression begins with "return". Faults name
+    /// Compiles statements for many runs. A condition or another expression begins with "return". Messages about faults name
     /// <paramref name="from"/>, such as a file and a line.
     /// </summary>
     public Script Compile(string script, string from)
@@ -80,7 +78,7 @@ public sealed class Scripts : IDisposable
         }
     }
 
-    /// <summary>Runs statements; false if they are faulty.</summary>
+    /// <summary>Runs statements. Returns false if they are faulty.</summary>
     public bool Run(Script script) => TryRun(script, out _);
 
     public bool Run(string script) => TryRun(Ready(script), out _);
@@ -127,7 +125,7 @@ public sealed class Scripts : IDisposable
         }
     }
 
-    /// <summary>What went wrong, without the place, which Lua names in words of its own.</summary>
+    /// <summary>The message of a fault, without Lua's own description of the place.</summary>
     private static string Said(Exception e)
     {
         int place = e.Message.LastIndexOf("\"]:", StringComparison.Ordinal);

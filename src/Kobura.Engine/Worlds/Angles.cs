@@ -33,7 +33,7 @@ public static class Angles
         return new Vector3(Wrap(x / ToRadians), Wrap(y / ToRadians), Wrap(z / ToRadians));
     }
 
-    /// <summary>The rotation whose forward direction is the given one.</summary>
+    /// <summary>The rotation that turns the forward direction to the given one.</summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {
         var f = Vector3.Normalize(forward);
@@ -62,11 +62,11 @@ public static class Angles
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1f + dot));
     }
 
-    /// <summary>The same rotation without leaning.</summary>
-    /// <param name="up">Away from the ground; of length 1.</param>
+    /// <summary>The same direction without any tilt.</summary>
+    /// <param name="up">Direction away from the ground, of length 1.</param>
     public static Quaternion Upright(Quaternion rotation, Vector3 up) => Quaternion.Normalize(Between(Vector3.Transform(Vector3.UnitY, rotation), up) * rotation);
 
-    /// <summary>The way from one rotation to another, or as much of it as so many degrees allow.</summary>
+    /// <summary>Turns one rotation towards another by at most so many degrees.</summary>
     public static Quaternion Toward(Quaternion from, Quaternion to, float most)
     {
         float way = 2f * MathF.Acos(MathF.Min(1f, MathF.Abs(Quaternion.Dot(from, to)))) / ToRadians;

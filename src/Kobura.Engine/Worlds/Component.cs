@@ -15,7 +15,7 @@ public abstract class Component
 
     public Transform Transform => Object.Transform;
 
-    /// <summary>True while it takes part in the world: enabled, and its object active.</summary>
+    /// <summary>Whether the component takes part in the world: it is enabled and its object active.</summary>
     public bool IsLive { get; internal set; }
 
     public bool IsDestroyed { get; internal set; }
@@ -35,12 +35,12 @@ public abstract class Component
 
     internal bool IsAwake { get; set; }
 
-    /// <summary>Grows with each that becomes live: by it the world's index finds this one among thousands.</summary>
+    /// <summary>Number that grows with each component that becomes live. The world's index uses it to find a component quickly.</summary>
     internal long IndexNumber { get; set; }
 
     internal bool IsStarted { get; set; }
 
-    /// <summary>Starts a stepwise routine that ends by itself, with <see cref="Routine.Stop"/> or with this component.</summary>
+    /// <summary>Starts a stepwise routine. It ends by itself, with <see cref="Routine.Stop"/> or with this component.</summary>
     public Routine StartRoutine(IEnumerable<Wait> steps) => World.Routines.Start(steps, this);
 
     public void StopRoutines() => World.Routines.StopAllOf(this);
@@ -48,19 +48,19 @@ public abstract class Component
     /// <summary>Removes the component; its object stays.</summary>
     public void Destroy() => World.Destroy(this);
 
-    /// <summary>Once, when the object first becomes active.</summary>
+    /// <summary>Called once, when the object first becomes active.</summary>
     protected internal virtual void OnWake() { }
 
     protected internal virtual void OnEnable() { }
 
-    /// <summary>Once, before the first frame in which it is live.</summary>
+    /// <summary>Called once, before the first frame in which the component is live.</summary>
     protected internal virtual void OnStart() { }
 
     protected internal virtual void OnFrame(float seconds) { }
 
     protected internal virtual void OnPhysicsStep(float seconds) { }
 
-    /// <summary>After all frames, routines and animation of this frame.</summary>
+    /// <summary>Called after all frames, routines and animations of this frame.</summary>
     protected internal virtual void OnLateFrame(float seconds) { }
 
     protected internal virtual void OnContactBegin(Contact contact) { }
@@ -74,6 +74,6 @@ public abstract class Component
 
     protected internal virtual void OnDisable() { }
 
-    /// <summary>Once, when it goes; only called if it was ever awake.</summary>
+    /// <summary>Called once, when the component is destroyed, unless it was never awake.</summary>
     protected internal virtual void OnDestroy() { }
 }

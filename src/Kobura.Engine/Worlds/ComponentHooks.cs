@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Kobura.Engine;
 
-/// <summary>Which repeated hooks a component type overrides, so that the others are never called.</summary>
+/// <summary>The repeated hooks that a component type overrides. The others are never called.</summary>
 [Flags]
 internal enum ComponentHooks
 {

@@ -53,7 +53,7 @@ internal sealed class ComponentLists
 
     public void LateFrame(World world, float seconds) => _late.Call(world, seconds, static (c, s) => c.OnLateFrame(s));
 
-    /// <summary>A list that may change while it is walked: gone components leave a gap that is closed afterwards.</summary>
+    /// <summary>A list that may change during a loop. Removed components leave gaps that are closed afterwards.</summary>
     private sealed class HookList
     {
         private readonly List<Component?> _items = [];

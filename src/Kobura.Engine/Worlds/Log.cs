@@ -2,19 +2,22 @@ using System.Collections.Concurrent;
 
 namespace Kobura.Engine;
 
-/// <summary>One line for each thing worth knowing. Never write a secret into it.</summary>
+/// <summary>Messages of the game, one line each. Never log a secret.</summary>
 public sealed class Log
 {
     /// <summary>Lines that are kept in memory.</summary>
     private const int MostKept = 500;
 
-    /// <summary>Messages that are remembered so that they aren't repeated. The oldest are forgotten, since other players can cause ever new ones.</summary>
+    /// <summary>
+    /// Messages that are remembered so that they aren't repeated. The oldest are forgotten, or other players could fill the
+    /// memory.
+    /// </summary>
     private const int MostSaid = 2000;
 
     private readonly ConcurrentDictionary<string, bool> _said = new();
     private readonly ConcurrentQueue<string> _recent = new();
 
-    /// <summary>Where lines go; the standard error stream unless set.</summary>
+    /// <summary>Receives each line; the standard error stream unless set.</summary>
     public Action<string> Write { get; set; } = static line => Console.Error.WriteLine(line);
 
     /// <summary>The last lines, the oldest first.</summary>
@@ -24,7 +27,7 @@ public sealed class Log
 
     public void Warn(string text) => Say("warning: " + text);
 
-    /// <summary>Says it the first time only.</summary>
+    /// <summary>Logs a warning the first time only.</summary>
     public void WarnOnce(string text)
     {
         if (IsNew(text))
@@ -35,7 +38,7 @@ public sealed class Log
 
     public void Error(string text, Exception? cause = null)
     {
-        // A fault that repeats in each frame would hide everything else, even if its text has another number each time.
+        // A fault that repeats in each frame must not hide everything else, even if its text has another number each time.
         string line = cause is null ? text : $"{text}: {cause.GetType().Name}: {cause.Message}";
         if (IsNew(cause is null ? line : string.Concat(line.Where(static c => !char.IsAsciiDigit(c)))))
         {
@@ -72,7 +75,7 @@ public sealed class Log
         }
         catch (IOException)
         {
-            // It goes into a file on a full disk, say. That is no reason to end the game.
+            // The log may be on a full disk, which must not end the game.
         }
     }
 }

@@ -8,7 +8,7 @@ internal sealed class ObjectIndex
     private readonly Dictionary<string, List<SceneObject>> _byName = [];
     private readonly Dictionary<string, List<SceneObject>> _byTag = [];
 
-    // Each list in the order in which they became live.
+    // Live components of each type, in the order in which they became live.
     private readonly Dictionary<Type, List<Component>> _byType = [];
     private long _last;
 
@@ -37,7 +37,7 @@ internal sealed class ObjectIndex
     {
         for (var t = c.GetType(); t is not null && t != typeof(Component); t = t.BaseType)
         {
-            // A land of cubes has thousands of colliders, and hundreds of them go at once when somebody changes it.
+            // A binary search, because a scene of cubes has thousands of colliders and hundreds can go at once.
             if (_byType.TryGetValue(t, out var list) && list.BinarySearch(c, ByNumber) is >= 0 and var place)
             {
                 list.RemoveAt(place);

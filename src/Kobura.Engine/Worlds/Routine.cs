@@ -34,7 +34,7 @@ public sealed class Routine
         }
     }
 
-    /// <summary>Goes on if what it waits for has come.</summary>
+    /// <summary>Continues the routine if its wait is over.</summary>
     internal void Advance()
     {
         if (IsDone || !Ready())

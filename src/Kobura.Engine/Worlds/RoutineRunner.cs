@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Runs all stepwise routines of a world on its own thread.</summary>
+/// <summary>Runs all stepwise routines of a world on the world's thread.</summary>
 public sealed class RoutineRunner
 {
     private readonly World _world;
@@ -8,7 +8,7 @@ public sealed class RoutineRunner
 
     internal RoutineRunner(World world) => _world = world;
 
-    /// <summary>Starts a routine; its first part runs at once. Without an owner it lives until it ends.</summary>
+    /// <summary>Starts a routine, whose first part runs at once. Without an owner it runs until its end.</summary>
     public Routine Start(IEnumerable<Wait> steps, Component? owner = null)
     {
         var routine = new Routine(_world, steps, owner);

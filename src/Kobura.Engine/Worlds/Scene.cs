@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// A place that is loaded as a whole. While it is built its objects sleep; they wake together when it goes live.
-/// </summary>
+/// <summary>A place that is loaded as a whole. Its objects are inactive while it is built, and all become active when it goes live.</summary>
 public sealed class Scene
 {
     internal Scene(World world, string name)
@@ -21,7 +19,7 @@ public sealed class Scene
 
     internal List<SceneObject> Roots { get; } = [];
 
-    /// <summary>Everything in it, whether active or not.</summary>
+    /// <summary>All objects of the scene, active or not.</summary>
     public IEnumerable<SceneObject> Objects => Roots.SelectMany(static r => r.Tree());
 
     /// <summary>Makes an empty object at the top of the scene.</summary>
@@ -33,7 +31,7 @@ public sealed class Scene
         return o;
     }
 
-    /// <summary>Makes an object from a template. Unlike a copy made in play it is named without "(Clone)".</summary>
+    /// <summary>Makes an object from a template. Its name has no "(Clone)", unlike that of an object made during play.</summary>
     public SceneObject Place(string template, Vector3 position = default, Vector3 angles = default, string? name = null)
     {
         var o = World.SpawnIn(this, template, position, Angles.ToRotation(angles), null);

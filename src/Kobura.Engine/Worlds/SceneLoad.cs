@@ -1,25 +1,25 @@
 namespace Kobura.Engine;
 
-/// <summary>A scene on its way in.</summary>
+/// <summary>A scene that is being loaded.</summary>
 public sealed class SceneLoad
 {
     internal SceneLoad(string sceneName) => SceneName = sceneName;
 
     public string SceneName { get; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Progress from 0 to 1.</summary>
     public float Progress { get; internal set; }
 
-    /// <summary>While false, a fully built scene waits and does not replace the current one.</summary>
+    /// <summary>Whether the finished scene may replace the current one. While false, it waits.</summary>
     public bool MayEnter { get; set; } = true;
 
     /// <summary>True once the scene is live.</summary>
     public bool IsDone { get; internal set; }
 
-    /// <summary>True if there is no such scene or building it failed; the current scene stays.</summary>
+    /// <summary>Whether loading failed or there is no such scene. The current scene stays.</summary>
     public bool HasFailed { get; internal set; }
 
-    /// <summary>What is built of it so far; null before it has begun.</summary>
+    /// <summary>The built part of the scene; null before the start.</summary>
     public Scene? Scene { get; internal set; }
 
     internal IEnumerator<float>? Build { get; set; }

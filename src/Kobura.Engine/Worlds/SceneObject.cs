@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
-/// <summary>A thing in a scene: a name, a place in the tree and components that make it what it is.</summary>
+/// <summary>An object in a scene: a name, a place in the tree, and components that give it its behaviour.</summary>
 public sealed class SceneObject
 {
     private readonly List<Component> _components = [];
@@ -24,17 +24,17 @@ public sealed class SceneObject
 
     public Transform Transform { get; }
 
-    /// <summary>The template it was made from, or null.</summary>
+    /// <summary>Name of the object's template, or null.</summary>
     public string? Template { get; internal set; }
 
     public bool IsDestroyed { get; internal set; }
 
-    /// <summary>The object that caused this one, see <see cref="World.Acting"/>. Null if it is unknown or gone.</summary>
+    /// <summary>The object that caused this one; see <see cref="World.Acting"/>. Null if that object is unknown or gone.</summary>
     public SceneObject? Maker
     {
         get => _maker?.TryGetTarget(out var maker) == true ? maker : null;
 
-        // A weak reference: otherwise each place would keep the previous one in memory.
+        // A weak reference. Otherwise each scene would keep the previous one in memory.
         set => _maker = value is null ? null : (value._self ??= new(value));
     }
 
@@ -63,7 +63,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Its own switch; it takes part only if all its parents are on too.</summary>
+    /// <summary>Whether the object itself is switched on. It is active only if all its parents are on too.</summary>
     public bool ActiveSelf
     {
         get => _activeSelf;
@@ -77,12 +77,12 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>True while it takes part in the world.</summary>
+    /// <summary>Whether the object takes part in the world.</summary>
     public bool Active { get; private set; }
 
     public SceneObject? Parent => Transform.Parent?.Object;
 
-    /// <summary>The objects that hang directly under this one or under one of its bones.</summary>
+    /// <summary>The objects directly under this one or under one of its bones.</summary>
     public IEnumerable<SceneObject> Children
     {
         get
@@ -120,7 +120,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>Adds a component made elsewhere; it may belong to one object only.</summary>
+    /// <summary>Adds an existing component, which may belong to one object only.</summary>
     public T Add<T>(T component)
         where T : Component
     {
@@ -129,7 +129,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <remarks>Everybody asks all the time. Inlined, the compiler knows the type, and needn't ask the runtime about each component.</remarks>
+    /// Inlined because it is called very often. The compiler then knows the type and needn't check each component at run time.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public T? Get<T>()
         where T : class
@@ -148,11 +148,11 @@ public sealed class SceneObject
     public T GetOrAdd<T>()
         where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The first such component on this object or below it.</summary>
+    /// <summary>The first component of that type on this object or below it.</summary>
     public T? GetBelow<T>()
         where T : class => AllBelow<T>().FirstOrDefault();
 
-    /// <summary>All such components on this object and below it, inactive ones included.</summary>
+    /// <summary>All components of that type on this object and below it, including inactive ones.</summary>
     public IEnumerable<T> AllBelow<T>()
         where T : class
     {
@@ -168,7 +168,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>The first such component on this object or on a parent.</summary>
+    /// <summary>The first component of that type on this object or on a parent.</summary>
     public T? GetAbove<T>()
         where T : class
     {
@@ -226,7 +226,7 @@ public sealed class SceneObject
         return bone;
     }
 
-    /// <summary>Makes it (with its parents' root) survive a change of scene.</summary>
+    /// <summary>Keeps the object's whole tree alive when the scene changes.</summary>
     public void KeepAlive()
     {
         var root = this;
@@ -238,7 +238,7 @@ public sealed class SceneObject
         World.MoveToScene(root, World.KeptScene);
     }
 
-    /// <summary>Removes it and all below it at the end of this frame, or after some seconds of game time.</summary>
+    /// <summary>Removes the object and all below it at the end of this frame, or after some seconds of game time.</summary>
     public void Destroy(float afterSeconds = 0f) => World.Destroy(this, afterSeconds);
 
     public override string ToString() => $"{Name} ({Tag})";

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Place, turn and size in a tree. Every <see cref="SceneObject"/> has one; a skeleton's bones are further ones
-/// that belong to the same object, so anything can be parented to a bone.
-/// X points right, Y up, Z forward (left-handed); angles are degrees, applied in the order Z, X, Y.
+/// Position, rotation and scale in a tree. Every <see cref="SceneObject"/> has a transform. A skeleton's bones are further
+/// transforms of the same object, so anything can be attached to a bone. X points right, Y up, Z forward (left-handed);
+/// angles are degrees, applied in the order Z, X, Y.
 /// </summary>
 public sealed class Transform
 {
@@ -24,7 +24,7 @@ public sealed class Transform
         IsBone = isBone;
     }
 
-    /// <summary>The object it belongs to; for a bone, the character.</summary>
+    /// <summary>The object of this transform; for a bone, the character.</summary>
     public SceneObject Object { get; }
 
     public string Name { get; internal set; }
@@ -35,10 +35,10 @@ public sealed class Transform
 
     public IReadOnlyList<Transform> Children => _children;
 
-    /// <summary>Grows whenever the world matrix may have changed.</summary>
+    /// <summary>Number that grows whenever the world matrix may have changed.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Told whenever <see cref="Version"/> grows, so that thousands of still objects needn't be looked at in each step.</summary>
+    /// <summary>Raised whenever <see cref="Version"/> grows, so that thousands of still objects needn't be checked in each step.</summary>
     internal event Action? Moved;
 
     public Vector3 LocalPosition
@@ -83,7 +83,7 @@ public sealed class Transform
         set => Rotation = Angles.ToRotation(value);
     }
 
-    /// <summary>Size in the world, exact as long as no parent is both turned and unevenly scaled.</summary>
+    /// <summary>Scale in the world. It is exact unless a parent is both rotated and unevenly scaled.</summary>
     public Vector3 WorldScale
     {
         get
@@ -120,17 +120,17 @@ public sealed class Transform
         }
     }
 
-    /// <summary>Local point to world.</summary>
+    /// <summary>Converts a local point to the world.</summary>
     public Vector3 Point(Vector3 local) => Vector3.Transform(local, WorldMatrix);
 
-    /// <summary>World point to local.</summary>
+    /// <summary>Converts a point in the world to a local one.</summary>
     public Vector3 InversePoint(Vector3 world) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(world, inverse) : world - Position;
 
-    /// <summary>Local direction to world, length kept.</summary>
+    /// <summary>Converts a local direction to the world and keeps its length.</summary>
     public Vector3 Direction(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    /// <summary>World direction to local, length kept.</summary>
+    /// <summary>Converts a direction in the world to a local one and keeps its length.</summary>
     public Vector3 InverseDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
 
     public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
@@ -139,7 +139,7 @@ public sealed class Transform
         Rotation = rotation;
     }
 
-    /// <summary>Turns it so that its forward direction points to a place in the world.</summary>
+    /// <summary>Rotates the transform so that its forward direction points to a place in the world.</summary>
     public void LookAt(Vector3 target, Vector3? up = null)
     {
         var direction = target - Position;
@@ -150,8 +150,8 @@ public sealed class Transform
     }
 
     /// <summary>
-    /// Hangs it under another transform. With <paramref name="keepWorld"/> it stays where it is in the world,
-    /// otherwise its local values stay and it jumps.
+    /// Attaches the transform to another one. With <paramref name="keepWorld"/> it keeps its place in the world; otherwise it
+    /// keeps its local values and moves.
     /// </summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
@@ -211,7 +211,7 @@ public sealed class Transform
         return null;
     }
 
-    /// <summary>Follows a path of names such as "Spine/Spine1" from this transform, or null.</summary>
+    /// <summary>The transform at the end of a path of names such as "Spine/Spine1", or null.</summary>
     public Transform? FindPath(string path)
     {
         var at = this;
@@ -248,7 +248,10 @@ public sealed class Transform
 
     private static float Ratio(float a, float b) => MathF.Abs(b) < 1e-12f ? a : a / b;
 
-    /// <summary>One broken number would spread over everything that touches it: it is refused, and said once.</summary>
+    /// <summary>
+    /// Whether a value is a valid number. An invalid one would spread to everything that uses it, so it is refused and logged
+    /// once.
+    /// </summary>
     private bool IsNumber(float sum)
     {
         if (float.IsFinite(sum))

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>What a stepwise routine yields: when it wants to go on.</summary>
+/// <summary>Tells when a stepwise routine continues. The routine yields it.</summary>
 public readonly struct Wait
 {
     internal enum Kind { Frame, Seconds, RealSeconds, Until, Steps }
@@ -13,22 +13,22 @@ public readonly struct Wait
 
     internal IEnumerable<Wait>? Inner { get; private init; }
 
-    /// <summary>Goes on in the next frame.</summary>
+    /// <summary>Continues in the next frame.</summary>
     public static Wait Frame => default;
 
-    /// <summary>Goes on after that much game time.</summary>
+    /// <summary>Continues after that many seconds of game time.</summary>
     public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Length = seconds };
 
-    /// <summary>Goes on after that much time, also while the game is frozen.</summary>
+    /// <summary>Continues after that many real seconds, even while game time stands still.</summary>
     public static Wait RealSeconds(float seconds) => new() { What = Kind.RealSeconds, Length = seconds };
 
-    /// <summary>Goes on in the first frame in which the condition holds.</summary>
+    /// <summary>Continues in the first frame in which the condition holds.</summary>
     public static Wait Until(Func<bool> condition) => new() { What = Kind.Until, Condition = condition };
 
-    /// <summary>Goes on when the task has ended, well or badly; the caller looks at its outcome.</summary>
+    /// <summary>Continues when the task has ended, with or without success. The caller checks the result.</summary>
     public static Wait For(Task task) => Until(() => task.IsCompleted);
 
-    /// <summary>Goes on when the other routine has ended.</summary>
+    /// <summary>Continues when the other routine has ended.</summary>
     public static Wait For(Routine routine) => Until(() => routine.IsDone);
 
     /// <summary>Runs other steps to their end first, as part of this routine.</summary>

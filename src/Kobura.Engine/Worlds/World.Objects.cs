@@ -9,10 +9,10 @@ public sealed partial class World
         CreateIn(parent?.Object.Scene ?? ActiveScene, name, parent);
 
     /// <summary>
-    /// Makes an object from a template, named after it with "(Clone)" behind. An unknown template gives a visible
-    /// stand-in and one line in the log.
+    /// Makes an object from a template and adds "(Clone)" to its name. An unknown template gives a visible stand-in and one
+    /// line in the log.
     /// </summary>
-    /// <param name="first">Gives the object what the template is to find on it.</param>
+    /// <param name="first">Prepares the object before the template builds it.</param>
     public SceneObject Spawn(string template, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null, Action<SceneObject>? first = null)
     {
         var o = SpawnIn(parent?.Object.Scene ?? ActiveScene, template, position, rotation ?? Quaternion.Identity, parent, first);
@@ -51,7 +51,7 @@ public sealed partial class World
     public IReadOnlyList<T> All<T>()
         where T : Component => Index.OfType(typeof(T)).Cast<T>().ToArray();
 
-    /// <summary>The live components of that type without a copy: use it at once and change nothing meanwhile.</summary>
+    /// <summary>The live components of that type without a copy. Use the list at once, and don't add or remove components meanwhile.</summary>
     public IReadOnlyList<Component> Live<T>()
         where T : Component => Index.OfType(typeof(T));
 

@@ -4,30 +4,30 @@ public sealed partial class World
 {
     private SceneLoad? _load;
 
-    /// <summary>The scene in which the game plays now.</summary>
+    /// <summary>The scene that is played now.</summary>
     public Scene ActiveScene { get; private set; }
 
     /// <summary>Holds the objects that survive a change of scene.</summary>
     public Scene KeptScene { get; }
 
     /// <summary>
-    /// Asked between two portions of a scene that is being built: may another one run in this frame? The window
-    /// answers by the clock; without an answer each frame builds one portion.
+    /// Whether another part of a loading scene may be built in this frame. The window decides by the clock. Without this
+    /// function, each frame builds one part.
     /// </summary>
     public Func<bool>? HasTimeForMore { get; set; }
 
-    /// <summary>True while another scene is on its way.</summary>
+    /// <summary>Whether another scene is being loaded.</summary>
     internal bool IsLoading => _load is not null;
 
-    /// <summary>When a scene of that name begins to be built.</summary>
+    /// <summary>Raised with the scene's name when its loading begins.</summary>
     public event Action<string>? SceneAsked;
 
-    /// <summary>After a new scene has gone live.</summary>
+    /// <summary>Raised after a new scene has gone live.</summary>
     public event Action<Scene>? SceneEntered;
 
     /// <summary>
-    /// Builds a scene portion by portion from the next frame on while the current one plays, then swaps them. A later
-    /// call replaces an unfinished one.
+    /// Loads a scene part by part, starting in the next frame, while the current one plays. Then the new scene replaces the
+    /// current one. A later call cancels an unfinished one.
     /// </summary>
     public SceneLoad LoadScene(string name)
     {
@@ -126,7 +126,7 @@ public sealed partial class World
 
     private void EndScene(Scene scene)
     {
-        // What ends may still make something: that ends too.
+        // Objects that are destroyed may still make new ones, which must be destroyed too.
         for (int round = 0; round < 3; round++)
         {
             foreach (var root in scene.Roots.ToArray())

@@ -8,7 +8,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class World : IDisposable
 {
-    /// <summary>Seconds of the longest frame; longer ones are cut.</summary>
+    /// <summary>Seconds of the longest frame. A longer frame counts as this long.</summary>
     private const float LongestFrame = 0.1f;
 
     private readonly List<WorldSystem> _systemOrder = [];
@@ -17,7 +17,7 @@ public sealed partial class World : IDisposable
     private readonly List<SceneObject> _doomed = [];
     private double _physicsDebt;
 
-    // Workers look for systems too: what they may be reading never changes, another one takes its place.
+    // Workers read this dictionary too. So it never changes; a new one replaces it.
     private volatile Dictionary<Type, WorldSystem> _systems = [];
 
     public World(Catalogue? catalogue = null, int seed = 1, Log? log = null)
@@ -32,7 +32,7 @@ public sealed partial class World : IDisposable
 
     public WorldTime Time { get; } = new();
 
-    /// <summary>The one source of chance, seeded at the start.</summary>
+    /// <summary>The only source of random numbers, seeded at the start.</summary>
     public Random Random { get; set; }
 
     public Log Log { get; }
@@ -44,12 +44,12 @@ public sealed partial class World : IDisposable
     /// <summary>All systems in the order in which they joined.</summary>
     public IReadOnlyList<WorldSystem> Systems => _systemOrder;
 
-    /// <summary>The object that causes what happens now; null if it is unknown. Sounds and things that begin now come from there.</summary>
+    /// <summary>The object that causes the present events; null if it is unknown. New sounds and objects are attributed to it.</summary>
     public SceneObject? Acting { get; set; }
 
     internal ObjectIndex Index { get; } = new();
 
-    /// <summary>The system of that kind; made on first use, which only the world's own thread may do.</summary>
+    /// <summary>The system of that type. It is made on first use, which is allowed only on the world's own thread.</summary>
     public T Get<T>()
         where T : WorldSystem, new()
     {
@@ -71,7 +71,7 @@ public sealed partial class World : IDisposable
         return system;
     }
 
-    /// <summary>One frame. Long frames are cut, so that a stutter never throws things through walls.</summary>
+    /// <summary>Runs one frame. Long frames are shortened, so that a delay never throws things through walls.</summary>
     public void Step(float seconds)
     {
         AdvanceSceneLoad();
@@ -107,7 +107,7 @@ public sealed partial class World : IDisposable
         Bury();
     }
 
-    /// <summary>Steps the world for that many seconds of game time, as fast as the machine can.</summary>
+    /// <summary>Runs the world for that many seconds of game time, as fast as the machine can.</summary>
     public void Run(float seconds, float frame = 1f / 30f)
     {
         int frames = (int)MathF.Ceiling((seconds / frame) - 1e-3f);
@@ -118,10 +118,10 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>
-    /// Steps until the condition holds and says whether it did. For tests that wait for work outside the world,
-    /// such as a request: it pauses a millisecond between frames.
+    /// Runs frames until the condition holds, and returns whether it did. For tests that wait for work outside the world, such
+    /// as a request. It pauses a millisecond between frames.
     /// </summary>
-    /// <param name="patienceSeconds">On the clock as in the game, so that a slow machine plays no less of it than a fast one.</param>
+    /// <param name="patienceSeconds">Seconds of both real time and game time after which it gives up, so that a slow machine plays no less.</param>
     public bool RunUntil(Func<bool> condition, float patienceSeconds = 30f, float frame = 1f / 30f)
     {
         var clock = System.Diagnostics.Stopwatch.StartNew();
@@ -183,7 +183,7 @@ public sealed partial class World : IDisposable
         }
     }
 
-    /// <summary>Runs one hook; a fault in one component is logged and never stops the game.</summary>
+    /// <summary>Runs one hook of a component. A fault is logged and never stops the game.</summary>
     internal void Guard(Component c, Action<Component> hook)
     {
         try
@@ -202,10 +202,10 @@ public sealed partial class World : IDisposable
         RunSystems(seconds, static (s, seconds) => s.OnPhysicsStep(seconds));
     }
 
-    /// <summary>Runs one hook of all systems; a fault in one is logged and never stops the game.</summary>
+    /// <summary>Runs one hook of all systems. A fault in one system is logged and never stops the game.</summary>
     private void RunSystems(float value, Action<WorldSystem, float> hook)
     {
-        // What a hook adds begins with the next one.
+        // Systems that a hook adds take part from the next hook on.
         int count = _systemOrder.Count;
         for (int i = 0; i < count && i < _systemOrder.Count; i++)
         {

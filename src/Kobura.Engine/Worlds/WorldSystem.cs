@@ -15,7 +15,7 @@ public abstract class WorldSystem
     protected internal virtual void OnBeforeSteps() { }
 
     /// <summary>Called in each frame after its physics steps, if it has any.</summary>
-    /// <param name="part">How far time has gone on towards the next step, 0 to 1.</param>
+    /// <param name="part">Progress of time towards the next step, 0 to 1.</param>
     protected internal virtual void OnAfterSteps(float part) { }
 
     /// <summary>Called for each physics step, after the components' own step.</summary>
@@ -24,7 +24,7 @@ public abstract class WorldSystem
     /// <summary>Called each frame after the components' frame and the routines.</summary>
     protected internal virtual void OnFrame(float seconds) { }
 
-    /// <summary>Called each frame after the components' late frame, when nothing moves any more.</summary>
+    /// <summary>Called each frame after the components' late frame, when all movements are finished.</summary>
     protected internal virtual void OnLateFrame(float seconds) { }
 
     /// <summary>Called when the world ends.</summary>

@@ -6,22 +6,22 @@ public sealed class WorldTime
     /// <summary>Length of one physics step in seconds of game time.</summary>
     public float PhysicsStep { get; set; } = 0.02f;
 
-    /// <summary>How fast game time runs; 0 freezes everything that uses <see cref="Delta"/>.</summary>
+    /// <summary>Speed of game time; 0 stops everything that uses <see cref="Delta"/>.</summary>
     public float Scale { get; set; } = 1f;
 
-    /// <summary>Game time stands still whatever <see cref="Scale"/> is, and the active scene with it: only its screens go on.</summary>
+    /// <summary>Whether game time stands still, whatever <see cref="Scale"/> is. In the active scene only screens continue.</summary>
     public bool Stands { get; set; }
 
     /// <summary>Game seconds since the world began.</summary>
     public double Now { get; internal set; }
 
-    /// <summary>Seconds since the world began, whatever <see cref="Scale"/> is.</summary>
+    /// <summary>Real seconds since the world began, independent of <see cref="Scale"/>.</summary>
     public double RealNow { get; internal set; }
 
     /// <summary>Game seconds of the current frame.</summary>
     public float Delta { get; internal set; }
 
-    /// <summary>Seconds of the current frame, whatever <see cref="Scale"/> is.</summary>
+    /// <summary>Real seconds of the current frame, independent of <see cref="Scale"/>.</summary>
     public float RealDelta { get; internal set; }
 
     public long Frame { get; internal set; }

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The player's account: name, password, e-mail and gender, leaving it, and deleting it.</summary>
+/// <summary>The screen for the player's account: name, password, e-mail and gender, signing out, and deleting the account.</summary>
 [Screen("account")]
 [MenuDoor("Account", "person", "Your name and how the server knows you", Order = 30, Group = MenuGroup.You)]
 public sealed partial class AccountDataManager : SideMenu
@@ -18,7 +18,7 @@ public sealed partial class AccountDataManager : SideMenu
 
     protected override string Icon => "person";
 
-    /// <summary>Opens it to change the name.</summary>
+    /// <summary>Opens the screen to change the name.</summary>
     public static void OpenName(World world, SideMenu from)
     {
         Open(world, MenuDoor.To("account"), from);
@@ -78,7 +78,7 @@ public sealed partial class AccountDataManager : SideMenu
         string name = _name.Text.Trim();
         if (name == AllStaticMemberVariable.basicUser!.userName)
         {
-            // The first press of the button starts the name field.
+            // The first press of the button opens the name field.
             WriteName();
             return;
         }
@@ -110,7 +110,7 @@ public sealed partial class AccountDataManager : SideMenu
 
     private void Change(string func, Widget pressed, ExtraParam[] fields, string success, Action done)
     {
-        // Enter in a field must not ask twice either.
+        // Enter in a field must not send a second request.
         if (!pressed.IsUsable)
         {
             return;

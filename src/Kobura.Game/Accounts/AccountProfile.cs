@@ -6,11 +6,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The player's profile, fetched again after a change or when the start went on without it.</summary>
+/// <summary>The player's profile. It is loaded again after a change, or if the game started without it.</summary>
 [GameStateHolder]
 public static class AccountProfile
 {
-    /// <summary>The player has chosen to play without the server. The game goes on looking for it, but asks nothing more.</summary>
+    /// <summary>Whether the player has chosen to play without the server. The game keeps trying to connect, but no longer asks the player.</summary>
     public static bool CanWait;
 
     /// <summary>Seconds to wait for the game's own server, which may still be starting.</summary>
@@ -21,7 +21,7 @@ public static class AccountProfile
 
     static AccountProfile() => GameState.SetStartValues(typeof(AccountProfile));
 
-    /// <summary>Makes sure that there is a profile; tells whether there is.</summary>
+    /// <summary>Loads the profile if it is missing, and reports whether there is one.</summary>
     public static void Ensure(Component owner, Action<bool> done)
     {
         if (AllStaticMemberVariable.basicUser is { userName.Length: > 0 })
@@ -34,7 +34,7 @@ public static class AccountProfile
         }
     }
 
-    /// <summary>Takes the profile from the server, which makes an account for a device that has none; tells whether it came.</summary>
+    /// <summary>Loads the profile from the server and reports whether that worked. The server makes an account for a new device.</summary>
     public static void Load(Component owner, Action<bool> done)
     {
         owner.StartRoutine(Steps());
@@ -52,7 +52,10 @@ public static class AccountProfile
         }
     }
 
-    /// <summary>Asks, with growing pauses, until the profile comes; <paramref name="status"/> hears of each failure and each new try.</summary>
+    /// <summary>
+    /// Requests the profile, with growing pauses, until it comes. <paramref name="status"/> receives each failure and each new
+    /// attempt.
+    /// </summary>
     public static IEnumerable<Wait> Insist(World world, Action<BasicUser> done, Action<string> status)
     {
         for (float pause = FirstPause; ; pause = MathF.Min(pause * 1.6f, LongestPause))
@@ -71,7 +74,7 @@ public static class AccountProfile
         }
     }
 
-    /// <summary>Makes it the profile of this run.</summary>
+    /// <summary>Uses the profile until the game ends.</summary>
     public static void Take(BasicUser profile)
     {
         BasicInformationMapper.mapBasicUser(profile);
@@ -80,7 +83,7 @@ public static class AccountProfile
 
     private static IEnumerable<Wait> Ask(World world, Action<BasicUser?> done)
     {
-        // The own server of this game may still be starting.
+        // The game's own server may still be starting.
         double patience = world.Time.RealNow + SecondsToAnswer;
         yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || world.Time.RealNow > patience);
         var asked = WebApi.Ask("getBasicInformationV3", [new ExtraParam("language", TranslationManager.Code)]);
@@ -88,6 +91,6 @@ public static class AccountProfile
         done(Records.TryFromJson<BasicUser>(asked.Result.Text) is { userName.Length: > 0 } profile ? profile : null);
     }
 
-    /// <summary>The server is asked anew who the player is.</summary>
+    /// <summary>Forgets the profile, so that the next use loads it again.</summary>
     public static void Forget() => (AllStaticMemberVariable.basicUser, CanWait) = (null, false);
 }

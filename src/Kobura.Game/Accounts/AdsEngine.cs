@@ -4,8 +4,8 @@ using static Kobura.Stage.AllStaticMemberVariable;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Short breaks between two screens. Screens ask for one at any fitting moment; here it is decided whether it comes: never in the restricted mode or for
-/// players who are free of them, and never soon after another one.
+/// Short breaks between two screens. Screens request them at fitting moments, and this class decides whether one comes.
+/// There is none in the restricted mode, for players without breaks, or soon after another one.
 /// </summary>
 [GameStateHolder]
 public static class AdsEngine
@@ -18,7 +18,7 @@ public static class AdsEngine
 
     static AdsEngine() => GameState.SetStartValues(typeof(AdsEngine));
 
-    /// <summary>Shows a break if one may come now; says whether it did.</summary>
+    /// <summary>Shows a break if one is allowed now. Returns whether it did.</summary>
     public static bool ShowAd()
     {
         double now = GameState.World.Time.RealNow;
@@ -32,7 +32,7 @@ public static class AdsEngine
         return true;
     }
 
-    /// <summary>The same, but only in 29 of 100 cases.</summary>
+    /// <summary>Requests a break in only 29 of 100 cases.</summary>
     public static void ShowAd30()
     {
         if (getXPercentChance(29))
@@ -41,7 +41,7 @@ public static class AdsEngine
         }
     }
 
-    /// <summary>For lists and shops: counts a click, and asks for a break after every <paramref name="limit"/> of them.</summary>
+    /// <summary>Counts a click in a list or shop, and requests a break after every <paramref name="limit"/> clicks.</summary>
     public static void CountClick(ref int counter, int limit)
     {
         if (++counter >= limit)
@@ -51,7 +51,7 @@ public static class AdsEngine
         }
     }
 
-    /// <summary>A break on the way to another scene. <see cref="skipAdsOnce"/> skips the next one.</summary>
+    /// <summary>Requests a break on the way to another scene. <see cref="skipAdsOnce"/> skips the next one.</summary>
     public static void showADS_Engine()
     {
         if (!skipAdsOnce)
@@ -62,7 +62,7 @@ public static class AdsEngine
         skipAdsOnce = false;
     }
 
-    /// <summary>The same, but only one in each run of the game.</summary>
+    /// <summary>Requests a break on the way to another scene, but only once in each run of the game.</summary>
     public static void showADS_OncePerSession_Engine()
     {
         showAdsOnce = showAdsOnce && (skipAdsOnce || !ShowAd());

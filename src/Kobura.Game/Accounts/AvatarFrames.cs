@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Round frames for players' pictures, numbered from 1; 0 is none. The picture shows through the middle of the texture,
-/// where it takes <see cref="Opening"/> of the width.
+/// Round frames for players' pictures, numbered from 1; 0 is none. The picture shows through the middle of the frame's
+/// texture. The opening takes the part <see cref="Opening"/> of the texture's width.
 /// </summary>
 public static class AvatarFrames
 {
@@ -22,11 +22,11 @@ public static class AvatarFrames
 
     private static readonly ConcurrentDictionary<int, Task<Texture>> Painted = [];
 
-    /// <summary>The frame, painted beside the game on first use; null for a number that no frame has.</summary>
+    /// <summary>The frame's texture, painted by a worker on first use; null for an unknown number.</summary>
     public static Task<Texture>? Get(int frame) =>
         frame is < 1 or > Count ? null : Painted.GetOrAdd(frame, static f => Task.Run(() => new Texture(Paint(f), AllStaticMemberVariable.getAvatarFrameUrl(f))));
 
-    /// <summary>Neighbours differ in their pattern. Patterns come again in other colours.</summary>
+    /// <summary>Paints a frame. Neighbouring numbers have different patterns, and patterns return in other colours.</summary>
     private static Picture Paint(int frame)
     {
         var (colors, pattern) = Math.DivRem(frame - 1, FramePainter.Patterns.Count);

@@ -4,9 +4,9 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>One corner of a rectangle to draw, as the canvas shader reads it.</summary>
-/// <param name="At">Place in pixels.</param>
-/// <param name="Texture">Place in the texture.</param>
-/// <param name="Local">Place in pixels from the middle of the rounded box.</param>
+/// <param name="At">Position in pixels.</param>
+/// <param name="Texture">Position in the texture.</param>
+/// <param name="Local">Position in pixels from the middle of the rounded box.</param>
 /// <param name="Half">Half the size of the box.</param>
 /// <param name="Shape">Radius; width of the border, softness or thickness; and the number of the kind.</param>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The colours that texts may call by name.</summary>
+/// <summary>The names of colours in texts.</summary>
 public static class ColorNames
 {
     private static readonly (string Name, string Hex)[] Known =

@@ -4,9 +4,9 @@ using System.Runtime.CompilerServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Distances to an outline for a grid of pixels, exact near the outline and cut off at a limit. Each piece only touches the
-/// pixels around it, so a glyph takes microseconds. One serves for many shapes: new memory for each of the letters that a screen
-/// brings along would take longer than to draw them.
+/// Distances to an outline for a grid of pixels, exact near the outline and cut off at a limit. Each piece only changes the
+/// pixels around it, so a glyph takes microseconds. One field is reused for many shapes, because allocating memory for each
+/// letter would take longer than drawing it.
 /// </summary>
 internal sealed class DistanceField
 {
@@ -19,7 +19,7 @@ internal sealed class DistanceField
     /// <summary>Distance in pixels, at most the limit.</summary>
     public float this[int x, int y] => MathF.Sqrt(_distances[(y * _width) + x]);
 
-    /// <summary>Forgets the shape before and begins with a grid of this size.</summary>
+    /// <summary>Clears the last shape and begins a grid of this size.</summary>
     public void Begin(int width, int height, float limit)
     {
         (_width, _height, _limit) = (width, height, limit);
@@ -62,7 +62,7 @@ internal sealed class DistanceField
         }
     }
 
-    /// <summary>For each pixel, how often the outline runs round it; 0 is outside. The next call writes into the same memory.</summary>
+    /// <summary>Number of times that the outline runs round each pixel; 0 is outside. The next call overwrites the result.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public ReadOnlySpan<int> Turns(Outline outline, Matrix3x2 place)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Rectangles to draw, four corners each, in order. Kept while nothing changes.</summary>
+/// <summary>Rectangles to draw in order, with four corners each. The list stays until the picture changes.</summary>
 public sealed class DrawList
 {
     private CanvasVertex[] _vertices = new CanvasVertex[4096];
@@ -16,12 +16,12 @@ public sealed class DrawList
     /// <summary>Number of corners.</summary>
     public int Count { get; private set; }
 
-    /// <summary>The first corner of the pages and dialogs that the player has opened; the end if there are none.</summary>
+    /// <summary>Index of the first corner that belongs to pages and dialogs opened by the player; the end if there are none.</summary>
     public int MenusAt => Math.Min(_menusAt, Count);
 
     public ReadOnlySpan<CanvasVertex> Vertices => _vertices.AsSpan(0, Count);
 
-    /// <summary>Grows each time it was filled anew.</summary>
+    /// <summary>Number that grows each time the list is filled.</summary>
     public int Version { get; private set; }
 
     public void Clear()

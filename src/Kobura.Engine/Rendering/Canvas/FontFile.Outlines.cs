@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class FontFile
 {
-    /// <summary>Largest distance between a curve and its straight pieces, in parts of the font size, and the most pieces for a curve.</summary>
+    /// <summary>Largest distance between a curve and its straight pieces, as a part of the font size, and the most pieces for a curve.</summary>
     private const float Flat = 0.001f;
     private const int MostPieces = 6;
 
@@ -37,7 +37,7 @@ public sealed partial class FontFile
         AddContours(outline, at, contours, place);
     }
 
-    /// <summary>A glyph made of others, such as a letter with its accent.</summary>
+    /// <summary>Adds the parts of a combined glyph, such as a letter with its accent.</summary>
     private void AddParts(Outline outline, int at, Matrix3x2 place, int depth)
     {
         int flags;
@@ -126,7 +126,10 @@ public sealed partial class FontFile
         }
     }
 
-    /// <summary>Points off the curve are control points; between two of them lies an unwritten point on the curve.</summary>
+    /// <summary>
+    /// Adds one closed line. Points off the curve are control points. Halfway between two of them is an unwritten point on the
+    /// curve.
+    /// </summary>
     private static void AddContour(Outline outline, ReadOnlySpan<Vector2> points, ReadOnlySpan<byte> flags, Matrix3x2 place)
     {
         if (points.Length < 2)

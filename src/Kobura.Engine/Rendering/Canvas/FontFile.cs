@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Kobura.Engine;
 
-/// <summary>Reads glyphs from a TrueType file in memory. Lengths are in parts of the font size.</summary>
+/// <summary>Reads glyphs from a TrueType file in memory. Lengths are parts of the font size.</summary>
 public sealed unsafe partial class FontFile
 {
     private readonly byte* _first;
@@ -14,8 +14,8 @@ public sealed unsafe partial class FontFile
     private readonly int _wideMetrics;
     private readonly bool _longOffsets;
 
-    /// <param name="first">Where the file lies in memory for good.</param>
-    /// <param name="length">How many bytes it has.</param>
+    /// <param name="first">Address of the file, which must stay in memory.</param>
+    /// <param name="length">Size of the file in bytes.</param>
     public FontFile(byte* first, int length)
     {
         _first = first;
@@ -54,7 +54,7 @@ public sealed unsafe partial class FontFile
 
     public float Advance(int glyph) => U16(_tables["hmtx"] + (4 * Math.Min(glyph, _wideMetrics - 1))) * _unit;
 
-    /// <summary>How much closer (negative) two neighbours stand.</summary>
+    /// <summary>Change of the distance between two neighbouring glyphs; negative is closer.</summary>
     public float Kerning(int left, int right) => _kerning.GetValueOrDefault((left << 16) | right);
 
     private void ReadCharacters(int cmap)

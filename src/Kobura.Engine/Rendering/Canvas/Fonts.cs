@@ -8,25 +8,25 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Fonts
 {
-    /// <summary>Width of the rim around outlined text, in parts of its size.</summary>
+    /// <summary>Width of the rim around outlined text, as a part of the text's size.</summary>
     internal const float Rim = 0.075f;
 
-    /// <summary>How much a normal character grows to all sides to stand among bold ones, in parts of its size.</summary>
+    /// <summary>Width that a normal character gains on all sides to match bold ones, as a part of the text's size.</summary>
     public const float Thickening = 0.02f;
 
-    /// <summary>Stands for a character that no face has, as in print.</summary>
+    /// <summary>Character that replaces one that no font has, as in print.</summary>
     public const char Missing = '〓';
 
     private readonly Lazy<FontFile> _normal = new(static () => Read("KoburaRound-Medium.ttf"));
     private readonly Lazy<FontFile> _bold = new(static () => Read("KoburaRound-ExtraBold.ttf"));
 
-    /// <summary>Height of a line of text in parts of its size.</summary>
+    /// <summary>Height of a line as a part of the text's size.</summary>
     public float LineHeight => 1.32f;
 
-    /// <summary>Where the base line lies in a line, from its top, in parts of the size.</summary>
+    /// <summary>Distance of the base line from the top of a line, as a part of the text's size.</summary>
     public float BaseLine => 1.0f;
 
-    /// <summary>The face and glyph that show a character; those of <see cref="Missing"/> if no face has it, or it would be invisible.</summary>
+    /// <summary>The font and glyph for a character. Invisible characters and those that no font has show <see cref="Missing"/>.</summary>
     public GlyphKey Find(int character, bool bold)
     {
         if (bold && _bold.Value.Glyph(character) is var strong and not 0)
@@ -53,13 +53,13 @@ public sealed class Fonts
         return width * size;
     }
 
-    /// <summary>Whether it only says in which way the sign before it is meant.</summary>
+    /// <summary>Whether the character only selects a variant of the character before it.</summary>
     internal static bool IsVariant(int character) => character is >= 0xFE00 and <= 0xFE0F;
 
     private static bool IsBlank(int character) => IsVariant(character) || (character <= char.MaxValue && (char.IsWhiteSpace((char)character)
         || char.GetUnicodeCategory((char)character) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse));
 
-    /// <summary>The program's file is in memory anyway, for as long as it runs.</summary>
+    /// <summary>Reads a font directly from the program's file, which stays in memory anyway.</summary>
     private static unsafe FontFile Read(string name)
     {
         using var stream = (UnmanagedMemoryStream?)typeof(Fonts).Assembly.GetManifestResourceStream(name)

@@ -12,16 +12,19 @@ public sealed class GlyphAtlas
     /// <summary>Pixels in a row of the picture.</summary>
     public const int Width = 4096;
 
-    /// <summary>Pixels for one size of the font.</summary>
+    /// <summary>Pixels that represent the font size.</summary>
     public const float GlyphSize = 48f;
 
-    /// <summary>Pixels over which the distance runs from edge to nothing.</summary>
+    /// <summary>Pixels from the edge of a shape to the end of its distance field.</summary>
     public const float Spread = 7f;
 
-    /// <summary>All letters of the fonts have room in so many. With less room, a thousand different ones would be made anew for each picture.</summary>
+    /// <summary>
+    /// Most rows of pixels in the picture. All letters of the fonts fit. With less room, many letters would be made anew for
+    /// each picture.
+    /// </summary>
     private const int MostRows = 8192;
 
-    /// <summary>Pixels for an icon's field.</summary>
+    /// <summary>Pixels along the side of an icon's field.</summary>
     private const float IconSize = 56f;
 
     private readonly Dictionary<(FontFile, int), Cell> _glyphs = [];
@@ -29,17 +32,17 @@ public sealed class GlyphAtlas
     private readonly DistanceField _lines = new();
     private readonly DistanceField _edges = new();
 
-    /// <summary>Room for all rows, once there is a shape: more of them copy nothing.</summary>
+    /// <summary>Memory for all rows, reserved with the first shape, so that new rows need no copying.</summary>
     private Scratch? _room;
     private int _rows;
     private int _x;
     private int _y;
     private int _rowHeight;
 
-    /// <summary>Where a shape is in the picture, and where it goes: the corner and size of its field in parts of its size.</summary>
+    /// <summary>Position of a shape in the picture. Corner and size of its field are parts of the shape's size.</summary>
     public readonly record struct Cell(int X, int Y, int Width, int Height, Vector2 Corner, Vector2 Size);
 
-    /// <summary>The picture's upper rows, as far as there are shapes.</summary>
+    /// <summary>The upper rows of the picture that contain shapes.</summary>
     public ReadOnlySpan<byte> Pixels => Filled;
 
     private Span<byte> Filled => _room is null ? [] : _room.Bytes[..(_rows * Width)];
@@ -47,13 +50,13 @@ public sealed class GlyphAtlas
     /// <summary>The rows of pixels that changed since <see cref="Taken"/> was last called.</summary>
     public (int From, int To) Changed { get; private set; } = (MostRows, 0);
 
-    /// <summary>Grows when the picture was full and began anew: places that were handed out before are void.</summary>
+    /// <summary>Number that grows when the full picture begins anew. Earlier positions are invalid then.</summary>
     public int Generation { get; private set; }
 
-    /// <summary>Tells that the changed rows were copied.</summary>
+    /// <summary>Marks the changed rows as copied.</summary>
     public void Taken() => Changed = (MostRows, 0);
 
-    /// <summary>The place of a glyph; null if there is nothing to see.</summary>
+    /// <summary>The position of a glyph; null if the glyph is empty.</summary>
     public Cell? Glyph(GlyphKey key)
     {
         if (!_glyphs.TryGetValue((key.Face, key.Glyph), out var cell))
@@ -71,6 +74,7 @@ public sealed class GlyphAtlas
     {
         if (!_icons.TryGetValue(shape, out var cell))
         {
+            // Size of one unit of an icon's field, which is 24 units wide.
             const float Unit = 1f / 24f;
             var strokes = PathReader.Read(shape.Strokes, Unit);
             var fills = PathReader.Read(shape.Fills, Unit);
@@ -82,7 +86,7 @@ public sealed class GlyphAtlas
         return cell;
     }
 
-    /// <summary>How deep a point of a cell lies in its shape, from -1 to 1 spreads, smooth between pixels.</summary>
+    /// <summary>Depth of a point inside its shape, from -1 to 1 spreads, smooth between pixels.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public float Depth(Cell cell, Vector2 at)
     {
@@ -96,7 +100,7 @@ public sealed class GlyphAtlas
         return (above + ((below - above) * (y - top)) - 128f) / 127f;
     }
 
-    /// <summary>Adds a shape of lines drawn with a round pen and of filled outlines; lengths are in parts of its size.</summary>
+    /// <summary>Adds a shape of round lines and filled outlines. Lengths are parts of the shape's size.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Cell Add(Vector2 from, Vector2 size, float scale, Outline strokes, Outline fills, float pen, Matrix3x2 form)
     {
@@ -149,7 +153,7 @@ public sealed class GlyphAtlas
 
         _rowHeight = Math.Max(_rowHeight, height);
 
-        // The empty row below belongs to it: it keeps shapes apart.
+        // An empty row below each shape keeps the shapes apart.
         _rows = Math.Max(_rows, Math.Min(MostRows, _y + height + 1));
         _room ??= new Scratch(MostRows * Width, isClear: true);
     }

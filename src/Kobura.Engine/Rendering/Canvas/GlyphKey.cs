@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>One glyph of one face; <paramref name="Thick"/> if it must be thickened to pass for a bold one.</summary>
+/// <summary>One glyph of one font; <paramref name="Thick"/> if it must be thickened to match bold ones.</summary>
 public readonly record struct GlyphKey(FontFile Face, int Glyph, bool Thick)
 {
     public float Advance => Face.Advance(Glyph);

@@ -5,17 +5,17 @@ namespace Kobura.Engine;
 /// <c>L x y</c> draws a line, <c>Q</c> and <c>C</c> draw curves, <c>O x y r</c> a circle,
 /// <c>A x y r from to</c> a part of one, <c>R x y w h r</c> a rounded box, <c>Z</c> closes. Lower case is relative.
 /// </summary>
-/// <param name="Strokes">Lines drawn with a round pen.</param>
-/// <param name="Fills">Shapes that are filled.</param>
+/// <param name="Strokes">Path of the lines that are drawn with a round pen.</param>
+/// <param name="Fills">Path of the filled shapes.</param>
 /// <param name="Pen">Width of the pen.</param>
 public sealed record IconShape(string Strokes, string Fills = "", float Pen = 2.2f)
 {
-    /// <summary>Its own colour; null takes that of the text around it.</summary>
+    /// <summary>Colour of the icon; null takes the colour of the text around it.</summary>
     public Color? Color { get; init; }
 
-    /// <summary>Its size within its field, around the middle.</summary>
+    /// <summary>Scale of the icon within its field, around the middle.</summary>
     public float Zoom { get; init; } = 1f;
 
-    /// <summary>What is drawn behind it, for icons of several colours.</summary>
+    /// <summary>Another icon that is drawn behind this one, for icons of several colours.</summary>
     public IconShape? Behind { get; init; }
 }

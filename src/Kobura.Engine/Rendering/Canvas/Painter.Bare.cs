@@ -4,13 +4,13 @@ public sealed partial class Painter
 {
     private readonly Stack<Color> _surfaces = new();
 
-    /// <summary>True while nothing but the game lies behind what is drawn: text then needs a light colour and a rim.</summary>
+    /// <summary>Whether the next shapes lie directly over the game. Text then needs a light colour and a rim.</summary>
     public bool IsBare => _surfaces.Count == 0;
 
-    /// <summary>Colour of the surface on which it draws now; clear over the game.</summary>
+    /// <summary>Colour of the surface behind the next shapes; transparent over the game.</summary>
     public Color Ground => _surfaces.TryPeek(out var ground) ? ground : default;
 
-    /// <summary>Tells of a widget whose content is drawn next, until <see cref="Return"/>.</summary>
+    /// <summary>Begins the content of a widget, until <see cref="Return"/>.</summary>
     internal void Enter(Style style)
     {
         if (IsSolid(style))
@@ -21,7 +21,7 @@ public sealed partial class Painter
 
     private static bool IsSolid(Style style) => style.Fill.A >= 200;
 
-    /// <summary>The colour itself, or a light one if it would drown in the rim.</summary>
+    /// <summary>The colour itself, or a lighter one if it is too similar to the rim.</summary>
     private Color Legible(Color color)
     {
         bool isDark = (color.R * 0.3f) + (color.G * 0.59f) + (color.B * 0.11f) < 150f;

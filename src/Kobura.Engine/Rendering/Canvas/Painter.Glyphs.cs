@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>Draws glyphs and icons; a rim of some width, in parts of the text's size, has one colour only.</summary>
+    /// <summary>Draws glyphs and icons. A rim, whose width is a part of the text's size, has one colour only.</summary>
     private void Marks(TextLayout layout, Vector2 at, Color color, float rim, int letters)
     {
         foreach (var line in layout.Lines)
@@ -36,7 +36,7 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Markers behind a line, or the lines under and through it; neighbours share one.</summary>
+    /// <summary>Draws the markers behind a line, or the lines under and through it. Neighbouring letters share one.</summary>
     private void Strokes(TextLayout layout, TextLayout.Line line, Vector2 at, Color color, float rim, bool behind)
     {
         for (int i = line.Start; i < line.End && rim <= 0f;)
@@ -89,7 +89,7 @@ public sealed partial class Painter
         var form = style.Slanted ? Matrix3x2.CreateSkew(-0.2f, 0f) : Matrix3x2.Identity;
         form = style.Turn != 0f ? form * Matrix3x2.CreateRotation(-style.Turn * MathF.PI / 180f) : form;
 
-        // The base line lies on a whole pixel: horizontal strokes stay sharp.
+        // The base line lies on a whole pixel, which keeps horizontal strokes sharp.
         var pixel = (at + _shift) * _scale;
         float thicker = (rim + (key.Thick ? Fonts.Thickening : 0f)) * style.Size * _scale;
         Field(cell, new Vector2(pixel.X, MathF.Round(pixel.Y)), style.Size * _scale, thicker, color, form);
@@ -97,7 +97,7 @@ public sealed partial class Painter
 
     private void Field(GlyphAtlas.Cell cell, Vector2 origin, float size, float thicker, Color color, Matrix3x2 form)
     {
-        // Pixels of the window over which the field runs from the edge to nothing.
+        // Pixels of the window from the edge of the shape to the end of its distance field.
         float spread = GlyphAtlas.Spread * cell.Size.X * size / cell.Width;
         var shape = new Vector3(spread, MathF.Min(thicker, spread - 0.6f), (float)Kind.Glyph);
         color = color with { A = (byte)(color.A * _opacity) };

@@ -13,13 +13,13 @@ public sealed partial class Painter
     /// <summary>Seconds since the world began.</summary>
     public double Now { get; private set; }
 
-    /// <summary>Seconds that a change of look takes.</summary>
+    /// <summary>Seconds that a change of style takes.</summary>
     public float Motion => Theme.Motion;
 
-    /// <summary>When the picture must be drawn again although nothing changed.</summary>
+    /// <summary>Time at which the picture must be drawn again although no widget changed.</summary>
     public double NextChange { get; private set; }
 
-    /// <summary>Tells the time of this picture.</summary>
+    /// <summary>Sets the time of this picture.</summary>
     public void SetTime(double now)
     {
         _passed = (float)(now - Now);
@@ -27,13 +27,13 @@ public sealed partial class Painter
         NextChange = double.PositiveInfinity;
     }
 
-    /// <summary>Something moves: draw the next frame too.</summary>
+    /// <summary>Requests the next frame, because something moves.</summary>
     public void KeepMoving() => NextChange = Now;
 
-    /// <summary>Something changes by itself at that time: draw then, if not before.</summary>
+    /// <summary>Requests a new picture at that time, because something then changes by itself.</summary>
     public void ChangeAt(double time) => NextChange = Math.Min(NextChange, time);
 
-    /// <summary>A value that follows another one softly; each widget has one.</summary>
+    /// <summary>A value that follows the target smoothly. Each widget has one.</summary>
     public float Glide(Widget widget, float target)
     {
         if (!_glides.TryGetValue(widget, out var value))
@@ -56,9 +56,10 @@ public sealed partial class Painter
         return value.Value;
     }
 
-    /// <summary>On and off twice a second or so, for carets.</summary>
+    /// <summary>Whether a blinking caret is visible now. It changes about twice a second.</summary>
     public bool Blink()
     {
+        // Seconds for which the caret is visible, and then hidden.
         const double Half = 0.53;
         NextChange = Math.Min(NextChange, (Math.Floor(Now / Half) + 1.0) * Half);
         return (long)(Now / Half) % 2 == 0;

@@ -31,10 +31,10 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
         list.Clear();
     }
 
-    /// <summary>True if any of that place is inside the present clip.</summary>
+    /// <summary>Whether any of that place is inside the present clip.</summary>
     public bool Sees(Rect place) => _clip.Touches(Pixels(place));
 
-    /// <summary>Limits what follows to a place, until <see cref="PopClip"/>.</summary>
+    /// <summary>Limits the next shapes to a place, until <see cref="PopClip"/>.</summary>
     public void PushClip(Rect place)
     {
         _clips.Push(_clip);
@@ -43,7 +43,7 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     public void PopClip() => _clip = _clips.Pop();
 
-    /// <summary>Moves and fades what follows, until <see cref="PopLayer"/>.</summary>
+    /// <summary>Moves and fades the next shapes, until <see cref="PopLayer"/>.</summary>
     public void PushLayer(Vector2 shift, float opacity)
     {
         _layers.Push((_shift, _opacity));
@@ -53,10 +53,10 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     public void PopLayer() => (_shift, _opacity) = _layers.Pop();
 
-    /// <summary>How many clips, layers and surfaces lie around what is drawn next.</summary>
+    /// <summary>Number of open clips, layers and surfaces.</summary>
     internal (int Clips, int Layers, int Surfaces) Depth => (_clips.Count, _layers.Count, _surfaces.Count);
 
-    /// <summary>Leaves all that was begun since then.</summary>
+    /// <summary>Closes all clips, layers and surfaces that were opened since then.</summary>
     internal void Return((int Clips, int Layers, int Surfaces) depth)
     {
         while (_clips.Count > depth.Clips)
@@ -100,11 +100,11 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
         }
     }
 
-    /// <summary>A filled rounded rectangle, of one colour or running to another at its bottom.</summary>
+    /// <summary>Fills a rounded rectangle with one colour, or with a gradient to another colour at the bottom.</summary>
     public void Fill(Rect place, Color color, float radius = 0f, Color? bottom = null) =>
         Box(Pixels(place), new Corners(color, color, bottom ?? color, bottom ?? color), radius, 0f, Kind.Fill, 1f);
 
-    /// <summary>A filled rounded rectangle with a colour in each corner, clockwise from the top left.</summary>
+    /// <summary>Fills a rounded rectangle with a colour in each corner, clockwise from the top left.</summary>
     public void Gradient(Rect place, Color topLeft, Color topRight, Color bottomRight, Color bottomLeft, float radius) =>
         Box(Pixels(place), new Corners(topLeft, topRight, bottomRight, bottomLeft), radius, 0f, Kind.Fill, 0f);
 
@@ -174,7 +174,7 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
         }
     }
 
-    /// <summary>What the shader does with a rectangle.</summary>
+    /// <summary>The kinds of shapes that the shader draws.</summary>
     private enum Kind
     {
         Fill,

@@ -103,7 +103,7 @@ public static class RichText
         "i" => style with { Slanted = true },
         "u" => style with { Underlined = true },
         "s" => style with { Struck = true },
-        // Once only, or letters would become too small to be seen.
+        // Applied only once, or nested letters would become too small to read.
         "sup" when style.Rise == 0f => style with { Size = style.Size * 0.65f, Rise = style.Size * 0.38f },
         "sub" when style.Rise == 0f => style with { Size = style.Size * 0.65f, Rise = style.Size * -0.14f },
         "color" when ColorNames.TryRead(value, out var color) => style with { Color = color },

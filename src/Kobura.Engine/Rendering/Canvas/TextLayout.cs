@@ -13,7 +13,10 @@ public sealed class TextLayout
     {
     }
 
-    /// <summary>One glyph or icon. <paramref name="At"/> is its place on the base line, <paramref name="Index"/> that of its character.</summary>
+    /// <summary>
+    /// One glyph or icon. <paramref name="At"/> is its position on the base line, <paramref name="Index"/> the index of its
+    /// character.
+    /// </summary>
     public readonly record struct Mark(GlyphKey Glyph, Vector2 At, float Advance, TextStyle Style, int Index, string? Icon = null);
 
     /// <summary>A line of marks.</summary>
@@ -25,7 +28,7 @@ public sealed class TextLayout
 
     public Vector2 Size { get; private set; }
 
-    /// <summary>Whether something is left out.</summary>
+    /// <summary>Whether a part of the text is left out.</summary>
     public bool IsCut { get; private set; }
 
     /// <summary>Whether some line ends inside a phrase. Only text without spaces between its words does that.</summary>
@@ -44,7 +47,7 @@ public sealed class TextLayout
             layout = Set(fonts, pieces, width, lines, TextSetter.Ending.Sentence) ?? Set(fonts, pieces, width, lines, TextSetter.Ending.Phrase)
                 ?? Set(fonts, pieces, width, lines, TextSetter.Ending.Word) ?? layout;
 
-            // Rather one more line than a word in two.
+            // An additional line is better than a divided word.
             layout = layout._partsWords && lines < mostLines ? Set(fonts, pieces, width, lines + 1, TextSetter.Ending.Phrase) ?? layout : layout;
         }
 
@@ -59,7 +62,7 @@ public sealed class TextLayout
         return layout;
     }
 
-    /// <summary>Lines that don't end anywhere may hold less: null if they take more of them.</summary>
+    /// <summary>Sets lines that end only at the given places. Null if they need more lines than without that rule.</summary>
     private static TextLayout? Set(Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines, TextSetter.Ending ending)
     {
         var layout = new TextLayout();
@@ -70,7 +73,7 @@ public sealed class TextLayout
         return ending != TextSetter.Ending.Anywhere && setter.IsCut ? null : layout;
     }
 
-    /// <summary>Where the caret stands before the character at that index: top of its line, and its height.</summary>
+    /// <summary>Position and height of the caret before the character at that index. The position is the top of the caret's line.</summary>
     public (Vector2 At, float Height) Caret(int index)
     {
         foreach (var line in _lines)
@@ -94,7 +97,7 @@ public sealed class TextLayout
         return (new Vector2(x, last.Top), last.Height);
     }
 
-    /// <summary>The index of the character before which a caret set at that point would stand.</summary>
+    /// <summary>Index of the character after a caret at that point.</summary>
     public int IndexAt(Vector2 at, int end)
     {
         for (int l = 0; l < _lines.Count; l++)
@@ -119,7 +122,7 @@ public sealed class TextLayout
         return end;
     }
 
-    /// <summary>Lines that ask for a place of their own need the whole width; the others lie within the widest line.</summary>
+    /// <summary>Aligns the lines. Lines with an alignment of their own use the whole width; the others lie within the widest line.</summary>
     private void AlignLines(Align usual, float width)
     {
         bool asks = _lines.Exists(l => l.End > l.Start && _marks[l.Start].Style.Align is not null);

@@ -4,12 +4,12 @@ using System.Text;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Breaks text into lines: at spaces, between ideographs, and inside a word only if it is wider than a line. Where no
-/// spaces part the words, lines can end behind a sentence or a phrase, when one ends near enough.
+/// Breaks text into lines: at spaces, between ideographs, and inside a word only if the word is wider than a line. In a
+/// language without spaces, lines end after a sentence or a phrase if one ends near enough.
 /// </summary>
 internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSetter.Ending ending = TextSetter.Ending.Anywhere)
 {
-    /// <summary>Where lines without spaces like to end.</summary>
+    /// <summary>Preferred ends of lines in texts without spaces.</summary>
     public enum Ending
     {
         Anywhere,
@@ -18,14 +18,14 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         Sentence,
     }
 
-    // A line that ends at a phrase is at least this full.
+    // Least filled part of a line that ends at a phrase.
     private const float FullEnough = 0.55f;
     private const string NeverFirst = "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー・ゝゞヽヾ々";
     private const string Opening = "「『（〔【“«";
     private const string Points = "、。！？…";
     private const string Closing = "」』）〕】";
 
-    // Polite beginnings, which belong to the word behind them.
+    // Polite prefixes, which belong to the next word.
     private const string BeginsWord = "おご";
 
     private readonly List<TextLayout.Mark> _line = [];
@@ -37,7 +37,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     private float _x;
     private bool _full;
 
-    /// <summary>Whether text was left over for which there were no lines.</summary>
+    /// <summary>Whether there were too few lines for the text.</summary>
     public bool IsCut { get; private set; }
 
     /// <summary>Whether a line ended inside a phrase.</summary>
@@ -46,7 +46,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     /// <summary>Whether a line ended inside a word.</summary>
     public bool PartsWords { get; private set; }
 
-    /// <summary>Whether a line ended where another would have ended behind a sentence.</summary>
+    /// <summary>Whether a line passed the end of a sentence at which it could have ended.</summary>
     public bool PartsSentences { get; private set; }
 
     public void Set(IReadOnlyList<RichText.Piece> pieces, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
@@ -92,13 +92,16 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
             || ((IsHiragana(last) || Is(Points, last)) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
         && !Is(NeverFirst, next) && !Is(Opening, last);
 
-    /// <summary>What is said in quotation marks can go on behind them.</summary>
+    /// <summary>Whether a sentence ends between two characters. A sentence can go on after a quotation.</summary>
     private static bool IsSentenceBetween(int last, int next) => Is(Points, last) || (Is(Closing, last) && !IsHiragana(next));
 
-    /// <summary>Endings are written in hiragana, so that what follows them in another script begins something new.</summary>
+    /// <summary>
+    /// Whether a phrase ends between two characters. Grammatical endings are in hiragana, so another script after them begins a
+    /// new phrase.
+    /// </summary>
     private static bool IsPhraseBetween(int last, int next) => IsSentenceBetween(last, next) || (IsHiragana(last) && !IsHiragana(next) && !Is(BeginsWord, last));
 
-    /// <summary>A word keeps its ending in hiragana, and doesn't change between ideographs and katakana.</summary>
+    /// <summary>Whether a word ends between two characters. A word keeps its ending in hiragana, and doesn't mix ideographs and katakana.</summary>
     private static bool IsWordBetween(int last, int next) =>
         IsPhraseBetween(last, next) || (!IsHiragana(next) && !IsHiragana(last) && last >= 0x3040 && IsKatakana(last) != IsKatakana(next));
 
@@ -132,7 +135,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         bool space = mark.Icon is null && mark.Glyph.Glyph == mark.Glyph.Face.Glyph(' ');
         if (_x + mark.Advance > width + 0.01f && _line.Count > 0 && !space)
         {
-            // The last line is cut anyway: it shows as much as fits.
+            // The last line is cut anyway, so it shows as much text as fits.
             bool isLast = lines.Count == mostLines - 1;
             int at = ending == Ending.Sentence && _sentenceAt > 0 ? _sentenceAt
                 : ending >= Ending.Phrase && _phraseAt > 0 ? _phraseAt

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>How a piece of text is set. Without a colour it takes that of its surroundings.</summary>
+/// <summary>The style of a piece of text. Without a colour it takes the colour of its surroundings.</summary>
 public readonly record struct TextStyle(float Size, bool Bold = false, Color? Color = null)
 {
     public bool Slanted { get; init; }
@@ -12,12 +12,12 @@ public readonly record struct TextStyle(float Size, bool Bold = false, Color? Co
     /// <summary>Colour behind the text, as of a marker pen.</summary>
     public Color? Marker { get; init; }
 
-    /// <summary>How far it stands above the base line.</summary>
+    /// <summary>Height above the base line.</summary>
     public float Rise { get; init; }
 
     /// <summary>Degrees by which each letter is turned to the left.</summary>
     public float Turn { get; init; }
 
-    /// <summary>Where the line lies that begins with it; null leaves it to the label.</summary>
+    /// <summary>Alignment of the line that begins with this text; null takes the label's.</summary>
     public Align? Align { get; init; }
 }

@@ -1,12 +1,12 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// The copies of meshes and textures in the graphics card. One is made when first drawn, renewed after a change and
-/// freed some time after nobody holds the original any more.
+/// The copies of meshes and textures in the graphics card. A copy is made when first drawn, renewed after a change and
+/// freed some time after the original is no longer used.
 /// </summary>
 internal sealed class DeviceStore(Log log) : IDisposable
 {
-    /// <summary>Frames after which an unseen finer picture is freed: two or three seconds. Each takes two megabytes.</summary>
+    /// <summary>Frames after which an unseen finer texture is freed: two or three seconds. Each takes two megabytes.</summary>
     private const int FramesKept = 100;
 
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
@@ -32,7 +32,10 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>A mesh that can't be drawn becomes an empty one. Otherwise a fault would end the whole picture wherever the mesh is.</summary>
+    /// <summary>
+    /// Copies a mesh into the graphics card. A mesh that can't be drawn becomes an empty one, so that the rest of the picture
+    /// is still drawn.
+    /// </summary>
     private MeshCopy Copy(Mesh mesh)
     {
         try
@@ -54,7 +57,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         }
         catch (Exception e)
         {
-            // The texture becomes transparent. Otherwise everything drawn after it would be missing, such as the menus.
+            // The texture becomes transparent, so that the rest of the picture, such as the menus, is still drawn.
             log.Error($"The picture \"{texture.Name}\" can't be shown", e);
             texture.Update(new Picture(texture.Width, texture.Height));
             return Renewed(texture);
@@ -79,7 +82,10 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>The texture for a very near viewer: in its finer pixels, if it has such, as soon as they are there. A patient caller waits for them.</summary>
+    /// <summary>
+    /// The texture for a very near viewer. If it has a finer version, that one is used once it is loaded. A patient caller
+    /// waits for it.
+    /// </summary>
     public TextureCopy NearOf(Texture texture, bool isPatient)
     {
         var copy = Of(texture);
@@ -94,14 +100,14 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>Looks at a few copies each frame and frees those whose originals are gone.</summary>
+    /// <summary>Checks a few copies each frame and frees those whose originals are gone.</summary>
     public void Tidy()
     {
         _frame++;
         Tidy(32);
     }
 
-    /// <summary>Looks at all at once. After a collection many originals are gone, and what comes next can lie where their copies were.</summary>
+    /// <summary>Checks all copies at once. After a collection many originals are gone, and new copies can use their memory.</summary>
     public void TidyAll()
     {
         _next = 0;
@@ -127,7 +133,10 @@ internal sealed class DeviceStore(Log log) : IDisposable
         _copies.Clear();
     }
 
-    /// <summary>One finer picture comes in a frame: each holds it up for some milliseconds, and a whole crowd may ask for theirs at once.</summary>
+    /// <summary>
+    /// Whether a finer texture may be copied in this frame. Only one may, because each takes some milliseconds and a whole
+    /// crowd may need them.
+    /// </summary>
     private bool HasTurn(Texture finer)
     {
         if (finer.Device is not null)

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Makes meshes for viewers so far away that several corners fall on one pixel: those become one corner. What is thin keeps its shape, so that no rail
-/// and no lamp post is lost.
+/// Makes simpler meshes for distant viewers. Corners that fall on one pixel become one corner. Thin things keep their
+/// shape, so that no rail or lamp post disappears.
 /// </summary>
 internal static class FarMeshes
 {
@@ -13,24 +13,27 @@ internal static class FarMeshes
     private const int LeastTriangles = 60;
 
     /// <summary>
-    /// Largest distance at which corners become one, as a part of the thing's size. Above a half its sides stay apart; otherwise a window's frame would sink
-    /// into its wall.
+    /// Largest distance at which corners become one, as a part of the thing's size. Above a half, opposite sides stay apart.
+    /// Otherwise a window's frame would sink into its wall.
     /// </summary>
     private const float Apart = 0.51f;
 
-    /// <summary>Metres within which corners become one, for a mesh that has only one simpler one.</summary>
+    /// <summary>Metres within which corners become one in a mesh with only one simpler version.</summary>
     private const float SizeAhead = 0.16f;
 
     /// <summary>Most growth of a small round thing, as a multiple of its size.</summary>
     private const float MostGrowth = 1.5f;
 
-    /// <summary>Share of the triangles above which a simpler mesh isn't worth its memory.</summary>
+    /// <summary>Part of the triangles above which a simpler mesh isn't worth its memory.</summary>
     private const float MostLeft = 0.6f;
 
-    /// <summary>Metres within which corners are one.</summary>
+    /// <summary>Distances in metres within which corners become one, for each simpler mesh.</summary>
     private static readonly float[] Sizes = [0.4f, 0.32f, 0.25f, 0.2f, 0.16f, 0.125f, 0.1f, 0.08f, 0.065f, 0.05f];
 
-    /// <summary>The mesh to draw where a pixel is that large. Workers make it: until then, and from near by, it is the mesh itself, and always if its corners move.</summary>
+    /// <summary>
+    /// The mesh to draw where a pixel covers that many metres. Workers make simpler meshes. Until then, at close range and for
+    /// bending meshes the original is drawn.
+    /// </summary>
     public static Mesh Of(Mesh mesh, float pixel)
     {
         if (mesh.FarAhead is { } ahead)
@@ -54,7 +57,7 @@ internal static class FarMeshes
         return made.IsCompletedSuccessfully ? made.Result : mesh;
     }
 
-    /// <summary>The simpler one of a mesh whose arrays will soon be empty; null if it isn't worth it.</summary>
+    /// <summary>The simpler version of a mesh whose arrays will soon be emptied; null if it isn't worth its memory.</summary>
     public static Mesh? Ahead(Mesh mesh)
     {
         if (mesh.IsSkinned || mesh.Indices.Length < LeastTriangles * 3)
@@ -62,14 +65,14 @@ internal static class FarMeshes
             return null;
         }
 
-        // What is left out of the mesh itself doesn't come back farther away.
+        // Features that the mesh itself leaves out stay left out farther away.
         var far = Make(mesh, SizeAhead, isSorted: mesh.Indices.Length >= MeshCluster.LeastTriangles * 3);
         return far.Indices.Length < mesh.Indices.Length * MostLeft ? far : null;
     }
 
-    /// <param name="mesh">One that doesn't bend.</param>
-    /// <param name="pixel">Metres within which corners are one.</param>
-    /// <param name="isSorted">Whether its small features are left out from afar.</param>
+    /// <param name="mesh">A mesh that doesn't bend.</param>
+    /// <param name="pixel">Metres within which corners become one.</param>
+    /// <param name="isSorted">Whether small features are left out at a distance.</param>
     private static Mesh Make(Mesh mesh, float pixel, bool isSorted = false)
     {
         var (places, distinct) = Weld(mesh.Positions);
@@ -128,7 +131,10 @@ internal static class FarMeshes
         };
     }
 
-    /// <summary>What is small and round would look smaller with fewer corners, and strings of lamps darker: it grows until it has its old surface.</summary>
+    /// <summary>
+    /// Enlarges small round things, which would look smaller with fewer corners, until they have their old surface area.
+    /// Strings of lamps would look darker.
+    /// </summary>
     private static void KeepArea(
         Mesh mesh, int[] places, List<Vector3> distinct, int[] features, int[] cells, Vector3[] kept, List<int> at, List<int> indices, float pixel)
     {
@@ -165,10 +171,10 @@ internal static class FarMeshes
         }
     }
 
-    /// <summary>The same for triangles that cover each other.</summary>
+    /// <summary>Turns a triangle's corners so that the least number comes first. Equal triangles then have equal numbers.</summary>
     private static (int, int, int) FromLeast(int a, int b, int c) => a < b && a < c ? (a, b, c) : b < c ? (b, c, a) : (c, a, b);
 
-    /// <summary>For each corner the number of its place, which those on both sides of a hard edge share.</summary>
+    /// <summary>Gives each corner the number of its place. The corners on both sides of a hard edge share one place.</summary>
     private static (int[] Places, List<Vector3> Distinct) Weld(Vector3[] positions)
     {
         var (places, distinct, known) = (new int[positions.Length], new List<Vector3>(), new Dictionary<Vector3, int>());
@@ -187,7 +193,7 @@ internal static class FarMeshes
         return (places, distinct);
     }
 
-    /// <summary>For each place one that stands for all that hang together with it.</summary>
+    /// <summary>Gives all connected places one common number.</summary>
     private static int[] Features(Mesh mesh, int[] places, List<Vector3> distinct)
     {
         int[] above = [.. Enumerable.Range(0, distinct.Count)];
@@ -216,7 +222,7 @@ internal static class FarMeshes
         }
     }
 
-    /// <summary>For each place the number of the cell in which all become the outermost one.</summary>
+    /// <summary>Gives each place the number of its cell. All places of a cell become its outermost corner.</summary>
     private static int[] Cells(List<Vector3> distinct, int[] features, float pixel, out Vector3[] corners)
     {
         var boxes = new Dictionary<int, Bounds>();
@@ -251,7 +257,10 @@ internal static class FarMeshes
         return cells;
     }
 
-    /// <summary>Which of six sides a surface faces: what faces another way keeps corners of its own, or light would run round edges.</summary>
+    /// <summary>
+    /// Which of six sides a surface faces. Surfaces with different directions keep separate corners, or edges would be lit
+    /// wrongly.
+    /// </summary>
     private static int Facing(Vector3 n)
     {
         var way = Vector3.Abs(n);

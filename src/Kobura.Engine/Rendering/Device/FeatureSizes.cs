@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Tells for each triangle of a mesh how visible the thing is that it belongs to: a wall, a window sill, a petal. From
-/// afar the small ones can be left out and nobody misses them.
+/// Size of the feature to which each triangle of a mesh belongs, such as a wall, a window sill or a petal. From afar the
+/// small features can be left out without a visible difference.
 /// </summary>
 internal sealed class FeatureSizes
 {
@@ -40,10 +40,10 @@ internal sealed class FeatureSizes
         }
     }
 
-    /// <summary>Size in metres of the feature that has this corner.</summary>
+    /// <summary>Size in metres of the feature to which the corner belongs.</summary>
     public float this[int corner] => _sizes[Root(corner)];
 
-    /// <summary>A rail is as visible as it is thick, a sheet as it is narrow: the middle one of the three sides counts.</summary>
+    /// <summary>The middle one of three sides. It decides how visible a feature is: a rail by its thickness, a sheet by its width.</summary>
     private static float Breadth(Vector3 size) =>
         size.X + size.Y + size.Z - MathF.Max(size.X, MathF.Max(size.Y, size.Z)) - MathF.Min(size.X, MathF.Min(size.Y, size.Z));
 

@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 // Without a graphics card, threads of the driver paint. The last thread that finishes a picture signals its fence and only then unlocks
-// it. If the game's thread has freed the fence by then, the unlocking writes into foreign memory and the game crashes. So each fence
-// is kept until the painters have long been busy with other pictures.
+// the fence. If the game has freed the fence by then, the thread writes into foreign memory and the game crashes. So each fence
+// is kept until the threads have long been busy with other pictures.
 internal static unsafe partial class Gl
 {
     private const int Renderer = 0x1F01;
@@ -16,7 +16,7 @@ internal static unsafe partial class Gl
     private static bool? _hasPainters;
     private static uint _frame;
 
-    /// <summary>What is drawn from now on goes into this frame; 0 is the window.</summary>
+    /// <summary>Sets the target of all further drawing; 0 is the window.</summary>
     public static void DrawInto(uint frame)
     {
         if (frame != _frame)
@@ -28,7 +28,7 @@ internal static unsafe partial class Gl
         Rlgl.EnableFramebuffer(frame);
     }
 
-    /// <summary>Lets the card begin with what it has been told, while more is prepared.</summary>
+    /// <summary>Starts the drawing of all commands so far, while more are prepared.</summary>
     public static void StartPainting()
     {
         KeepSign();
@@ -42,14 +42,14 @@ internal static unsafe partial class Gl
         Raylib.SwapScreenBuffer();
     }
 
-    /// <summary>Gives some rows of a texture other pixels; the driver paints all that shows the former ones before.</summary>
+    /// <summary>Replaces some rows of a texture. The driver first finishes all drawing that uses the old pixels.</summary>
     public static void Update(uint texture, int top, int width, int height, PixelFormat format, void* pixels)
     {
         KeepSign();
         Rlgl.UpdateTexture(texture, 0, top, width, height, format, pixels);
     }
 
-    /// <summary>The driver begins to paint then, so this belongs where it would do so anyway.</summary>
+    /// <summary>Adds a fence. This makes the driver start painting, so call it only where painting starts anyway.</summary>
     private static void KeepSign()
     {
         _hasPainters ??= OperatingSystem.IsLinux() && Marshal.PtrToStringUTF8(GetString(Renderer))?.StartsWith("llvmpipe", StringComparison.Ordinal) == true;

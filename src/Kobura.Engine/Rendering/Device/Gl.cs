@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>The few calls of the graphics driver that the library does not pass on.</summary>
+/// <summary>Calls of the graphics driver that Raylib does not offer.</summary>
 internal static unsafe partial class Gl
 {
-    // Numbers of OpenGL.
+    // Constants of OpenGL.
     private const int Texture2D = 0x0DE1;
     private const int Rgba = 0x1908;
     private const int Bgra = 0x80E1;
@@ -29,7 +29,7 @@ internal static unsafe partial class Gl
             : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
             : "libGL.so.1"));
 
-    /// <summary>Lets the card itself compare a depth texture with a depth, smoothly between its pixels.</summary>
+    /// <summary>Makes the graphics card compare a depth texture with a depth, smoothly between its pixels.</summary>
     public static void CompareDepths(uint texture)
     {
         Rlgl.EnableTexture(texture);
@@ -39,7 +39,7 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    /// <summary>Gives a square depth texture two bytes a pixel instead of four: for the sun's shadows that is under a centimetre.</summary>
+    /// <summary>Gives a square depth texture two bytes a pixel instead of four. For the sun's shadows the error is under a centimetre.</summary>
     public static void KeepDepthsShort(uint texture, int size)
     {
         Rlgl.EnableTexture(texture);
@@ -48,10 +48,10 @@ internal static unsafe partial class Gl
     }
 
     /// <summary>
-    /// A texture and a frame that draws into it, with pixels and depths as the window has them: for others a driver in software would
-    /// finish each drawing program once more, and hold up frames.
+    /// Makes a texture and a frame that draws into it, with the window's formats of pixels and depths. With other formats a
+    /// software driver would compile each drawing program again and delay frames.
     /// </summary>
-    /// <param name="isFlat">It has no depths: only whole pictures are drawn into it.</param>
+    /// <param name="isFlat">Whether the frame has no depths, because only whole pictures are drawn into it.</param>
     public static (uint Texture, uint Frame) LikeWindow(int width, int height, bool isFlat = false)
     {
         uint texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
@@ -71,7 +71,7 @@ internal static unsafe partial class Gl
         return (texture, frame);
     }
 
-    /// <summary>Copies a texture's pixels, four bytes each, without a copy in between as the library makes one.</summary>
+    /// <summary>Reads a texture's pixels, four bytes each, without the additional copy that Raylib makes.</summary>
     public static void Read(uint texture, Span<byte> pixels)
     {
         Rlgl.EnableTexture(texture);
@@ -83,7 +83,7 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    /// <summary>Fills a picture of the window's size with what was drawn into it so far.</summary>
+    /// <summary>Copies everything drawn so far into a picture of the window's size.</summary>
     public static void CopyWindow(PictureTarget picture)
     {
         DrawInto(0);
@@ -92,7 +92,7 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    /// <summary>Lets what is drawn from now on lie over what is there, as far as it isn't clear.</summary>
+    /// <summary>Draws the following shapes over the present picture, according to their opacity.</summary>
     public static void Overlay()
     {
         Rlgl.EnableColorBlend();
@@ -100,7 +100,7 @@ internal static unsafe partial class Gl
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
-    /// <summary>Lets programs cut away what lies behind so many planes.</summary>
+    /// <summary>Lets programs cut off everything behind that number of planes.</summary>
     public static void Cut(int planes)
     {
         for (; _cuts < planes; _cuts++)
@@ -114,9 +114,7 @@ internal static unsafe partial class Gl
         }
     }
 
-    /// <summary>
-    /// Lets the driver forget what it needs to read the text of programs, until the next new one. Some systems don't offer it by name.
-    /// </summary>
+    /// <summary>Frees the driver's compiler until the next new program. Some systems don't offer this call.</summary>
     public static void ReleaseCompiler()
     {
         if (_hasCompiler)

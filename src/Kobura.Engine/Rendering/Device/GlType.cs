@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Kinds of numbers as the graphics card calls them.</summary>
+/// <summary>OpenGL's constants for types of numbers.</summary>
 internal static class GlType
 {
     public const int UnsignedByte = 0x1401;

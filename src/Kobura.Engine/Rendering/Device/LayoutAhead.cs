@@ -1,9 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>
-/// Has a worker lay meshes out shortly before the graphics card takes them, one after the other: all at once they would
-/// fill the memory.
-/// </summary>
+/// <summary>Makes a worker lay meshes out shortly before the graphics card takes them. All at once they would fill the memory.</summary>
 internal sealed class LayoutAhead(IReadOnlyList<Mesh> meshes)
 {
     /// <summary>Meshes that are laid out at once.</summary>
@@ -12,7 +9,7 @@ internal sealed class LayoutAhead(IReadOnlyList<Mesh> meshes)
     private Task _work = Task.CompletedTask;
     private int _begun;
 
-    /// <summary>True when the mesh of that number can be taken.</summary>
+    /// <summary>Whether the mesh of that number is ready.</summary>
     public bool IsReady(int number)
     {
         if (number == _begun && _work.IsCompleted)

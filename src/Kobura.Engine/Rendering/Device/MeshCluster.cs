@@ -3,30 +3,30 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Triangles of a large mesh that lie close together, so that those out of view need not be drawn. They are sorted by
-/// the size of their features: the first ones alone do from afar.
+/// Triangles of a large mesh that lie close together, so that clusters out of view need not be drawn. The triangles are
+/// sorted by the size of their features: from afar only the first ones are drawn.
 /// </summary>
 internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 {
     /// <summary>Most triangles in a cluster.</summary>
     private const int MostTriangles = 900;
 
-    /// <summary>Smaller meshes are not worth the sorting.</summary>
+    /// <summary>Least triangles of a mesh that is sorted into clusters.</summary>
     public const int LeastTriangles = 1200;
 
-    /// <summary>Sizes of features in metres at which the drawing may stop.</summary>
+    /// <summary>Sizes in metres into which features are sorted. From afar only the larger ones are drawn.</summary>
     private static readonly float[] Sizes = [0.4f, 0.25f, 0.16f, 0.1f, 0.065f, 0.04f, 0.025f, 0f];
 
-    /// <summary>Around it in the mesh's own space.</summary>
+    /// <summary>The box around the cluster in the mesh's own space.</summary>
     public Bounds Bounds => bounds;
 
-    /// <summary>Number of its first index.</summary>
+    /// <summary>Number of the cluster's first index.</summary>
     public int First => first;
 
-    /// <summary>How many indices show all features of at least that size.</summary>
+    /// <summary>Number of indices that show all features of at least that size.</summary>
     public int CountOf(float size) => counts[StepOf(size)];
 
-    /// <summary>Sorts a part's indices in place; null if the mesh is too small or bends.</summary>
+    /// <summary>Sorts a part's indices in place. Returns null if the mesh is too small or bends.</summary>
     public static MeshCluster[]? Sort(Mesh mesh, MeshPart part, int[] indices)
     {
         if (mesh.IsSkinned || part.Count < (mesh.IsSorted ? 1 : LeastTriangles) * 3)
@@ -49,7 +49,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
         return [.. clusters];
     }
 
-    /// <summary>At which of the sizes a feature is drawn.</summary>
+    /// <summary>The index in <see cref="Sizes"/> at which a feature is drawn.</summary>
     private static int StepOf(float size)
     {
         int step = 0;
@@ -82,7 +82,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
         Split(mesh, triangles[half..], first + (half * 3), indices, clusters);
     }
 
-    /// <summary>Brings those before the plane to the front and gives their number.</summary>
+    /// <summary>Moves the triangles before the plane to the front and returns their number.</summary>
     private static int Part(Span<Triangle> triangles, int axis, float plane)
     {
         int count = 0;

@@ -29,22 +29,22 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     public int Version { get; init; }
 
-    /// <summary>For each part of the mesh, what is to be drawn.</summary>
+    /// <summary>The pieces to draw for each part of the mesh.</summary>
     public MeshPiece[][] Parts { get; }
 
-    /// <summary>The same without regard to parts, in as few pieces as possible.</summary>
+    /// <summary>The whole mesh in as few pieces as possible, without regard to its parts.</summary>
     public MeshPiece[] Whole { get; }
 
-    /// <summary>For each part the clusters of its one piece, or null if it has none.</summary>
+    /// <summary>The clusters of each part that has only one piece; null for other parts.</summary>
     public MeshCluster[]?[] Clusters { get; }
 
-    /// <summary>For each part whose triangles all face the same way, the plane of the hindmost: from behind it none can be seen.</summary>
+    /// <summary>A plane for each part whose triangles all face the same way. From behind the plane, none of them can be seen.</summary>
     public Plane?[] Fronts { get; }
 
-    /// <summary>For each part its large triangles, which hide what is behind them.</summary>
+    /// <summary>The large triangles of each part, which hide the things behind them.</summary>
     public Cover[] Covers { get; }
 
-    /// <summary>Makes the mesh ready for an outline. Only hard edges need it, and only meshes of one piece get it.</summary>
+    /// <summary>Prepares the mesh for an outline. Only meshes with hard edges need it, and only meshes of one piece support it.</summary>
     public void PrepareRim(Mesh mesh)
     {
         if (_hasRim || mesh.IsSkinned || _arrays.Count != 1)

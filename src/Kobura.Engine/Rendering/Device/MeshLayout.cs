@@ -4,15 +4,15 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A mesh as the graphics card takes it: cut into sheets that 16-bit indices can reach, and large parts sorted into
-/// clusters. It can be made on any thread.
+/// A mesh in the graphics card's format. It is cut into sheets that 16-bit indices can reach, and large parts are sorted
+/// into clusters. Any thread can make a layout.
 /// </summary>
 internal sealed class MeshLayout
 {
     /// <summary>Most corners in a sheet, whose indices have 16 bits.</summary>
     private const int MostCorners = 65535;
 
-    /// <summary>Square metres from which a triangle can hide things. Window frames must be large enough, or one would see through every wall.</summary>
+    /// <summary>Least area in square metres of a triangle that hides things. Smaller ones are ignored, but window frames must still count.</summary>
     private const float LeastCover = 0.03f;
 
     /// <summary>Most triangles of a part that hide things. If there are more, the largest are taken.</summary>
@@ -45,19 +45,19 @@ internal sealed class MeshLayout
 
     public IReadOnlyList<MeshSheet> Sheets => _sheets;
 
-    /// <summary>For each part of the mesh, where its triangles are.</summary>
+    /// <summary>The triangles of each part of the mesh.</summary>
     public MeshRun[][] Parts { get; }
 
-    /// <summary>For each part the clusters of its one run, or null if it has none.</summary>
+    /// <summary>The clusters of each part that has only one run; null for other parts.</summary>
     public MeshCluster[]?[] Clusters { get; }
 
-    /// <summary>For each part whose triangles all face the same way, the plane of the hindmost: from behind it none can be seen.</summary>
+    /// <summary>A plane for each part whose triangles all face the same way. From behind the plane, none of them can be seen.</summary>
     public Plane?[] Fronts { get; }
 
-    /// <summary>For each part its large triangles, which hide what is behind them.</summary>
+    /// <summary>The large triangles of each part, which hide the things behind them.</summary>
     public Cover[] Covers { get; }
 
-    /// <summary>Takes less memory until <see cref="Unpack"/>. For what may not show for long.</summary>
+    /// <summary>Compresses the layout until <see cref="Unpack"/>. For meshes that may not show for long.</summary>
     public void Pack()
     {
         _packed ??= [.. _sheets.Select(static s => new PackedSheet(s))];
@@ -83,7 +83,7 @@ internal sealed class MeshLayout
             var way = Vector3.Normalize(Vector3.Cross(_mesh.Positions[_mesh.Indices[i + 1]] - a, _mesh.Positions[_mesh.Indices[i + 2]] - a));
             front ??= new Plane(way, float.MinValue);
 
-            // Cards that turn to the viewer have no size, and face nowhere.
+            // Flat pictures that turn to the viewer have no size yet, and so no direction.
             if (!(Vector3.Dot(way, front.Value.Normal) > 0.9999f))
             {
                 return null;
@@ -217,7 +217,7 @@ internal sealed class MeshLayout
             }
         }
 
-        // The world is left-handed, the graphics card is not: seen from outside, its triangles go the other way round.
+        // The world is left-handed and the graphics card is right-handed, so the order of each triangle's corners is reversed.
         for (int i = 0; i + 2 < indices.Length; i += 3)
         {
             (indices[i + 1], indices[i + 2]) = (indices[i + 2], indices[i + 1]);
@@ -228,10 +228,10 @@ internal sealed class MeshLayout
 }
 
 /// <summary>
-/// Corners and triangles that lie in the graphics card together, with places in the texture if the mesh has such, and with four
-/// bones and four weights a corner if it bends.
+/// Corners and triangles that lie together in the graphics card. A textured mesh also has texture coordinates. A bending
+/// one has four bones and four weights for each corner.
 /// </summary>
 public sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);
 
-/// <summary>Triangles that follow each other in a sheet.</summary>
+/// <summary>Successive triangles in a sheet.</summary>
 internal readonly record struct MeshRun(int Sheet, int First, int Count);

@@ -1,7 +1,7 @@
 namespace Kobura.Engine;
 
 /// <summary>A run of triangles in the graphics card.</summary>
-/// <param name="Array">Its corners.</param>
-/// <param name="First">Number of its first index.</param>
-/// <param name="Count">How many indices.</param>
+/// <param name="Array">Number of the vertex array.</param>
+/// <param name="First">Position of the first index.</param>
+/// <param name="Count">Number of indices.</param>
 internal readonly record struct MeshPiece(uint Array, int First, int Count);

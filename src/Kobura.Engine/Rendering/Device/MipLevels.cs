@@ -4,17 +4,17 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The smaller copies of a picture that far things show. They are made here because the graphics card would have to finish
-/// all waiting drawing first, which shows as a jerk when a new person appears.
+/// The smaller copies of a picture for distant things. They are made here because the graphics card would first finish all
+/// waiting drawing, which would delay a frame when a new person appears.
 /// </summary>
 internal static class MipLevels
 {
     private const uint Pairs = 0x00FF00FF;
 
-    /// <summary>How many levels a picture has down to a single pixel, itself included.</summary>
+    /// <summary>Number of levels from the whole picture down to a single pixel.</summary>
     public static int Count(int width, int height) => 1 + (int)Math.Log2(Math.Max(width, height));
 
-    /// <summary>The pixels of that many levels, one behind the other.</summary>
+    /// <summary>The pixels of all levels, one level after the other.</summary>
     public static Scratch Of(Picture picture, int count)
     {
         var (width, height) = (picture.Width, picture.Height);
@@ -39,7 +39,7 @@ internal static class MipLevels
         return all;
     }
 
-    /// <remarks>Fast from its first call: the first pictures of a game are those that a player waits for.</remarks>
+    /// Optimised from the first call, because the player waits for the first pictures of a game.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int w, int h)
     {
@@ -52,7 +52,7 @@ internal static class MipLevels
             {
                 var (a, b, c, d) = (upper[x * 2], upper[(x * 2) + right], lower[x * 2], lower[(x * 2) + right]);
 
-                // Two of the four channels at a time.
+                // Processes two of the four channels at a time.
                 uint even = ((a & Pairs) + (b & Pairs) + (c & Pairs) + (d & Pairs) + 0x00020002) >> 2;
                 uint odd = ((a >> 8 & Pairs) + (b >> 8 & Pairs) + (c >> 8 & Pairs) + (d >> 8 & Pairs) + 0x00020002) >> 2;
                 to[(y * w) + x] = (even & Pairs) | ((odd & Pairs) << 8);

@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// <summary>A <see cref="MeshSheet"/> in a fraction of its memory. Unpacking is quicker than laying the mesh out again.</summary>
 public sealed class PackedSheet(MeshSheet sheet)
 {
-    /// <summary>Quality and window size for Brotli.</summary>
+    /// <summary>Compression quality and window size for Brotli.</summary>
     private const int Quality = 3;
 
     private const int Window = 18;
@@ -20,8 +20,8 @@ public sealed class PackedSheet(MeshSheet sheet)
         _corners.Read<MeshCorner>(), _texCoords?.Read<System.Numerics.Vector2>(), _bones?.Read<byte>(), _indices.Read<ushort>());
 
     /// <summary>
-    /// Rows of equal size. Neighbours are alike, so each byte is kept as its difference from the same byte of the row before:
-    /// first all first bytes, then all second ones, and so on.
+    /// Rows of equal size. Neighbouring rows are similar, so each byte is kept as its difference from the same byte of the row
+    /// before. All first bytes come first, then all second bytes, and so on.
     /// </summary>
     private sealed record Column(byte[] Packed, int Length, int Size)
     {

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>A picture in the graphics card that is drawn first and shown afterwards.</summary>
 internal sealed class PictureTarget : IDisposable
 {
-    /// <param name="isFlat">Only whole pictures are drawn into it, no world.</param>
+    /// <param name="isFlat">Whether only whole pictures are drawn into the target, no world.</param>
     public PictureTarget(int width, int height, bool isFlat = false)
     {
         (Width, Height) = (width, height);
@@ -24,7 +24,7 @@ internal sealed class PictureTarget : IDisposable
 
     public uint Frame { get; }
 
-    /// <summary>The same one while its size is right, or a new one in its place.</summary>
+    /// <summary>The given target if its size is right; otherwise a new one replaces it.</summary>
     public static PictureTarget Fit(ref PictureTarget? picture, int width, int height, bool isFlat = false)
     {
         if (picture?.Width != width || picture.Height != height)
@@ -38,7 +38,7 @@ internal sealed class PictureTarget : IDisposable
 
     public void Dispose()
     {
-        // The depth goes with the frame.
+        // Freeing the frame also frees its depths.
         Rlgl.UnloadFramebuffer(Frame);
         Rlgl.UnloadTexture(Texture);
     }

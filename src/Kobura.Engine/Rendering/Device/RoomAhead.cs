@@ -3,21 +3,21 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Memory for something large in the graphics card that a worker has filled once. Without a card the driver takes memory on the thread that
-/// draws, and new one comes so slowly from the system that two megabytes hold up a frame by ten milliseconds.
+/// Memory for large data in the graphics card that a worker has filled once. Without a card the driver allocates it on the
+/// thread that draws. New memory comes so slowly from the system that two megabytes delay a frame by ten milliseconds.
 /// </summary>
 internal sealed unsafe class RoomAhead : IDisposable
 {
     /// <summary>Bytes of a page of memory.</summary>
     private const int Page = 4096;
 
-    /// <summary>Drivers ask for a little more than the pixels need.</summary>
+    /// <summary>Bytes that drivers need besides the pixels.</summary>
     private const int Margin = 2 * Page;
 
     private readonly Task _filled;
     private byte* _start;
 
-    /// <summary>Call it on the thread that draws, as all others: each thread takes its memory from elsewhere.</summary>
+    /// <summary>Allocates the memory. Call this and all other members on the thread that draws, because each thread has memory of its own.</summary>
     public RoomAhead(int bytes)
     {
         int size = bytes + Margin;
@@ -29,7 +29,7 @@ internal sealed unsafe class RoomAhead : IDisposable
 
     public bool IsReady => _filled.IsCompleted;
 
-    /// <summary>Makes what the room is for: the memory that was given back last is the first that the driver finds.</summary>
+    /// <summary>Frees the memory and makes the data. The driver reuses the memory that was freed last.</summary>
     public T Use<T>(Func<T> make)
     {
         Dispose();

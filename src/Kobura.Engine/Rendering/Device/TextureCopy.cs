@@ -4,10 +4,10 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>A texture in the graphics card, and for one that cameras draw into, the frame around it.</summary>
+/// <summary>A texture in the graphics card, with a frame around it if cameras draw into it.</summary>
 internal sealed unsafe class TextureCopy : IDisposable
 {
-    // In hundredths of a mip level. Faces and signs may rather flicker a little than blur.
+    // Shift towards sharper pictures in hundredths of a mip level. For faces and signs, flicker is better than blur.
     private const int SharperLevel = -100;
 
     public TextureCopy(Texture texture)
@@ -27,15 +27,15 @@ internal sealed unsafe class TextureCopy : IDisposable
 
     public uint Id { get; private set; }
 
-    /// <summary>What a camera draws into; 0 for a picture.</summary>
+    /// <summary>The frame into which a camera draws; 0 for a picture.</summary>
     public uint Frame { get; }
 
     public int Version { get; private set; }
 
-    /// <summary>The finer picture for a near viewer, or null.</summary>
+    /// <summary>The finer texture for a near viewer, or null.</summary>
     public Task<Texture>? Finer { get; set; }
 
-    /// <summary>The store's frame in which somebody was near last.</summary>
+    /// <summary>Number of the last frame in which a viewer was near.</summary>
     public int NearAt { get; set; }
 
     public void Renew(Texture texture)
@@ -46,7 +46,7 @@ internal sealed unsafe class TextureCopy : IDisposable
         SetUp(texture);
     }
 
-    /// <summary>Fills a picture of its size with what is in it now, without transparency.</summary>
+    /// <summary>Copies the texture's present pixels into a picture of the same size, without transparency.</summary>
     public Picture Read(Picture picture)
     {
         Gl.Read(Id, picture.Pixels);
@@ -54,7 +54,7 @@ internal sealed unsafe class TextureCopy : IDisposable
         return picture;
     }
 
-    /// <summary>Makes every pixel opaque. A whole window has millions of them, and the game waits.</summary>
+    /// <summary>Makes every pixel opaque. The loop must be fast, because a window has millions of pixels.</summary>
     private static void Cover(Span<uint> pixels)
     {
         var opaque = new Vector<uint>(0xFF000000);
@@ -74,7 +74,7 @@ internal sealed unsafe class TextureCopy : IDisposable
     {
         if (Frame != 0)
         {
-            // The depth goes with the frame.
+            // Freeing the frame also frees its depths.
             Rlgl.UnloadFramebuffer(Frame);
         }
 
@@ -85,7 +85,7 @@ internal sealed unsafe class TextureCopy : IDisposable
     {
         using var levels = texture.TakeLevels();
 
-        // The driver takes the finest level first, then room for all.
+        // The driver allocates memory for the finest level first, then for all levels.
         using var ready = NativeHeap.Ready(texture.Width * texture.Height * 4, levels.Bytes.Length);
         fixed (byte* pixels = levels.Bytes)
         {

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Heaped clouds over half of the horizon; the picture joins at its sides. Red tells how far inside a cloud a pixel is
-/// (half at its edge, so that edges stay sharp when enlarged), green how much light falls on it.
+/// A panorama of clouds over half of the horizon; the picture joins at its sides. Red is the depth of a pixel inside a
+/// cloud (half at the edge, so that edges stay sharp when enlarged). Green is the light on the cloud.
 /// </summary>
 internal static class CloudPicture
 {
     public const int Width = 1024;
     public const int Height = 384;
 
-    /// <summary>Pixels over which red goes from outside to inside.</summary>
+    /// <summary>Pixels over which red changes from outside to inside.</summary>
     private const float Band = 22f;
 
     private static readonly Vector3 ToLight = Vector3.Normalize(new Vector3(-0.12f, -0.9f, 0.42f));
@@ -44,7 +44,7 @@ internal static class CloudPicture
         return picture;
     }
 
-    /// <summary>Adds a ball. The one that comes out farthest to the front shows at a pixel.</summary>
+    /// <summary>Adds a ball. Each pixel shows the ball that is nearest to the viewer.</summary>
     private static void Add(Picture picture, float[] heights, Vector2 middle, float radius, float foot)
     {
         int reach = (int)(radius + Band);

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Triangles that hide what is behind them. Each corner is kept as three parts of the box around them all, to a millimetre in a large house:
-/// every place has a hundred thousand.
+/// Triangles that hide the things behind them. Each corner is stored as three 16-bit parts of the box around them all,
+/// because every scene has a hundred thousand. That is exact to a millimetre in a large house.
 /// </summary>
 public readonly struct Cover
 {
     private readonly ushort[] _parts;
     private readonly Bounds _box;
 
-    /// <param name="corners">Three for each triangle.</param>
+    /// <param name="corners">Corners of the triangles, three for each.</param>
     public Cover(ReadOnlySpan<Vector3> corners)
     {
         _parts = new ushort[corners.Length * 3];
@@ -34,9 +34,9 @@ public readonly struct Cover
 
     public bool IsEmpty => _parts.Length == 0;
 
-    /// <summary>Three numbers for each corner.</summary>
+    /// <summary>Stored corners, with three numbers for each.</summary>
     internal ReadOnlySpan<ushort> Parts => _parts;
 
-    /// <summary>From the numbers to the corners' own space.</summary>
+    /// <summary>Transformation from the stored numbers to the mesh's own space.</summary>
     internal Matrix4x4 Place => Matrix4x4.CreateScale(_box.Size / ushort.MaxValue) * Matrix4x4.CreateTranslation(_box.Min);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>One part of a visible thing: what to draw, with which material and where.</summary>
+/// <summary>One part of a visible thing, with its material and place.</summary>
 internal struct DrawItem
 {
     public MeshPiece Piece;
@@ -13,9 +13,9 @@ internal struct DrawItem
     public float Opacity;
     public ulong Order;
 
-    /// <summary>Of the view, how much it can cover at most; for transparent things only.</summary>
+    /// <summary>Largest part of the view that the thing can cover; for transparent things only.</summary>
     public float Share;
 
-    /// <summary>No lamp shines on it.</summary>
+    /// <summary>Whether no lamp shines on the thing.</summary>
     public bool IsFarFromLamps;
 }

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Shows a finished picture in the window, in its size and with its colour filter.</summary>
+/// <summary>Draws a finished picture into the window, scaled to the window's size and with its colour filter.</summary>
 internal sealed unsafe class FilterPainter : IDisposable
 {
     private readonly GlslProgram _plain = new(FilterShader.Vertex, "#version 330\n" + FilterShader.Fragment);
@@ -24,8 +24,8 @@ internal sealed unsafe class FilterPainter : IDisposable
         Cover(from);
     }
 
-    /// <summary>Copies a picture into a very small one, each pixel of which is the mean of a part of what it covers.</summary>
-    /// <param name="part">Of its width and height, around its middle.</param>
+    /// <summary>Copies a picture into a very small one. Each small pixel is the mean of a part of the area that it covers.</summary>
+    /// <param name="part">Part of the area's width and height that is measured, around its middle.</param>
     public void Shrink(PictureTarget from, PictureTarget to, float part)
     {
         Gl.DrawInto(to.Frame);
@@ -36,13 +36,13 @@ internal sealed unsafe class FilterPainter : IDisposable
         Cover(from);
     }
 
-    /// <summary>Lays a picture over one of the same size.</summary>
-    /// <param name="from">What comes.</param>
-    /// <param name="to">What was there.</param>
-    /// <param name="share">How much of it is new then, from 0 to 1.</param>
+    /// <summary>Blends a picture into another one of the same size.</summary>
+    /// <param name="from">The new picture.</param>
+    /// <param name="to">The picture that changes.</param>
+    /// <param name="share">Share of the new picture, from 0 to 1.</param>
     public void Mix(PictureTarget from, PictureTarget to, float share)
     {
-        // Now, for where the library itself has drawn last: it puts programs away when the way of mixing changes.
+        // Call this just before drawing, because Raylib resets the program when the blending changes.
         Gl.Overlay();
         Gl.DrawInto(to.Frame);
         Rlgl.Viewport(0, 0, to.Width, to.Height);

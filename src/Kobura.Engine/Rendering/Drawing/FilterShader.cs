@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The program text that brings a finished picture to the window, with its colours changed.</summary>
+/// <summary>The program text that draws a finished picture into the window with changed colours.</summary>
 internal static class FilterShader
 {
     public const string Vertex = """
@@ -53,7 +53,7 @@ internal static class FilterShader
         }
         """;
 
-    /// <summary>Lays a part of a picture over what is there.</summary>
+    /// <summary>Blends a part of a picture into the present one.</summary>
     public const string Mixed = """
         #version 330
         in vec2 at;
@@ -63,7 +63,7 @@ internal static class FilterShader
         void main() { result = vec4(textureLod(picture, at, 0.0).rgb, share); }
         """;
 
-    /// <summary>Mixes along edges, so that a picture with few pixels shows no stairs once it is stretched.</summary>
+    /// <summary>Blends pixels along edges, so that an enlarged picture shows no steps.</summary>
     public const string Smooth = """
         #version 330
         in vec2 at;

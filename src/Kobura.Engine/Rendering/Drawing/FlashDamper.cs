@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Lets pictures that flash run into each other until they have calmed down.</summary>
+/// <summary>Blends flashing pictures into each other until they have calmed down.</summary>
 internal sealed class FlashDamper(FilterPainter painter) : IDisposable
 {
-    /// <summary>Seconds in which a new picture has mostly come through.</summary>
+    /// <summary>Seconds until a new picture is mostly visible.</summary>
     private const double Slow = 0.5d;
 
     private readonly FlashWatch _watch = new();
     private readonly byte[] _fields = new byte[FlashWatch.Columns * FlashWatch.Rows * 4];
 
-    // The card has finished the last picture but one long ago, so reading it needs no wait.
+    // The graphics card finished the last picture but one long ago, so reading it causes no wait.
     private readonly PictureTarget[] _small =
         [.. Enumerable.Range(0, 3).Select(static _ => new PictureTarget(FlashWatch.Columns, FlashWatch.Rows, isFlat: true))];
 
@@ -19,7 +19,7 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
     private double _mixedAt = double.NegativeInfinity;
     private int _frame;
 
-    /// <summary>What to show instead of a picture: mostly itself.</summary>
+    /// <summary>The picture to show instead of the given one. Without flashes it is the given one itself.</summary>
     public PictureTarget Calm(PictureTarget picture, Vector3 eye, Vector3 way, double now)
     {
         painter.Shrink(picture, _small[_frame++ % _small.Length], _watch.PartFor(eye, now));

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Tells whether pictures that follow each other flash as can make people ill: more than three times a second, in a good part of the view.</summary>
+/// <summary>Detects flashing that can make people ill: more than three flashes a second in a large part of the view.</summary>
 public sealed class FlashWatch
 {
-    /// <summary>Columns and rows of fields in which the picture is judged.</summary>
+    /// <summary>Columns and rows of the fields in which flashing is measured.</summary>
     public const int Columns = 32, Rows = 18;
 
     /// <summary>
@@ -14,17 +14,17 @@ public sealed class FlashWatch
     /// </summary>
     public const float Spot = 0.25f;
 
-    // The same for a walking viewer: trees pass each spot of the picture, which must stay sharp.
+    // The same part while the viewer walks. It is larger, because trees pass each field and the picture must stay sharp.
     private const float Wide = 2f;
 
-    // Metres a second, and the seconds without until somebody stands.
+    // Least speed of a walking viewer in metres a second, and seconds below that speed until the viewer counts as standing.
     private const float Walking = 0.5f;
     private const double Stands = 0.5d;
 
-    // Shares of the greatest brightness: the least change that counts, and the brightness above which two pictures can't flash.
+    // Parts of the greatest brightness: the least change that counts, and the brightness above which two pictures can't flash.
     private const float Change = 0.1f, Bright = 0.8f;
 
-    // Saturated red is the most dangerous colour, even at equal brightness. The share of red that counts as saturated, and the least change of it.
+    // Saturated red is the most dangerous colour, even at equal brightness. Part of red that counts as saturated, and its least change that counts.
     private const float Pure = 0.8f, Reddening = 20f / 320f;
 
     // Fields that must flash at the same time, and changes of brightness in three flashes.
@@ -33,7 +33,7 @@ public sealed class FlashWatch
     /// <summary>Seconds without a flash after which the picture counts as calm.</summary>
     private const double Rest = 1.5d;
 
-    // Radians a second above which the player turns the view quickly: everything passes then, and the picture must stay sharp. A ride
+    // Radians a second above which the player turns the view quickly. Everything moves then, and the picture must stay sharp. A ride
     // turns the view more slowly.
     private const double Turning = 1.4d;
 
@@ -43,8 +43,8 @@ public sealed class FlashWatch
     private (Vector3 Eye, double At) _was;
     private double _walked = double.NegativeInfinity;
 
-    /// <summary>The part of a field that stands for it now. It is more than all of it while the player walks.</summary>
-    /// <param name="eye">From where the player looks.</param>
+    /// <summary>Part of a field's size that is measured now. It is above 1 while the player walks.</summary>
+    /// <param name="eye">Position from which the player looks.</param>
     /// <param name="now">Seconds on the same clock.</param>
     public float PartFor(Vector3 eye, double now)
     {
@@ -53,11 +53,11 @@ public sealed class FlashWatch
         return now - _walked < Stands ? Wide : Spot;
     }
 
-    /// <summary>Looks at the next picture.</summary>
-    /// <param name="pixels">One for each field, four bytes each.</param>
-    /// <param name="way">Where the player looks, one metre long.</param>
+    /// <summary>Checks the next picture for flashes.</summary>
+    /// <param name="pixels">One pixel for each field, four bytes each.</param>
+    /// <param name="way">Direction in which the player looks, one metre long.</param>
     /// <param name="now">Seconds on any clock.</param>
-    /// <returns>Whether it flashes, or did just before.</returns>
+    /// <returns>Whether the picture flashes now, or did a moment ago.</returns>
     public bool Look(ReadOnlySpan<byte> pixels, Vector3 way, double now)
     {
         int flashing = 0;
@@ -78,7 +78,7 @@ public sealed class FlashWatch
 
     private static float Light(byte shade) => MathF.Pow(shade / 255f, 2.2f);
 
-    /// <param name="change">What counts as one.</param>
+    /// <param name="change">Least change of the light that counts.</param>
     private sealed class Field(float change)
     {
         private readonly double[] _turned = [.. Enumerable.Repeat(double.NegativeInfinity, Turns + 1)];
@@ -86,7 +86,7 @@ public sealed class FlashWatch
         private float _extreme;
         private bool _rises, _counts;
 
-        /// <param name="counts">Whether a change to this light or from it is one at all.</param>
+        /// <param name="counts">Whether a change to or from this light counts.</param>
         public bool Flashes(float light, double now, bool counts = true)
         {
             float back = _rises ? _extreme - light : light - _extreme;

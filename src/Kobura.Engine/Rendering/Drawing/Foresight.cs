@@ -5,12 +5,12 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Finishes the drawing programs that a place will need before anybody plays there, because each takes longer than a frame has:
-/// those for all that stands in it, also behind walls, and for what people may bring along. It begins while the place loads.
+/// Compiles the drawing programs of a scene before anybody plays there, because each takes longer than a frame. It covers
+/// everything in the scene and everything that people may bring along. It begins while the scene loads.
 /// </summary>
 internal sealed class Foresight(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {
-    /// <summary>Seconds of a frame while a place loads, when nothing but the bar moves; the last program may take longer.</summary>
+    /// <summary>Seconds of a frame for compiling while a scene loads and only the progress bar moves. The last program may take longer.</summary>
     private const double Share = 0.015;
 
     private readonly Graphics _graphics = world.Get<Graphics>();
@@ -25,7 +25,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
     private bool _hasShown;
     private bool _hasUsual;
 
-    /// <summary>Before a picture is drawn.</summary>
+    /// <summary>Called before a picture is drawn.</summary>
     public void Begin(bool isKept)
     {
         _isDrawn = false;
@@ -46,7 +46,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         }
     }
 
-    /// <summary>Finishes programs for this part of the picture.</summary>
+    /// <summary>Compiles programs for this part of the picture.</summary>
     public void Try(SurfaceTraits pass, bool clear)
     {
         _isDrawn = true;
@@ -60,7 +60,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         painter.Foresee(CollectionsMarshal.AsSpan(_things), pass, clear, _seconds, _graphics.ExpectsPhotographs);
         if (clear && double.IsPositiveInfinity(_seconds))
         {
-            // People right before the viewer may fade any time.
+            // People directly in front of the viewer may fade at any time.
             painter.ForeseeFaded([.. _things
                 .Where(static t => t is { Skeleton: not null, Distance: 0f, Material.Transparent: false })
                 .Select(static t => t with { Opacity = 0.5f })]);
@@ -75,7 +75,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         Rlgl.DisableScissorTest();
     }
 
-    /// <summary>After the picture is drawn.</summary>
+    /// <summary>Called after the picture is drawn.</summary>
     public void End()
     {
         _seconds = 0d;
@@ -85,7 +85,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         }
     }
 
-    /// <summary>Adds something of that material, from near and from afar, unless there is its like.</summary>
+    /// <summary>Adds a thing of that material, near and far, unless there is a similar one.</summary>
     public void Add(Material material, bool isSkinned)
     {
         var kind = SurfaceKind.Of(material, 0);
@@ -106,7 +106,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
 
         if (material is { FromAbove: true, Shading: Shading.Toon, Wetness: 0f })
         {
-            // It may rain on any ground.
+            // Rain may wet any ground.
             var wet = material.Copy();
             wet.Wetness = 1f;
             Add(wet, isSkinned);
@@ -120,7 +120,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         BoneWeights = isSkinned ? new float[12] : null,
     };
 
-    /// <summary>What people wear, carry, throw and build, which the place may not have yet.</summary>
+    /// <summary>Adds the things that people wear, carry, throw and build, which the scene may not contain yet.</summary>
     private void AddUsual()
     {
         foreach (bool isSkinned in (ReadOnlySpan<bool>)[false, true])
@@ -137,7 +137,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         Add(new Material("text") { Shading = Shading.Unlit, Transparent = true, Texture = Like(default) }, isSkinned: false);
     }
 
-    /// <summary>A tiny texture that the graphics card reads in the same way.</summary>
+    /// <summary>A tiny texture of a kind that uses the same drawing program.</summary>
     private Texture Like(SurfaceKind kind)
     {
         if (!_textures.TryGetValue(kind, out var texture))

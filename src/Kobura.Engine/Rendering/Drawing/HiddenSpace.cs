@@ -3,28 +3,29 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Knows what large surfaces hide from the viewer, such as all that is behind a house, so that it need not be drawn. It is a
-/// small picture of how near those surfaces are, made by the processor: the graphics card would answer too late.
+/// Finds things that large surfaces hide from the viewer, such as everything behind a house, so that they need not be
+/// drawn. It uses a small picture of the surfaces' distances, made by the processor, because the graphics card would answer
+/// too late.
 /// </summary>
 public sealed class HiddenSpace
 {
-    // Pixels of the picture.
+    // Size of the picture in pixels.
     private const int Width = 320;
     private const int Height = 180;
 
-    /// <summary>Distance at which near surfaces are cut off.</summary>
+    /// <summary>Metres from the viewer within which surfaces are cut off.</summary>
     private const float Near = 0.1f;
 
-    /// <summary>Factor by which a thing must be farther away than what hides it. Otherwise surfaces would hide themselves.</summary>
+    /// <summary>Least ratio between the distances of a hidden thing and of the surface before it. Otherwise surfaces would hide themselves.</summary>
     private const float Margin = 1.002f;
 
-    /// <summary>A box counts as deep if its far end is this many times as far away as the near one.</summary>
+    /// <summary>Least ratio between the distances of a box's far and near end that makes the box deep.</summary>
     private const float Deep = 1.5f;
 
-    /// <summary>How often a box is cut in half at most.</summary>
+    /// <summary>Most times that a box is cut in half.</summary>
     private const int MostCuts = 5;
 
-    /// <summary>For each pixel, one divided by the distance; 0 where nothing hides anything.</summary>
+    /// <summary>One divided by the distance, for each pixel; 0 where nothing is hidden.</summary>
     private readonly float[] _nearness = new float[Width * Height];
 
     private readonly Vector3[] _corners = new Vector3[4];
@@ -32,7 +33,7 @@ public sealed class HiddenSpace
     private float _front;
 
     /// <summary>Begins a picture in which nothing is hidden.</summary>
-    /// <param name="viewProjection">From the world to the view.</param>
+    /// <param name="viewProjection">Transformation from the world to the view.</param>
     /// <param name="isFlipped">Whether the view is upside down.</param>
     public void Begin(in Matrix4x4 viewProjection, bool isFlipped = false)
     {
@@ -40,9 +41,9 @@ public sealed class HiddenSpace
         (_view, _front) = (viewProjection, isFlipped ? 1f : -1f);
     }
 
-    /// <summary>Hides what is behind these triangles, as far as the viewer sees their outer sides.</summary>
+    /// <summary>Hides the things behind these triangles, if the viewer sees the triangles' outer sides.</summary>
     /// <param name="cover">The triangles.</param>
-    /// <param name="world">From their space to the world.</param>
+    /// <param name="world">Transformation from the triangles' space to the world.</param>
     public void Add(in Cover cover, in Matrix4x4 world)
     {
         var matrix = cover.Place * world * _view;
@@ -67,8 +68,8 @@ public sealed class HiddenSpace
     }
 
     /// <summary>
-    /// Closes the cracks where surfaces with different corners meet, as a window in its wall: one or two pixels, through which whole rooms
-    /// would show. Longer gaps stay, as in a fence.
+    /// Closes cracks between surfaces with different corners, such as a window in its wall. They are one or two pixels wide,
+    /// and whole rooms would count as visible through them. Longer gaps stay, as in a fence.
     /// </summary>
     public void CloseCracks()
     {
@@ -87,7 +88,7 @@ public sealed class HiddenSpace
         Vector<float> At(int place) => new(_nearness, place);
     }
 
-    /// <summary>True only if no part of the box can show.</summary>
+    /// <summary>Whether a box is hidden completely.</summary>
     public bool Hides(in Bounds box)
     {
         var size = box.Size;
@@ -100,8 +101,9 @@ public sealed class HiddenSpace
     }
 
     /// <summary>
-    /// A long box beside a slanting wall has its near end before the wall's far end: it is cut in pieces until each is clearly behind
-    /// the wall or not. So is a deep one: it covers much less of the picture than its corners span.
+    /// Whether a box is hidden. A long box beside a slanting wall begins nearer than the wall's far end, so the box is cut
+    /// until each piece is clearly hidden or not. A deep box is cut too, because it covers much less of the picture than its
+    /// corners span.
     /// </summary>
     private bool Hides(Vector3 first, Vector3 across, Vector3 up, Vector3 ahead, int cuts, bool isDeep = false)
     {
@@ -120,7 +122,7 @@ public sealed class HiddenSpace
             (nearest, farthest) = (MathF.Max(nearest, at.Z), MathF.Min(farthest, at.Z));
         }
 
-        // A pixel more on each side: a surface hides a pixel if it covers its middle.
+        // One more pixel on each side, because a surface hides a pixel if it covers the pixel's middle.
         var (left, right) = (Math.Clamp((int)min.X - 1, 0, Width - 1), Math.Clamp((int)max.X + 1, 0, Width - 1));
         var (top, bottom) = (Math.Clamp((int)min.Y - 1, 0, Height - 1), Math.Clamp((int)max.Y + 1, 0, Height - 1));
         float least = float.MaxValue;
@@ -165,23 +167,23 @@ public sealed class HiddenSpace
         return Hides(first, across, up, ahead, cuts - 1, isDeep) && Hides(first + ahead, across, up, ahead, cuts - 1, isDeep);
     }
 
-    /// <summary>Whether a triangle lies beyond one side of the picture, and so would paint nothing.</summary>
+    /// <summary>Whether a triangle lies outside one side of the picture and needs no painting.</summary>
     private static bool IsBeside(Vector3 a, Vector3 b, Vector3 c) =>
         (a.X > a.Z && b.X > b.Z && c.X > c.Z) || (a.X < -a.Z && b.X < -b.Z && c.X < -c.Z)
         || (a.Y > a.Z && b.Y > b.Z && c.Y > c.Z) || (a.Y < -a.Z && b.Y < -b.Z && c.Y < -c.Z);
 
-    /// <summary>To the side, up and away, the first two still to be divided by the last.</summary>
+    /// <summary>Position in the view: to the side, up and away. The first two still need division by the last.</summary>
     private static Vector3 Seen(Vector3 at, in Matrix4x4 matrix)
     {
         var clip = Vector4.Transform(at, matrix);
         return new Vector3(clip.X, clip.Y, clip.W);
     }
 
-    /// <summary>The pixel, and one divided by the distance.</summary>
+    /// <summary>The pixel of a position in the view, with one divided by its distance.</summary>
     private static Vector3 OnPicture(Vector3 seen) =>
         new(((seen.X / seen.Z) + 1f) * (Width / 2f), ((seen.Y / seen.Z) + 1f) * (Height / 2f), 1f / seen.Z);
 
-    /// <summary>Adds the corners of an edge that lie before the viewer, without its last one.</summary>
+    /// <summary>Adds the corners of an edge in front of the viewer, without the edge's last corner.</summary>
     private void Cut(Vector3 from, Vector3 to, ref int count)
     {
         if (from.Z >= Near)
@@ -195,7 +197,7 @@ public sealed class HiddenSpace
         }
     }
 
-    /// <summary>Paints a flat surface without dents, row by row.</summary>
+    /// <summary>Paints a convex surface row by row.</summary>
     private void Fill(ReadOnlySpan<Vector3> corners)
     {
         var (low, high) = (corners[0].Y, corners[0].Y);
@@ -227,7 +229,7 @@ public sealed class HiddenSpace
             {
                 var (a, b) = (corners[i], corners[i + 1 < corners.Length ? i + 1 : 0]);
 
-                // Always from above, so that neighbours leave no gap.
+                // Edges always go from top to bottom, so that neighbouring surfaces leave no gap.
                 (a, b) = a.Y <= b.Y ? (a, b) : (b, a);
                 if (a.Y <= middle && b.Y > middle)
                 {

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Places of things that are drawn together: three rows of four numbers each.</summary>
+/// <summary>Positions of things that are drawn together, as three rows of four numbers each.</summary>
 internal sealed unsafe class InstanceBuffer : IDisposable
 {
     private const int Rows = 3;
@@ -51,7 +51,7 @@ internal sealed unsafe class InstanceBuffer : IDisposable
         }
     }
 
-    /// <summary>Lets the array in use read its places from here, beginning with the one of that number.</summary>
+    /// <summary>Makes the present vertex array read its positions from this buffer, starting at the given number.</summary>
     public void Bind(int first)
     {
         Rlgl.EnableVertexBuffer(_buffer);

@@ -10,7 +10,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Intake(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {
-    /// <summary>How much more of a frame than usual may go into arrivals while many wait.</summary>
+    /// <summary>Most time for arrivals while many wait, as a multiple of the usual part of a frame.</summary>
     private const double MostShares = 4d;
 
     private readonly Graphics _graphics = world.Get<Graphics>();
@@ -21,8 +21,8 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
     private int _taken;
     private bool _hasTried;
 
-    /// <summary>Before a picture is drawn.</summary>
-    /// <param name="isKept">The picture is all that is wanted: nothing else will show.</param>
+    /// <summary>Called before a picture is drawn.</summary>
+    /// <param name="isKept">Whether only this picture is needed and nothing is shown later.</param>
     public void Begin(bool isKept)
     {
         _foresight.Begin(isKept);
@@ -34,7 +34,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
             _items.Clear();
             _layouts = _arrival is not null && _arrival == _next ? _nextLayouts : Layouts(_arrival);
 
-            // The next one is laid out meanwhile, or each would wait some frames for the workers.
+            // The next arrival is laid out meanwhile. Otherwise each would wait some frames for the workers.
             _next = _graphics.Arrivals.Where(a => a != _arrival).MinBy(Distance);
             _nextLayouts = Layouts(_next);
         }
@@ -44,7 +44,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
             store.Of(picture);
         }
 
-        // A whole crowd would wait for long, one after the other.
+        // More time while many arrivals wait, or a whole crowd would appear too slowly.
         double share = (_arrival?.Share ?? 0d) * Math.Clamp(_graphics.Arrivals.Count / 2d, 1d, MostShares);
         long began = Stopwatch.GetTimestamp();
         while (_arrival is not null && _taken < _arrival.Things.Count && _layouts.IsReady(_taken)
@@ -54,7 +54,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
         }
     }
 
-    /// <summary>Lets the arrival try one of its programs in this part of the picture, unless it has tried one already.</summary>
+    /// <summary>Lets the arrival test one of its programs in this part of the picture, unless it has tested one already.</summary>
     public void Try(SurfaceTraits pass, bool clear = false)
     {
         _foresight.Try(pass, clear);
@@ -64,7 +64,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
         }
     }
 
-    /// <summary>After the picture is drawn.</summary>
+    /// <summary>Called after the picture is drawn.</summary>
     public void End()
     {
         _foresight.End();
@@ -75,7 +75,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
         }
     }
 
-    /// <summary>Has a worker begin with an arrival's meshes.</summary>
+    /// <summary>Makes a worker begin with an arrival's meshes.</summary>
     private static LayoutAhead Layouts(Arrival? arrival)
     {
         var layouts = new LayoutAhead([.. arrival?.Things.Select(static t => t.Mesh) ?? []]);
@@ -102,7 +102,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
                 _items.Add(new DrawItem { Piece = piece with { Count = 3 }, Material = material, Skeleton = thing.Mesh.IsSkinned ? _arrival!.Skeleton : null });
                 if (thing.Mesh.IsSkinned)
                 {
-                    // People in the next place will wear similar things, and appear only when their programs are ready.
+                    // People in the next scene will wear similar things, and appear only when their programs are ready.
                     _foresight.Add(material, isSkinned: true);
                 }
             }

@@ -5,37 +5,38 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The light of all lamps around the viewer, gathered in a coarse grid of the room. A surface looks its light up there,
-/// so a hundred lamps cost no more than one.
+/// The light of all lamps around the viewer, collected in a coarse grid of the room. Surfaces read their light from the
+/// grid, so a hundred lamps cost no more than one.
 /// </summary>
 internal sealed unsafe class LampLight : IDisposable
 {
+    // Cells along each side of the grid, its floors, and the width and height of a cell in metres.
     public const int Side = 64;
     public const int Floors = 8;
     public const float Cell = 1.5f;
     public const float FloorHeight = 2f;
 
-    /// <summary>Brighter light than this is cut.</summary>
+    /// <summary>Greatest brightness of a cell; brighter light is limited.</summary>
     public const float Most = 2f;
 
-    /// <summary>The grid's corner while no lamp shines: there it reaches nothing.</summary>
+    /// <summary>Corner of the grid while no lamp shines. The grid then reaches no surface.</summary>
     private static readonly Vector3 FarAway = new(1e6f);
 
-    // All lamps, and the fixed ones, which are gathered once.
+    // Light of all lamps, and light of the fixed lamps, which is calculated only once.
     private readonly Vector3[] _light = new Vector3[Side * Side * Floors], _standing = new Vector3[Side * Side * Floors];
     private readonly byte[] _pixels = new byte[Side * Side * Floors * 4];
 
-    /// <summary>For each column of cells, the number of lit cells before it. Things in unlit columns need no light looked up.</summary>
+    /// <summary>Number of lit cells before each column of cells. Things in unlit columns need no light.</summary>
     private readonly int[] _lit = new int[(Side + 1) * (Side + 1)];
 
     private uint _texture;
     private (int Standing, int Carried) _state;
     private Vector3 _corner;
 
-    /// <summary>Whether any lamp shines here.</summary>
+    /// <summary>Whether any lamp shines near the viewer.</summary>
     public bool IsOn { get; private set; }
 
-    /// <summary>Gathers the light around a place.</summary>
+    /// <summary>Collects the light around a place.</summary>
     public void Update(World world, Vector3 eye, float night)
     {
         var lamps = world.Live<PointLight>();
@@ -93,10 +94,10 @@ internal sealed unsafe class LampLight : IDisposable
         }
     }
 
-    /// <summary>Whether any light falls on what is in this box.</summary>
+    /// <summary>Whether any light falls into the box.</summary>
     public bool ShinesOn(in Bounds box)
     {
-        // The light of a cell reaches into those beside it.
+        // The light of a cell reaches into the neighbouring cells.
         var from = (box.Min - _corner) / Cell;
         var to = (box.Max - _corner) / Cell;
         var (left, right) = (Math.Clamp((int)from.X - 1, 0, Side), Math.Clamp((int)to.X + 2, 0, Side));
@@ -104,7 +105,7 @@ internal sealed unsafe class LampLight : IDisposable
         return Before(right, far) - Before(left, far) - Before(right, near) + Before(left, near) > 0;
     }
 
-    /// <summary>Hands the grid to a program in use.</summary>
+    /// <summary>Passes the grid to the program in use.</summary>
     public void SetTo(GlslProgram program)
     {
         if (_texture == 0)
@@ -143,7 +144,7 @@ internal sealed unsafe class LampLight : IDisposable
         var to = Vector3.Clamp(((at - _corner + new Vector3(lamp.Range)) / cell) + Vector3.One, Vector3.Zero, new Vector3(Side, Floors, Side));
         var color = lamp.Color.ToVector().AsVector3() * strength;
 
-        // With a torch in each hand all of it is done anew for every picture, so whatever can stands outside the innermost loop.
+        // Moving lamps, such as torches, are calculated anew for each picture. The inner loop contains only what it must.
         var (room, first, reach) = (lamp.Room, _corner + (cell / 2f) - at, 1f / (lamp.Range * lamp.Range));
         for (int y = (int)from.Y; y < (int)to.Y; y++)
         {
@@ -166,9 +167,13 @@ internal sealed unsafe class LampLight : IDisposable
         }
     }
 
-    /// <summary>A cell that a wall runs through counts as outside: it would carry light through the wall.</summary>
+    /// <summary>
+    /// Whether a cell is on the lamp's side of the walls. A cell that a wall crosses isn't, because it would carry light
+    /// through the wall.
+    /// </summary>
     private static bool IsOnThisSideOfTheWalls(Bounds? room, Vector3 middle)
     {
+        // Metres that a cell's middle must keep from the walls.
         const float Margin = Cell / 3f;
         return room is not { } r || (middle.X > r.Min.X + Margin && middle.X < r.Max.X - Margin && middle.Z > r.Min.Z + Margin && middle.Z < r.Max.Z - Margin);
     }

@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws the specks of all emitters, each turned to the viewer.</summary>
+/// <summary>Draws the particles of all emitters, each turned to the viewer.</summary>
 internal sealed unsafe class ParticlePainter : IDisposable
 {
-    /// <summary>Indices have 16 bits.</summary>
+    /// <summary>Most particles in one draw call, because indices have 16 bits.</summary>
     private const int MostAtOnce = 16000;
 
     private readonly DeviceStore _store;
@@ -42,7 +42,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>Draws over what is there. The caller has switched blending on and the writing of depths off.</summary>
+    /// <summary>Draws the particles over the picture. The caller has enabled blending and disabled the writing of depths.</summary>
     public void Draw(World world, in ViewPoint view, Atmosphere atmosphere)
     {
         var frustum = new Frustum(view.Both);
@@ -60,7 +60,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
                 continue;
             }
 
-            // The library lays down program and array when the way of blending changes.
+            // Raylib resets the program and the vertex array when the blending changes.
             Rlgl.SetBlendMode(emitter.Glows ? BlendMode.Additive : BlendMode.CustomSeparate);
             Rlgl.DisableBackfaceCulling();
             Rlgl.EnableVertexArray(_array);
@@ -93,7 +93,7 @@ internal sealed unsafe class ParticlePainter : IDisposable
     private static Vector3 LightOn(Atmosphere atmosphere) =>
         Vector3.Lerp(atmosphere.Shadow.ToVector().AsVector3(), atmosphere.SunColor.ToVector().AsVector3(), 0.7f);
 
-    /// <summary>Makes the card's copy as long as the corners here. Its array is in use.</summary>
+    /// <summary>Enlarges the buffer in the graphics card to the number of corners. Its vertex array is in use.</summary>
     private void MakeRoom()
     {
         if (_room < _corners.Length)

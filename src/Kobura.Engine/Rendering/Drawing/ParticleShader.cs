@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The program text for specks.</summary>
+/// <summary>The program text for particles.</summary>
 internal static class ParticleShader
 {
     public const string Vertex = """

@@ -79,6 +79,6 @@ public static class QualityProbe
         _ => Quality.High,
     };
 
-    /// <summary>Reading a pixel waits for all drawing.</summary>
+    /// <summary>Waits until all drawing is finished, by reading a pixel.</summary>
     private static unsafe void Finish() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
 }

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>How far the sun's light gets over a square of the world, seen from the sun.</summary>
+/// <summary>Distances that the sun's light reaches in a square of the world, seen from the sun.</summary>
 internal sealed unsafe class ShadowMap : IDisposable
 {
     private readonly uint _frame;
@@ -13,37 +13,37 @@ internal sealed unsafe class ShadowMap : IDisposable
         Size = size;
         _frame = Rlgl.LoadFramebuffer();
 
-        // Grows at once to the size and shape that it keeps: to clear memory for both would hold up a frame.
+        // The texture begins with one pixel and then gets its final size and format. Clearing large memory twice would delay a frame.
         Texture = Rlgl.LoadTextureDepth(1, 1, false);
         Gl.KeepDepthsShort(Texture, size);
         Gl.CompareDepths(Texture);
         Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
     }
 
-    /// <summary>Bytes that one takes.</summary>
+    /// <summary>Bytes of a shadow map of that size.</summary>
     public static int Weight(int size) => size * size * sizeof(ushort);
 
     public int Size { get; }
 
     public uint Texture { get; }
 
-    /// <summary>Middle of the square as the sun sees it: right, up, away.</summary>
+    /// <summary>Middle of the square in the sun's view: right, up, away.</summary>
     public Vector3 Center { get; private set; }
 
-    /// <summary>Half the side and half the depth of what it covers.</summary>
+    /// <summary>Half the width, height and depth of the covered space.</summary>
     public Vector3 Reach { get; private set; }
 
-    /// <summary>From the world to the square, -1 to 1.</summary>
+    /// <summary>Transformation from the world to the square, -1 to 1.</summary>
     public Matrix4x4 ToClip { get; private set; }
 
-    /// <summary>From the world to the map's pixels and depth, 0 to 1.</summary>
+    /// <summary>Transformation from the world to the map's pixels and depth, 0 to 1.</summary>
     public Matrix4x4 ToMap => ToClip * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
 
-    /// <summary>Empties it and makes it the target of what is drawn next.</summary>
-    /// <param name="sun">Turns the world so that the sun looks forward.</param>
+    /// <summary>Clears the map and makes it the target of further drawing.</summary>
+    /// <param name="sun">Rotation of the world so that the sun looks forward.</param>
     public void Begin(in Matrix4x4 sun, Vector3 middle, float reach, float depth)
     {
-        // Whole pixels, so that edges don't crawl when the square moves with the viewer.
+        // The map moves by whole pixels, so that the edges of shadows don't crawl when the viewer moves.
         float pixel = reach * 2f / Size;
         var center = Vector3.Transform(middle, sun);
         Center = new Vector3(MathF.Round(center.X / pixel) * pixel, MathF.Round(center.Y / pixel) * pixel, center.Z);
@@ -54,14 +54,14 @@ internal sealed unsafe class ShadowMap : IDisposable
         Rlgl.ClearScreenBuffers();
     }
 
-    /// <summary>Goes on where drawing was left.</summary>
+    /// <summary>Makes the map the target again without clearing it.</summary>
     public void Continue()
     {
         Gl.DrawInto(_frame);
         Rlgl.Viewport(0, 0, Size, Size);
     }
 
-    /// <summary>True if a box reaches into the square; things towards the sun count however far they are.</summary>
+    /// <summary>Whether a box reaches into the square. Things between the sun and the square count at any distance.</summary>
     public bool Touches(in Bounds box, in Matrix4x4 sun)
     {
         var away = Vector3.Abs(Vector3.Transform(box.Center, sun) - Center);

@@ -6,30 +6,31 @@ using Raylib_cs;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The shadows that the sun throws. Things that stand still share a map. It is redrawn only when the viewer has moved on, bit by bit over several frames;
-/// what moves has a map of its own in each frame. After a jump of the viewer the shadows near by show at once and the others some frames later.
+/// The shadows of the sun. Still things share a map. It is redrawn only when the viewer has moved on, bit by bit over
+/// several frames. Moving things have a map that is redrawn in each frame. After a jump of the viewer, near shadows show at
+/// once and the others some frames later.
 /// </summary>
 internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
 {
-    /// <summary>Metres across. What is smaller and moves, such as a ring on a finger, is lost in its wearer's shadow.</summary>
+    /// <summary>Least size in metres of a moving thing with a shadow. Smaller things, such as a ring, are lost in their wearer's shadow.</summary>
     private const float LeastMover = 0.1f;
 
-    // The shadows of things below that size are only blots.
+    // Size in metres below which a thing's shadow is only a blot.
     private const float Small = 1f;
 
-    /// <summary>Metres that a mover's shadow falls at most.</summary>
+    /// <summary>Longest shadow of a moving thing in metres.</summary>
     private const float Fall = 40f;
 
     /// <summary>Metres from the middle of a shadow map to its near and far end.</summary>
     private const float Depth = 200f;
 
-    /// <summary>Metres: the things of one ring around the viewer are drawn before those of the next.</summary>
+    /// <summary>Width in metres of the rings around the viewer. Things in a nearer ring are drawn first.</summary>
     private const float Ring = 12f;
 
     /// <summary>Corners of still things that one frame draws into the next map.</summary>
     private const int CornersPerFrame = 40_000;
 
-    /// <summary>Frames before a map is renewed, at least.</summary>
+    /// <summary>Least frames between two renewals of a map.</summary>
     private const int FramesBetween = 15;
 
     private readonly List<DrawItem> _waiting = [];
@@ -50,16 +51,16 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
     private int _level;
     private int _moverLevel;
 
-    /// <summary>Where what waits is drawn: the next map, or the shown one as long as only the things near by are on it.</summary>
+    /// <summary>The map that receives the waiting things. It is the next map, or the shown one as long as that has only near shadows.</summary>
     private ShadowMap? _unfinished;
 
-    /// <summary>False before the first <see cref="Update"/>.</summary>
+    /// <summary>Whether the maps exist. False before the first <see cref="Update"/>.</summary>
     public bool HasMaps => _still is not null && _moving is not null;
 
-    /// <summary>Brings the maps up to date for a view.</summary>
-    /// <param name="isLeisurely">Spreads also the first map over several calls.</param>
-    /// <param name="isKept">Only this picture is seen: no shadow can come later.</param>
-    /// <returns>False while the first map isn't there yet.</returns>
+    /// <summary>Updates the maps for a view.</summary>
+    /// <param name="isLeisurely">Whether the first map is also spread over several calls.</param>
+    /// <param name="isKept">Whether only this picture is seen, so that no shadow can follow later.</param>
+    /// <returns>False while the first map isn't ready.</returns>
     public bool Update(World world, in ViewPoint view, Atmosphere atmosphere, Quality quality, bool isLeisurely = false, bool isKept = false)
     {
         Resize(quality.ShadowSize);
@@ -75,7 +76,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         var middle = view.Eye + (ahead * reach * 0.25f);
         var direction = Vector3.Normalize(atmosphere.SunDirection);
 
-        // What the place before left behind throws no shadows here.
+        // Things of the last scene throw no shadows here.
         bool isNew = _still is null || _scene != world.ActiveScene;
         float gone = isNew ? 0f : Vector3.Distance(Vector3.Transform(middle, _sun), _still!.Center);
         bool isFar = !isNew && gone > _still!.Reach.X * 0.8f;
@@ -99,12 +100,12 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             Continue(isWhole ? int.MaxValue : CornersPerFrame);
             if (isLeisurely)
             {
-                // What moves has its turn in the next call.
+                // Moving things are drawn in the next call.
                 Gl.DrawInto(0);
                 return false;
             }
 
-            // The spare map is needed only when the viewer has moved on. It is made now, because making it would hold up a frame then.
+            // The spare map is needed only when the viewer has moved on. Making it then would delay a frame.
             _next ??= new ShadowMap(_size);
         }
         else if (_unfinished is not null)
@@ -122,7 +123,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         return true;
     }
 
-    /// <summary>Hands the maps to a program in use.</summary>
+    /// <summary>Passes the maps to the program in use.</summary>
     public void SetTo(GlslProgram program)
     {
         var (still, moving) = (_still!, _moving!);
@@ -144,7 +145,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         Rlgl.ActiveTextureSlot(0);
     }
 
-    /// <summary>Forgets the world and keeps the memory for the next one.</summary>
+    /// <summary>Clears the references to the world, but keeps the memory for the next one.</summary>
     public void LetGo()
     {
         if (_next is null)
@@ -165,7 +166,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         _room?.Dispose();
     }
 
-    /// <summary>From high above one sees more ground.</summary>
+    /// <summary>Factor by which the covered area grows with the viewer's height, because one sees more ground from above.</summary>
     private static float Widening(float height) => height > 40f ? 4f : height > 18f ? 2f : 1f;
 
     private static ulong Signature(World world, ShadowMap map, in Matrix4x4 sun)
@@ -193,7 +194,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         }
     }
 
-    /// <summary>Makes at most one map, once there is room for it: pictures that are taken beside the game hold up no frame.</summary>
+    /// <summary>Makes at most one map if needed. Returns whether all exist. Photographs are taken this way without delaying a frame.</summary>
     private bool HasAllMaps()
     {
         if ((_still ?? _next) is not null && _moving is not null)
@@ -230,7 +231,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
 
         _nextDrawn = Signature(world, _next, _nextSun);
 
-        // From near to far, and in each ring equal things side by side.
+        // Sort from near to far, and put equal things of a ring side by side.
         _waiting.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Piece.Array.CompareTo(b.Piece.Array));
         _unfinished = _next;
     }
@@ -246,7 +247,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         int rest = Math.Max(0, -corners) / 3 * 3;
         if (rest > 0)
         {
-            // What is too large for one frame is drawn in parts.
+            // A thing that is too large for one frame is drawn in parts.
             var last = _waiting[count - 1];
             var (piece, drawn) = (last.Piece, last.Piece.Count - rest);
             _waiting[count - 1] = last with { Piece = piece with { Count = drawn } };
@@ -267,7 +268,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         }
     }
 
-    /// <summary>Has the next map take the place of the shown one.</summary>
+    /// <summary>Replaces the shown map by the next one.</summary>
     private void Show()
     {
         (_still, _next) = (_next, _still);
@@ -290,10 +291,10 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             }
         }
 
-        // Equal things side by side are drawn at once.
+        // Equal things side by side are drawn together.
         _movers.Sort(static (a, b) => a.Piece.Array.CompareTo(b.Piece.Array));
 
-        // Only the sides that the sun does not see: they can't shade the others by mistake, and it's half the work.
+        // Draw only the sides that the sun doesn't see. The lit sides then can't be in shadow by mistake, and it is half the work.
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
         painter.DrawDepth(_moving.ToClip, CollectionsMarshal.AsSpan(_movers));
@@ -301,7 +302,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         Rlgl.SetCullFace(1);
     }
 
-    /// <summary>Whether a mover's shadow may fall into view.</summary>
+    /// <summary>Whether the shadow of a moving thing may be visible.</summary>
     private bool Shades(MeshRenderer mover, in Frustum view)
     {
         var bounds = mover.WorldBounds;

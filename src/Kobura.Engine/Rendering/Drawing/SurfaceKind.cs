@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// What the graphics card finishes a program for besides its traits: blending, and for one in software also how it reads the
-/// texture.
+/// Properties besides <see cref="SurfaceTraits"/> for which the graphics card compiles a program of its own: blending and,
+/// in software drawing, the way of reading the texture.
 /// </summary>
 internal readonly record struct SurfaceKind(bool IsClear, bool IsEvenWide = false, bool IsEvenHigh = false, bool Repeats = false, bool IsPixelated = false, bool IsDot = false)
 {

@@ -4,23 +4,24 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws surfaces with their materials. Equal things that follow each other are drawn at once.</summary>
+/// <summary>Draws surfaces with their materials. Successive equal things are drawn together.</summary>
 internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 {
-    /// <summary>Metres from which bodies bend more roughly.</summary>
+    /// <summary>Metres from which bending bodies use a simpler calculation.</summary>
     public const float RoughFrom = 7f;
 
-    /// <summary>Part of the view's height that a metre has where textures show in their finer pixels.</summary>
+    /// <summary>Height of a metre, as a part of the view's height, from which the finer textures are used.</summary>
     private const float NearHeight = 0.3f;
 
     /// <summary>
-    /// Corners after which the card begins to paint. Software drawing would otherwise wait for the whole picture and leave other processors idle.
+    /// Corners after which the graphics card begins to paint. Otherwise software drawing would wait for the whole picture and
+    /// leave processors idle.
     /// </summary>
     private const int CornersAtOnce = 120_000;
 
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
 
-    /// <summary>What things can do without for a moment, the least missed first.</summary>
+    /// <summary>Traits that can be left out for a moment, the least noticeable first.</summary>
     private static readonly SurfaceTraits[] Spare = [SurfaceTraits.Rough, SurfaceTraits.Soft, SurfaceTraits.Glossy, SurfaceTraits.Lamps];
 
     private readonly Dictionary<SurfaceTraits, GlslProgram> _programs = [];
@@ -28,7 +29,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private readonly HashSet<(SurfaceTraits, SurfaceKind)> _known = [];
     private readonly InstanceBuffer _places = new();
 
-    /// <summary>Where the rows of each skeleton begin in this frame: shadows, bodies, hair and outlines all need them.</summary>
+    /// <summary>First row of each skeleton in this frame. Shadows, bodies, hair and outlines share the rows.</summary>
     private readonly Dictionary<Skeleton, int> _posed = [];
     private Vector4[] _rows = new Vector4[SurfaceShader.MostBones * 3 * 16];
     private SceneLight? _light;
@@ -39,25 +40,25 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private float _opacity = 1f;
     private Matrix4x4 _viewProjection;
 
-    /// <summary>How many programs have been finished so far.</summary>
+    /// <summary>Number of programs compiled so far.</summary>
     public int Finished => _known.Count;
 
-    /// <summary>True if something was left out since the frame began, because a new program took its time.</summary>
+    /// <summary>Whether something was left out since the frame began, because a new program was not ready.</summary>
     public bool HasLeftOut { get; private set; }
 
     /// <summary>
-    /// Begins with a new frame. Graphics cards finish a program only when it first draws, which takes a while: unless the
-    /// caller is patient, one new program a frame is all, and the nearest known one stands in for the others.
+    /// Begins a new frame. Graphics cards compile a program only when it first draws, which takes a while. So unless the caller
+    /// is patient, each frame uses at most one new program, and the most similar known one replaces the others.
     /// </summary>
-    /// <param name="isPatient">The picture is kept, and nothing in it may be coarse.</param>
-    /// <param name="isRepeated">The caller draws all again as long as anything <see cref="HasLeftOut">was left out</see>: a new program ends the frame's work.</param>
+    /// <param name="isPatient">Whether the picture is kept and must be complete.</param>
+    /// <param name="isRepeated">Whether the caller draws again as long as something <see cref="HasLeftOut">was left out</see>.</param>
     public void Allow(bool isPatient, bool isRepeated = false)
     {
         (_isPatient, _isRepeated, _isNewAllowed, HasLeftOut) = (isPatient, isRepeated, true, false);
         _posed.Clear();
     }
 
-    /// <summary>Begins a picture under that light.</summary>
+    /// <summary>Begins a picture with that light.</summary>
     public void Begin(in ViewPoint view, SceneLight light)
     {
         (_viewProjection, _light, _near) = (view.Both, light, view.HeightOf(1f, 1f) / NearHeight);
@@ -67,8 +68,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     public void Draw(ReadOnlySpan<DrawItem> items) => Draw(items, _light!.Traits);
 
     /// <summary>
-    /// Draws solid things so that one sees what is behind them, but nothing of their own inside and back: first only how far away they are,
-    /// then whatever is as near.
+    /// Draws solid things half transparent. Their own insides and backs stay hidden: first only the depths are drawn, then the
+    /// nearest surfaces.
     /// </summary>
     public void DrawFaded(ReadOnlySpan<DrawItem> items)
     {
@@ -87,7 +88,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         _opacity = 1f;
     }
 
-    /// <summary>Draws what is transparent by its material; the eyes of a fading person go with their face.</summary>
+    /// <summary>Draws transparent materials. The eyes of a fading person fade with the face.</summary>
     public void DrawClear(ReadOnlySpan<DrawItem> items)
     {
         for (int i = 0, end; i < items.Length; i = end)
@@ -111,7 +112,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return end;
     }
 
-    /// <summary>Finishes the programs for things that may fade later.</summary>
+    /// <summary>Compiles the programs for things that may fade later.</summary>
     public void ForeseeFaded(ReadOnlySpan<DrawItem> things)
     {
         (bool isPatient, _isPatient) = (_isPatient, true);
@@ -119,10 +120,10 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         _isPatient = isPatient;
     }
 
-    /// <summary>Draws only the outlines. The caller culls front faces, so that a rim stays.</summary>
+    /// <summary>Draws only the outlines. The caller hides front faces, so that only a rim stays visible.</summary>
     public void DrawOutlines(ReadOnlySpan<DrawItem> items) => Draw(items, SurfaceTraits.Hull);
 
-    /// <summary>Draws only depths, as something sees them that is not a camera.</summary>
+    /// <summary>Draws only depths, in a view that belongs to no camera.</summary>
     public void DrawDepth(in Matrix4x4 viewProjection, ReadOnlySpan<DrawItem> items)
     {
         (_viewProjection, _light) = (viewProjection, null);
@@ -131,12 +132,12 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     }
 
     /// <summary>
-    /// Draws one of these things out of sight if its program is new and the frame may have a new one. False if all are
-    /// known. The program is read in one frame and finished in another.
+    /// Draws one of these things out of sight if its program is new and the frame may compile one. Returns false if all are
+    /// known. The program text is read in one frame and compiled in another.
     /// </summary>
-    /// <param name="things">What will show soon.</param>
+    /// <param name="things">Things that will soon be visible.</param>
     /// <param name="pass">Outlines, depths, or 0 for the surfaces themselves.</param>
-    /// <param name="clear">Those that are transparent, or the others.</param>
+    /// <param name="clear">Whether only transparent things count, or only the others.</param>
     public bool Try(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear)
     {
         pass = pass == 0 ? _light!.Traits : pass;
@@ -170,10 +171,8 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return false;
     }
 
-    /// <summary>
-    /// Finishes the programs for what may show later, by day and in the light of lamps: all of them, or as many as these seconds allow.
-    /// </summary>
-    /// <param name="isPhotographed">The place itself will also be on photographs, which have soft shadows.</param>
+    /// <summary>Compiles the programs for things that may show later, by day and in the light of lamps. It stops after the given seconds.</summary>
+    /// <param name="isPhotographed">Whether the scene will also be photographed, which needs soft shadows.</param>
     public void Foresee(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear, double seconds, bool isPhotographed)
     {
         long began = Stopwatch.GetTimestamp();
@@ -184,7 +183,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             : [now, now ^ SurfaceTraits.Lamps];
         foreach (var light in lights)
         {
-            // Those that were finished for another place are drawn again: the driver may want them anew, and else it costs nothing.
+            // Programs from another scene are drawn again, because the driver may have dropped them. Otherwise this costs nothing.
             for (int i = 0; i < things.Length && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds; i++)
             {
                 if (things[i].Material.Transparent == clear && (things[i].Skeleton is null || !light.HasFlag(SurfaceTraits.Soft) || light == now))
@@ -210,7 +209,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
         // Eyes and mouths have few corners: programs of their own would cost more than they save.
-        // The same holds for soft shadows, which only photographs and strong graphics cards have.
+        // The same holds for things with soft shadows, which only photographs and strong graphics cards have.
         bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
@@ -218,12 +217,12 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             return traits;
         }
 
-        // People cover few pixels. Their programs look for the light of lamps even where there is none, which halves the number of programs.
+        // People cover few pixels. They always use the programs with lamps, which halves the number of programs.
         traits = item.Skeleton is not null ? traits | SurfaceTraits.Lamps : item.IsFarFromLamps ? traits & ~SurfaceTraits.Lamps : traits;
         traits |= item.Material.Texture is null ? 0 : SurfaceTraits.Textured | (item.Material.Cutoff > 0f ? SurfaceTraits.Cut : 0);
         traits |= item.Material is { Texture: not null, FromAbove: true } ? SurfaceTraits.Above : 0;
 
-        // What people wear covers few pixels: one program for dull and shiny things costs less than two.
+        // Clothes cover few pixels: one program for dull and shiny ones costs less than two.
         traits |= item.Material.Gloss > 0f || item.Material.Wetness != 0f || (item.Skeleton is not null && item.Material.Texture is null) ? SurfaceTraits.Glossy : 0;
         return item.Material.Shading switch
         {
@@ -261,7 +260,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 end++;
             }
 
-            // Hardly anybody fades far away: they bend as from near, or each such program would be finished twice.
+            // Few people fade far away. They use the program for near ones, so that each is compiled only once.
             var (traits, kind) = (TraitsOf(item, pass), SurfaceKind.Of(item.Material, pass));
             (traits, kind) = _opacity < 1f ? (traits & ~SurfaceTraits.Rough, kind with { IsClear = true }) : (traits, kind);
             int finished = Finished;
@@ -317,10 +316,10 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         }
     }
 
-    /// <summary>Null for what is drawn only when all is drawn again.</summary>
+    /// <summary>The traits of the program to use. Null for things that are left out until the picture is drawn again.</summary>
     private SurfaceTraits? Known(SurfaceTraits traits, SurfaceKind kind)
     {
-        // Shadows are drawn only once.
+        // Shadows aren't drawn again.
         if (_isRepeated && !_isNewAllowed && _light is not null)
         {
             HasLeftOut = true;
@@ -334,7 +333,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
         if (_isRepeated && _light is not null && !_programs.ContainsKey(traits))
         {
-            // Read now, finished when all is drawn again.
+            // Read the program text now. It is compiled when the picture is drawn again.
             Program(traits);
             (_isNewAllowed, HasLeftOut) = (false, true);
             return null;
@@ -355,7 +354,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return traits;
     }
 
-    /// <summary>Memory for a new program. While somebody plays, what is free isn't searched first.</summary>
+    /// <summary>Memory for a new program. During play the slow division of free memory is skipped.</summary>
     private NativeHeap.LastingScope Lasting() => _isPatient && !_isRepeated ? NativeHeap.LastingProgram() : NativeHeap.Lasting();
 
     internal GlslProgram Program(SurfaceTraits traits)

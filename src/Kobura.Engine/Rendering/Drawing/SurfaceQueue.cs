@@ -4,32 +4,33 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>What one view shows, in the order in which it is best drawn.</summary>
+/// <summary>The visible things of one view, in the best order for drawing.</summary>
 internal sealed class SurfaceQueue(DeviceStore store)
 {
-    /// <summary>Features of large meshes that are smaller than this part of the view are left out.</summary>
+    /// <summary>Least size of a feature in a large mesh, as a part of the view. Smaller ones are left out.</summary>
     private const float LeastFeature = 0.0009f;
 
-    /// <summary>Least level of detail for writing, so that signs can be read.</summary>
+    /// <summary>Least level of detail for texts, so that signs stay readable.</summary>
     private const float LeastWritten = 0.5f;
 
-    /// <summary>Corners that are closer together than this part of the view are drawn as one.</summary>
+    /// <summary>Distance between corners, as a part of the view, below which they are drawn as one.</summary>
     private const float LeastDetail = 0.0015f;
 
-    /// <summary>Metres up to which things keep all their corners, however small they are.</summary>
+    /// <summary>Metres from which things lose corners.</summary>
     private const float SimplifiedFrom = 15f;
 
     /// <summary>
-    /// What is smaller than this part of the view is drawn last: it hides little, and equal things are drawn at once then, however far apart they are.
+    /// Size, as a part of the view, below which things are drawn last. They hide little, and equal ones can then be drawn
+    /// together at any distance.
     /// </summary>
     private const float Slight = 0.2f;
 
-    /// <summary>With fewer things in view it takes longer to find out which are hidden than to draw them.</summary>
+    /// <summary>Least number of visible things for which hidden ones are searched. With fewer, drawing them is faster.</summary>
     private const int Crowd = 150;
 
     /// <summary>
-    /// Panes of the same glass behind which hardly anything can be seen. Players can put a thousand panes one behind the other, which would take
-    /// seconds to paint.
+    /// Most panes of the same glass behind each other. Hardly anything is visible behind them, and thousands of panes would
+    /// take seconds to draw.
     /// </summary>
     private const float MostLayers = 12f;
 
@@ -48,22 +49,28 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private Frustum _frustum;
     private Quality _quality = Quality.Low;
 
-    /// <summary>Near things first, equal ones together.</summary>
+    /// <summary>Solid things: near ones first, equal ones together.</summary>
     public Span<DrawItem> Solid => CollectionsMarshal.AsSpan(_solid);
 
-    /// <summary>Transparent things, the farthest first, and all writing after them.</summary>
+    /// <summary>Transparent things, the farthest first, and all texts after them.</summary>
     public Span<DrawItem> Clear => CollectionsMarshal.AsSpan(_clear);
 
-    /// <summary>Transparent things behind those that fade, such as eyes. They are drawn before them: later they would be hidden.</summary>
+    /// <summary>
+    /// Transparent things behind fading ones, such as eyes. They are drawn before the fading things, which would hide them
+    /// otherwise.
+    /// </summary>
     public Span<DrawItem> Behind => CollectionsMarshal.AsSpan(_behind);
 
-    /// <summary>Solid things through which one sees for now, equally clear ones together.</summary>
+    /// <summary>Solid things that are half transparent for now, grouped by opacity.</summary>
     public Span<DrawItem> Faded => CollectionsMarshal.AsSpan(_faded);
 
-    /// <summary>Those of the solid things that are near enough for an outline.</summary>
+    /// <summary>The solid things that are near enough for an outline.</summary>
     public Span<DrawItem> Outlined => CollectionsMarshal.AsSpan(_outlined);
 
-    /// <summary>Looks round for what <see cref="Fill"/> will take. Meanwhile a worker finds out what is hidden: there should be something to do until then.</summary>
+    /// <summary>
+    /// Collects the things in view for <see cref="Fill"/>. A worker then finds the hidden ones, so do other work before calling
+    /// <see cref="Fill"/>.
+    /// </summary>
     public void Look(World world, in ViewPoint view, Quality quality)
     {
         _inView.Clear();
@@ -96,7 +103,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    /// <param name="lamps">Those that shine now.</param>
+    /// <param name="lamps">The lamps that shine now.</param>
     public void Fill(LampLight? lamps)
     {
         _lamps = lamps;
@@ -106,7 +113,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _faded.Clear();
         _outlined.Clear();
 
-        // Where all workers are busy, this thread does it.
+        // If all workers are busy, this thread does the work.
         _ = _search?.Value;
         foreach (var (renderer, mesh, distance) in _inView)
         {
@@ -154,7 +161,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _clear.RemoveRange(0, first);
     }
 
-    /// <summary>Limbs reach equally far to all sides: the corners of their box are always empty.</summary>
+    /// <summary>Whether a thing may be visible. A bending one counts as a ball, because the corners of its box are always empty.</summary>
     private bool IsInView(MeshRenderer renderer, in Bounds bounds) =>
         renderer is SkinnedMeshRenderer { Skeleton: not null } ? _frustum.Touches(bounds.Center, bounds.Center, bounds.Size.Y / 2f) : _frustum.Touches(bounds);
 
@@ -165,7 +172,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         {
             if (renderer.Opacity < 1f || (_view.IsCut && !_view.Keeps(renderer.WorldBounds)))
             {
-                // What is cut away or seen through hides nothing.
+                // Cut-off and half transparent things hide nothing.
                 continue;
             }
 
@@ -192,14 +199,14 @@ internal sealed class SurfaceQueue(DeviceStore store)
         return _hidden;
     }
 
-    /// <summary>Leaves reach out of their box.</summary>
+    /// <summary>Whether other things hide this one completely. Leaves reach out of their box.</summary>
     private bool IsHidden(MeshRenderer renderer, in Bounds bounds) =>
         _search is not null && renderer.Materials[0].Shading != Shading.Leaves && _hidden.Hides(bounds);
 
     private bool IsOutlined(Material material, float distance) =>
         material.Outline > 0f && distance < _quality.OutlineDistance && distance < material.OutlineReach;
 
-    /// <summary>Pictures and outlines need all corners.</summary>
+    /// <summary>The mesh with fewer corners for a distant viewer. Pictures and outlines need all corners.</summary>
     private Mesh Simplified(MeshRenderer renderer, Mesh mesh, float distance)
     {
         if (distance < SimplifiedFrom)
@@ -256,25 +263,25 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    /// <summary>True if the view is from behind the plane, which lies in the thing's own space.</summary>
+    /// <summary>Whether the viewer is behind the plane, which is given in the thing's own space.</summary>
     private bool LooksAway(Plane front, in Matrix4x4 world)
     {
         var at = Vector3.Transform(front.Normal * -front.D, world);
         var (x, y, z) = (new Vector3(world.M11, world.M12, world.M13), new Vector3(world.M21, world.M22, world.M23), new Vector3(world.M31, world.M32, world.M33));
 
-        // In a mirrored thing the hindmost triangle is the foremost one.
+        // In a mirrored thing, the nearest triangle takes the place of the farthest one.
         bool isMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0f;
         var way = (Vector3.Cross(y, z) * front.Normal.X) + (Vector3.Cross(z, x) * front.Normal.Y) + (Vector3.Cross(x, y) * front.Normal.Z);
         return !isMirrored && _view.Projection.M34 != 0f && Vector3.Dot(_view.Eye - at, way) < 0f;
     }
 
-    /// <summary>Adds the clusters in view, joined to long runs where nothing between them is left out.</summary>
+    /// <summary>Adds the clusters in view. Neighbouring clusters are joined if nothing between them is left out.</summary>
     private void AddClusters(MeshRenderer renderer, Material material, MeshPiece piece, MeshCluster[] clusters)
     {
         var world = renderer.Transform.WorldMatrix;
         var (first, count, near, isFarFromLamps) = (0, 0, 0f, true);
 
-        // What has its own light is often writing.
+        // Unlit things are often texts, which need more detail.
         float least = LeastFeature / (material.Shading == Shading.Unlit ? MathF.Max(_quality.Detail, LeastWritten) : _quality.Detail);
         foreach (var cluster in clusters)
         {
@@ -329,8 +336,8 @@ internal sealed class SurfaceQueue(DeviceStore store)
         MathF.Min(1f, _view.HeightOf(size.Y, distance)) * MathF.Min(1f, _view.HeightOf(MathF.Max(size.X, size.Z), distance));
 
     /// <summary>
-    /// Roughly by distance, so that hidden pixels are never painted, and what is slight at the end; within that by program, and for one program equal things side by side
-    /// and all that bends with the same bones.
+    /// A number by which things are sorted. Near things come first, so that hidden pixels are never painted, and small things
+    /// last. Within that, things are grouped by program, then by skeleton or material, and then by mesh.
     /// </summary>
     private static ulong Order(in DrawItem item, bool isSlight) =>
         ((ulong)(isSlight ? 15 : Math.Min(15, (int)(MathF.Log2(item.Distance + 1f) * 2f))) << 60)
@@ -339,7 +346,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         | (((ulong)item.Piece.Array << 8) & 0x0FFFFFFF)
         | ((ulong)item.Piece.First & 0xFF);
 
-    /// <summary>Seven bits that differ where things need different programs.</summary>
+    /// <summary>Seven bits that differ between things with different programs.</summary>
     private static uint LikeProgram(in DrawItem item) =>
         (item.Skeleton is null ? 0u : 64u) | ((uint)item.Material.Shading << 3) | (item.Material.Texture is null ? 0u : 4u)
         | (item.Material.Gloss > 0f || item.Material.FromAbove ? 2u : 0u) | (item.IsFarFromLamps ? 1u : 0u);

@@ -1,8 +1,9 @@
 namespace Kobura.Engine;
 
-/// <summary>The program text for all surfaces. A line "#define NAME" for each trait goes before it.</summary>
+/// <summary>The program text for all surfaces. It is preceded by a line "#define NAME" for each trait.</summary>
 internal static class SurfaceShader
 {
+    /// <summary>Most bones of a skeleton.</summary>
     public const int MostBones = 64;
 
     public const string Version = "#version 330\n";

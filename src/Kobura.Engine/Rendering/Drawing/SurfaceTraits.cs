@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>What a drawing program must be able to do; there is one for each combination in use.</summary>
+/// <summary>Features that a drawing program needs. There is one program for each combination in use.</summary>
 [Flags]
 internal enum SurfaceTraits
 {
@@ -12,33 +12,33 @@ internal enum SurfaceTraits
     Shadowed = 16,
     Soft = 32,
 
-    /// <summary>Only the outline around a thing.</summary>
+    /// <summary>Draws only the outline around a thing.</summary>
     Hull = 64,
 
-    /// <summary>Bends with two bones instead of four, which can't be seen from afar.</summary>
+    /// <summary>Bends with two bones instead of four. The difference is invisible from afar.</summary>
     Rough = 512,
 
-    /// <summary>Has a bright spot.</summary>
+    /// <summary>Has a bright spot where the surface reflects the sun.</summary>
     Glossy = 1024,
 
-    /// <summary>Leaves out clear pixels.</summary>
+    /// <summary>Leaves out transparent pixels.</summary>
     Cut = 2048,
 
-    /// <summary>Cards that turn to the viewer.</summary>
+    /// <summary>Draws cards that turn to the viewer.</summary>
     Leaves = 4096,
 
-    /// <summary>The texture lies over the world.</summary>
+    /// <summary>The texture lies over the world from above.</summary>
     Above = 8192,
 
-    /// <summary>The colours' opacity makes it clear.</summary>
+    /// <summary>The opacity of the mesh's colours makes the surface transparent.</summary>
     Film = 16384,
 
     /// <summary>A ring of light lies around the head.</summary>
     Hair = 32768,
 
-    /// <summary>Lamps shine.</summary>
+    /// <summary>Lamps light the surface.</summary>
     Lamps = 256,
 
-    /// <summary>Only how far away it is, for shadows.</summary>
+    /// <summary>Draws only depths, for shadows.</summary>
     Depth = 128,
 }

@@ -2,20 +2,23 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>From where and how a picture is drawn.</summary>
+/// <summary>The position, direction and settings from which a picture is drawn.</summary>
 public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Vector3 Eye, uint Layers)
 {
     public static readonly Vector4[] NoCuts = [.. Enumerable.Repeat(Vector4.UnitW, Camera.MostCuts)];
 
     public Matrix4x4 Both { get; } = View * Projection;
 
-    /// <summary>Upside down, as a picture needs it that others show: pictures begin at the top, the graphics card's at the bottom.</summary>
+    /// <summary>
+    /// Whether the picture is drawn upside down. Textures need this, because their rows begin at the top and those of the
+    /// graphics card at the bottom.
+    /// </summary>
     public bool IsFlipped { get; private init; }
 
-    /// <summary>Planes behind which nothing is drawn.</summary>
+    /// <summary>Planes that cut off the things behind them.</summary>
     public Vector4[] Cuts { get; private init; } = NoCuts;
 
-    /// <summary>Below this everything is drawn.</summary>
+    /// <summary>Plane below which everything is drawn despite the cuts.</summary>
     public Vector4 Ground { get; private init; } = Vector4.UnitW;
 
     public bool IsCut => Cuts != NoCuts;
@@ -38,7 +41,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
         };
     }
 
-    /// <summary>The same view, of which only a rectangle of the picture is looked at; in pixels from the picture's first row.</summary>
+    /// <summary>A part of the same view. The rectangle is in pixels from the picture's first row.</summary>
     public ViewPoint Cut(int x, int y, int width, int height, int pictureWidth, int pictureHeight)
     {
         var cut = new Matrix4x4(
@@ -47,10 +50,10 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
         return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped, Cuts = Cuts, Ground = Ground, Without = Without };
     }
 
-    /// <summary>Whether the camera looks at such things at all.</summary>
+    /// <summary>Whether the camera shows this object.</summary>
     public bool Takes(SceneObject it) => (Layers & (1u << it.Layer)) != 0 && !LeavesOut(it);
 
-    /// <summary>Whether it belongs to what the camera's picture is without.</summary>
+    /// <summary>Whether the object belongs to those that are missing from the camera's picture.</summary>
     public bool LeavesOut(SceneObject it)
     {
         for (var at = Without is null ? null : it; at is not null; at = at.Parent)
@@ -65,8 +68,8 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
     }
 
     /// <summary>
-    /// Whether all of it lies behind one of the planes, and above the ground. People are seen with all that they wear or not at all: there the middle
-    /// of the body counts.
+    /// Whether a thing lies completely behind one of the planes and above the ground. People are shown with all their clothes
+    /// or not at all: the middle of the body decides.
     /// </summary>
     public bool CutsAway(MeshRenderer renderer)
     {
@@ -83,10 +86,10 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
         return Least(box, 1f) < 0f && Before(Ground, box, -1f) >= 0f;
     }
 
-    /// <summary>Whether no part of a box lies behind any of the planes.</summary>
+    /// <summary>Whether a box lies completely in front of all planes.</summary>
     public bool Keeps(in Bounds box) => Least(box, -1f) >= 0f;
 
-    /// <summary>How far the foremost (1) or hindmost (-1) corner of a box is before the plane that leaves it the least.</summary>
+    /// <summary>Least distance of a box from the planes, measured at its foremost (1) or hindmost (-1) corner.</summary>
     private float Least(in Bounds box, float side)
     {
         float least = float.PositiveInfinity;
@@ -101,11 +104,11 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
     private static float Before(Vector4 plane, in Bounds box, float side) =>
         Vector4.Dot(plane, new Vector4(box.Center, 1f)) + (side * Vector3.Dot(Vector3.Abs(plane.AsVector3()), box.Size / 2f));
 
-    /// <summary>How high something shows, in parts of the view.</summary>
+    /// <summary>Height of a thing in the picture, as a part of the view's height.</summary>
     public float HeightOf(float size, float distance) =>
         MathF.Abs(Projection.M22) * size / 2f / (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
 
-    /// <summary>Metres of something that shows as high as that part of the view: <see cref="HeightOf"/> turned round.</summary>
+    /// <summary>Size in metres of a thing that takes that part of the view's height. The inverse of <see cref="HeightOf"/>.</summary>
     public float SizeOf(float height, float distance) =>
         height * 2f / MathF.Abs(Projection.M22) * (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
 }

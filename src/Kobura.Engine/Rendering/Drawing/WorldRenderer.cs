@@ -4,13 +4,13 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws a world as its cameras see it. Needs an open window.</summary>
+/// <summary>Draws a world through its cameras. Needs an open window.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    /// <summary>Pixels of a photograph that one frame draws: small pictures take fewer frames.</summary>
+    /// <summary>Pixels of a photograph that are drawn in one frame. Small pictures take fewer frames.</summary>
     private const float PartSize = 14_400f;
 
-    /// <summary>Things in view. A school yard has five hundred.</summary>
+    /// <summary>Most visible things in a menu. A school yard has five hundred.</summary>
     private const int ThingsInMenu = 200;
 
     private readonly World _world;
@@ -39,8 +39,8 @@ public sealed class WorldRenderer : IDisposable
     private Task<Picture>? _photograph;
     private bool _hasFailed;
 
-    /// <param name="world">What to draw.</param>
-    /// <param name="darkroom">Lends programs, meshes, textures and memory for photographs of this world; drawing begins much sooner then.</param>
+    /// <param name="world">The world to draw.</param>
+    /// <param name="darkroom">Shared memory, programs, meshes and textures for photographs of this world. It speeds up the first picture.</param>
     internal WorldRenderer(World world, Darkroom? darkroom = null)
     {
         (_world, _darkroom) = (world, darkroom);
@@ -56,30 +56,33 @@ public sealed class WorldRenderer : IDisposable
         _queue = new SurfaceQueue(_store);
     }
 
-    /// <summary>How many drawing programs the graphics card has finished so far: each one holds up a frame.</summary>
+    /// <summary>Number of drawing programs that the graphics card has compiled. Each one delays a frame.</summary>
     internal int Programs => _painter.Finished;
 
-    /// <summary>Whether the last picture showed a whole place, for which drivers fill much memory, and not just a few things as in a menu.</summary>
+    /// <summary>
+    /// Whether the last picture showed a whole scene, not just a few things as in a menu. Drivers use much memory for a whole
+    /// scene.
+    /// </summary>
     internal bool IsFull => _queue.Solid.Length > ThingsInMenu;
 
-    /// <summary>Whether the next picture comes with photographs.</summary>
+    /// <summary>Whether the next picture includes photographs.</summary>
     internal bool HasPhotographs => _world.All<Camera>().Any(static c => c is { Target: not null, Photographed: not null });
 
-    /// <summary>For photographs of other worlds while this one goes on.</summary>
+    /// <summary>Shared memory for photographs of other worlds while this one goes on.</summary>
     internal Darkroom NewDarkroom() => new(this, new SunShadows(_store, _painter, intake: null));
 
-    /// <summary>Frees what the graphics card holds of things that a collection has just cleared away.</summary>
+    /// <summary>Frees the graphics card's copies of things that a collection has just removed.</summary>
     internal void Tidy() => _store.TidyAll();
 
-    /// <summary>Draws all cameras: first those with a texture of their own, then the window's picture.</summary>
-    /// <param name="width">Of the window, in pixels.</param>
-    /// <param name="height">Of the window, in pixels.</param>
-    /// <param name="isPatient">The picture is kept: everything in it must be as it should, however long that takes.</param>
+    /// <summary>Draws all cameras: first those with a texture of their own, then the window's camera.</summary>
+    /// <param name="width">Width of the window in pixels.</param>
+    /// <param name="height">Height of the window in pixels.</param>
+    /// <param name="isPatient">Whether the picture is kept and must be complete, however long that takes.</param>
     public void Draw(int width, int height, bool isPatient = false)
     {
         if (_hasFailed)
         {
-            // Where no world covers it, a menu that is closed by now would stay in the window.
+            // Clears the window, because no world may cover the last menu.
             Rlgl.ClearScreenBuffers();
         }
 
@@ -91,7 +94,7 @@ public sealed class WorldRenderer : IDisposable
         }
         finally
         {
-            // After any fault screens still come over the picture.
+            // The interface is drawn over the picture even after a fault.
             Leave(width, height);
         }
 
@@ -131,7 +134,10 @@ public sealed class WorldRenderer : IDisposable
         _intake?.End();
     }
 
-    /// <summary>Keeps the finished window from flashing. Names and words of others lie over the world's picture, and can flash as it can.</summary>
+    /// <summary>
+    /// Protects the finished window from flashing. Names and texts of other players lie over the world's picture and can flash
+    /// too.
+    /// </summary>
     internal void Calm(int width, int height)
     {
         if (!_world.Get<Graphics>().DampsFlashes)
@@ -153,9 +159,7 @@ public sealed class WorldRenderer : IDisposable
         Leave(width, height);
     }
 
-    /// <summary>
-    /// Brings things into the graphics card for this many seconds and says whether all are there. Drawing is quick then.
-    /// </summary>
+    /// <summary>Loads things into the graphics card for this many seconds. Returns whether all are loaded, which makes drawing quick.</summary>
     internal bool Prepare(double seconds)
     {
         long began = Stopwatch.GetTimestamp();
@@ -170,8 +174,8 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>
-    /// Takes a small step towards a photograph, and says whether all are taken: shadows first, then part after part. The world must stand still
-    /// meanwhile.
+    /// Draws a small part of a photograph: shadows first, then part after part. Returns whether all photographs are finished.
+    /// The world must not change meanwhile.
     /// </summary>
     internal bool DrawPart()
     {
@@ -200,7 +204,7 @@ public sealed class WorldRenderer : IDisposable
             var film = _darkroom!.FilmFor((target.Width / across) + 1, (target.Height / across) + 1);
             if (_drawn is { } drawn)
             {
-                // Only now: software drawing goes on beside the frame.
+                // Read the pixels only now, because software drawing continues beside the frame.
                 Copy(_store.Of(film).Read(_darkroom.PrintOf(film)), _photograph.Result, drawn);
                 _drawn = null;
             }
@@ -218,7 +222,7 @@ public sealed class WorldRenderer : IDisposable
                 var part = new Part(x, y, (target.Width * (column + 1) / across) - x, (target.Height * (row + 1) / across) - y);
                 Draw(camera, target.Width, target.Height, _store.Of(film).Frame, part, _isBegun ? Layers.Rest : Layers.Solid);
 
-                // A part that needs new programs is drawn again: each takes a frame for itself.
+                // A part that needs new programs is drawn again, because each program takes a whole frame.
                 if (!_painter.HasLeftOut && _isBegun)
                 {
                     (_drawn, _parts) = (part, _parts + 1);
@@ -312,8 +316,8 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Draws into a frame; 0 is the window itself.</summary>
-    /// <param name="part">Draws only this, into the frame's first pixels.</param>
-    /// <param name="layers">The rest comes over what is solid, be it in a later frame.</param>
+    /// <param name="part">Part of the picture to draw, into the frame's first pixels; null for the whole picture.</param>
+    /// <param name="layers">The layers to draw. The rest is drawn over the solid things, possibly in a later frame.</param>
     private void Draw(Camera camera, int width, int height, uint frame, Part? part = null, Layers layers = Layers.All)
     {
         var quality = _world.Get<Graphics>().Quality;
@@ -398,7 +402,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    /// <summary>Leaves the graphics card as the library's own drawing expects it.</summary>
+    /// <summary>Restores the state that Raylib's own drawing expects.</summary>
     private static void Leave(int width, int height)
     {
         Gl.DrawInto(0);
@@ -411,7 +415,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
 
-        // Only a picture that has failed leaves these so.
+        // Needed only after a fault, which interrupts the drawing.
         Gl.Cut(0);
         Rlgl.DisableScissorTest();
         Rlgl.EnableDepthMask();
@@ -428,7 +432,7 @@ public sealed class WorldRenderer : IDisposable
     {
         Solid = 1,
 
-        /// <summary>Outlines, the sky and all that one sees through.</summary>
+        /// <summary>Outlines, the sky and all transparent things.</summary>
         Rest = 2,
         All = Solid | Rest,
     }

@@ -3,23 +3,23 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A picture that lies on whatever is below its object: a footprint, a spray, a mark on the ground. It clings to what
-/// stands still inside its box and looks along the object's down direction; the picture's top points forward.
+/// A picture that lies on the surfaces below its object, such as a footprint or a mark on the ground. It covers still
+/// things inside its box and points along the object's down direction; the picture's top points forward.
 /// </summary>
 public sealed class Decal : Component
 {
     private MeshRenderer? _shown;
     private int _version = -1;
 
-    /// <summary>Width, depth to which it reaches, and length in metres.</summary>
+    /// <summary>Width, depth and length of the box in metres.</summary>
     public Vector3 Size { get; set; } = new(1f, 1f, 1f);
 
-    /// <summary>A wall that it lies on as well: what is drawn of walls is often known to the graphics card alone.</summary>
+    /// <summary>A wall that the picture covers too. It must be named, because often only the graphics card has the triangles of walls.</summary>
     public BoxCollider? Wall { get; set; }
 
     public Material Material { get; set; } = new("decal") { Transparent = true };
 
-    /// <summary>Lays it anew, after things below have changed.</summary>
+    /// <summary>Makes the picture anew after things below it have changed.</summary>
     public void Refresh() => _version = -1;
 
     protected internal override void OnEnable() => Refresh();

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Cuts the surfaces out of the world that lie in a decal's box and face it.</summary>
+/// <summary>Cuts out the surfaces of the world that lie in a decal's box and face it.</summary>
 internal static class DecalCutter
 {
-    /// <summary>Metres above the surface, so that decal and surface don't flicker.</summary>
+    /// <summary>Metres between surface and decal, so that the two don't flicker.</summary>
     private const float Lift = 0.006f;
 
-    /// <summary>The cut in the decal's own space, or null if nothing lies there.</summary>
+    /// <summary>The cut-out surfaces in the decal's own space, or null if there are none.</summary>
     public static Mesh? Cut(World world, in Matrix4x4 place, Vector3 size, BoxCollider? wall = null)
     {
         if (!Matrix4x4.Invert(place, out var back))
@@ -104,7 +104,7 @@ internal static class DecalCutter
         }
     }
 
-    /// <summary>Keeps what lies before the plane, seen against the axis (1) or along it (-1).</summary>
+    /// <summary>Keeps the part of a polygon on one side of a plane: above the limit (1) or below it (-1).</summary>
     private static void ClipAt(List<Vector3> polygon, int axis, float limit, float side)
     {
         int count = polygon.Count;

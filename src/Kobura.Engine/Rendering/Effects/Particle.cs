@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>One speck of a <see cref="ParticleEmitter"/>.</summary>
+/// <summary>One particle of a <see cref="ParticleEmitter"/>.</summary>
 internal struct Particle
 {
     public Vector3 Position;

@@ -4,41 +4,41 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Throws out specks: petals, dust, sparks, magic. They move in the world's time, the same way in every run, and
-/// always face the viewer. They fly up from the object: turn it to send them elsewhere, scale it to make all of it larger.
+/// Emits particles: petals, dust, sparks, magic. They move in the world's time, the same way in every run, and always face
+/// the viewer. They fly up from the object: turn the object to change their direction, scale it to enlarge everything.
 /// </summary>
 public sealed class ParticleEmitter : Component
 {
-    // Metres from the lens from which a speck is fully visible: for each metre of its size, and at most. At half of that distance it is invisible.
+    // Distance from which a particle is fully visible: a multiple of its size, and at most so many metres. At half the distance it is invisible.
     private const float WholeFrom = 10f, WholeAtMost = 3f;
 
     private readonly List<Particle> _particles = [];
     private Random _random = new(1);
     private float _due;
 
-    /// <summary>Specks a second while it is enabled and <see cref="Emits"/>.</summary>
+    /// <summary>Particles in a second while the emitter is enabled and <see cref="Emits"/>.</summary>
     public float Rate { get; set; } = 10f;
 
-    /// <summary>Goes on or pauses; what flies keeps flying.</summary>
+    /// <summary>Whether new particles appear. Existing ones always fly on.</summary>
     public bool Emits { get; set; } = true;
 
-    /// <summary>Most specks at a time.</summary>
+    /// <summary>Most particles at a time.</summary>
     public int Most { get; set; } = 300;
 
-    /// <summary>Seconds that a speck lasts, and by how much that differs in parts of it.</summary>
+    /// <summary>Seconds that a particle lasts, and the random part by which this differs.</summary>
     public float Life { get; set; } = 2f;
 
     public float LifeSpread { get; set; } = 0.3f;
 
-    /// <summary>Metres a second at the start, and by how much that differs in parts of it.</summary>
+    /// <summary>Speed at the start in metres a second, and the random part by which it differs.</summary>
     public float Speed { get; set; } = 1f;
 
     public float SpeedSpread { get; set; } = 0.3f;
 
-    /// <summary>Degrees by which specks stray from the object's up direction; 180 for all directions.</summary>
+    /// <summary>Largest angle in degrees between a particle's direction and the object's up direction; 180 for all directions.</summary>
     public float Angle { get; set; } = 25f;
 
-    /// <summary>Size of the box in which specks begin.</summary>
+    /// <summary>Size of the box in which particles begin.</summary>
     public Vector3 Area { get; set; }
 
     public Vector3 Gravity { get; set; }
@@ -46,13 +46,13 @@ public sealed class ParticleEmitter : Component
     /// <summary>Part of the speed that is lost each second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Metres by which specks sway from side to side as leaves do.</summary>
+    /// <summary>Metres by which particles sway from side to side, as leaves do.</summary>
     public float Sway { get; set; }
 
-    /// <summary>Most degrees a second that a speck turns.</summary>
+    /// <summary>Fastest turn of a particle in degrees a second.</summary>
     public float Spin { get; set; }
 
-    /// <summary>Draws each speck as a streak as long as its way in so many seconds, as falling rain looks; 0 for dots.</summary>
+    /// <summary>Draws each particle as a streak, such as rain. The streak is as long as its path in so many seconds; 0 draws dots.</summary>
     public float Trail { get; set; }
 
     public float StartSize { get; set; } = 0.1f;
@@ -65,24 +65,24 @@ public sealed class ParticleEmitter : Component
 
     public Color EndColor { get; set; } = Color.White.WithAlpha(0f);
 
-    /// <summary>What a speck looks like; a soft dot without one.</summary>
+    /// <summary>Texture of a particle; null for a soft dot.</summary>
     public Texture? Texture { get; set; }
 
-    /// <summary>Specks that come to such a place are gone, as rain is under a roof.</summary>
+    /// <summary>Whether particles disappear at a place, as rain does under a roof.</summary>
     public Func<Vector3, bool>? EndsAt { get; set; }
 
-    /// <summary>Adds light to what is behind, as fire and magic do.</summary>
+    /// <summary>Whether particles add light to the background, as fire and magic do.</summary>
     public bool Glows { get; set; }
 
-    /// <summary>Specks in the air.</summary>
+    /// <summary>Number of present particles.</summary>
     public int Count => _particles.Count;
 
     internal ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
 
-    /// <summary>How much is seen of a speck, 0 to 1: right before the lens a few large ones would hide everything.</summary>
+    /// <summary>Opacity of a particle, 0 to 1. It is low directly before the camera, where a few large particles would hide everything.</summary>
     public static float Opacity(float size, float distance) => Math.Clamp((distance * 2f / MathF.Min(size * WholeFrom, WholeAtMost)) - 1f, 0f, 1f);
 
-    /// <summary>Throws out that many at once.</summary>
+    /// <summary>Emits that many particles at once.</summary>
     public void Burst(int count)
     {
         for (int i = 0; i < count && _particles.Count < Most; i++)
@@ -95,7 +95,7 @@ public sealed class ParticleEmitter : Component
         }
     }
 
-    /// <summary>Size and colour of a speck at a part of its life, 0 to 1.</summary>
+    /// <summary>Size and colour of a particle at its present age.</summary>
     internal (float Size, Color Color) At(in Particle particle)
     {
         float part = particle.Age / particle.Life;
@@ -123,7 +123,7 @@ public sealed class ParticleEmitter : Component
                 p.Position += new Vector3(MathF.Cos(phase), 0f, MathF.Sin(phase * 0.8f)) * (Sway * scale * seconds * 2.5f);
             }
 
-            // After the move: in a slow frame a drop of rain would be seen below the roof.
+            // Checked after the move. Otherwise a slow frame would show rain below a roof.
             if (p.Age >= p.Life || EndsAt?.Invoke(p.Position) == true)
             {
                 _particles[i] = _particles[^1];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Text in the world: a name above a head, a word on a sign. It is read from the side that it faces.</summary>
+/// <summary>Text in the world, such as a name above a head or a word on a sign. It is readable from the front.</summary>
 public sealed class TextLabel : Component
 {
     /// <summary>Pixels for the height of a letter.</summary>
@@ -31,16 +31,16 @@ public sealed class TextLabel : Component
 
     public Color Color { get; set => Change(ref field, value); } = Color.White;
 
-    /// <summary>A rim that keeps the text readable on any ground; null for none.</summary>
+    /// <summary>Colour of a rim that keeps the text readable on any background; null for none.</summary>
     public Color? Outline { get; set => Change(ref field, value); } = Color.FromHex("#2B2233");
 
-    /// <summary>Understands the tags of <see cref="RichText"/>.</summary>
+    /// <summary>Whether the text can contain the tags of <see cref="RichText"/>.</summary>
     public bool IsRich { get; set => Change(ref field, value); }
 
-    /// <summary>Turns to the viewer all the time, as names do; signs don't.</summary>
+    /// <summary>Whether the text always turns to the viewer, as names do. Signs don't.</summary>
     public bool FacesViewer { get; set; } = true;
 
-    /// <summary>Width and height in metres, as seen from an angle.</summary>
+    /// <summary>Width and height of the text in metres.</summary>
     public Vector2 Extent
     {
         get
