@@ -4,7 +4,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>All things of the catalogue, for their makers: "gallery-things-house" and so on, a sheet for each department.</summary>
+/// <summary>Shows all things of the catalogue to developers: "gallery-things-house" and so on, a sheet for each department.</summary>
 internal static class PartsGallery
 {
     private const float Field = 5f;
@@ -60,7 +60,7 @@ internal static class PartsGallery
         }
     }
 
-    /// <summary>Large things get small, so that all fit.</summary>
+    /// <summary>Lays things out in a grid. Large things are scaled down to fit.</summary>
     private static void Lay(SceneObject it, IReadOnlyList<ThingKind> kinds)
     {
         int wide = (int)MathF.Ceiling(MathF.Sqrt(kinds.Count * 1.9f));

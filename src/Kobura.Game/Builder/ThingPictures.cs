@@ -28,7 +28,7 @@ internal static class ThingPictures
             ModelObjects.Show(scene.Add("Lawn"), MeshCutter.Cut(lawn, float.PositiveInfinity));
             thing = scene.Place(kind.Template);
 
-            // Small parts are made around their middle.
+            // Small parts have their origin in the middle.
             float foot = Bounds.Of(thing).Min.Y;
             thing.Transform.Position = foot < -0.2f ? new Vector3(0f, -foot, 0f) : Vector3.Zero;
             yield return 1f;

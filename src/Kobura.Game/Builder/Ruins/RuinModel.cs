@@ -13,8 +13,8 @@ internal static class RuinModel
     private const float Gate = 1.5f;
     private const float Row = 0.42f;
 
-    /// <param name="m">Gets the piece.</param>
-    /// <param name="open">Whether one can go on at the top, right, bottom and left.</param>
+    /// <param name="m">Model that gets the piece.</param>
+    /// <param name="open">Whether the way continues at the top, right, bottom and left.</param>
     public static void Draw(Model m, IReadOnlyList<bool> open)
     {
         int seed = open.Select(static (o, i) => o ? 17 << i : 0).Sum();
@@ -48,7 +48,7 @@ internal static class RuinModel
         float wide = RuinPiece.Side / Slabs;
         for (int i = 0; i < Slabs * Slabs; i++)
         {
-            // Here and there grass has taken a slab's place.
+            // Grass replaces some slabs.
             var (x, z) = (((i % Slabs) + 0.5f) * wide - Half, ((i / Slabs) + 0.5f) * wide - Half);
             bool isGrass = Palette.Chance(i + seed) > 0.86f;
             m.Post(isGrass ? Palette.Grass : Palette.Sand.Vary(i + seed, 0.06f), x, 0f, z, wide - 0.04f, isGrass ? 0.05f : 0.08f, wide - 0.04f, 0.03f);
@@ -63,7 +63,7 @@ internal static class RuinModel
         float wide = (to - from) / count;
         for (int i = 0; i < count; i++)
         {
-            // The tops have crumbled.
+            // The tops of the walls are uneven, as if crumbled.
             int high = rows - (int)(Palette.Chance((seed * 31) + i) * 2.99f);
             var at = foot + (along * (from + ((i + 0.5f) * wide)));
             for (int row = 0; row < high; row++)
