@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Cards;
 
 /// <summary>
-/// Swaps a card with another player. One player opens the trade and offers a card, the other answers with a card, and the first one
+/// Swaps a card with another player. One player opens the trade and offers a card, the other answers with a card, and the first one confirms.
 /// </summary>
 internal sealed partial class TCG_ManagerTrade
 {

@@ -177,7 +177,7 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>The damage of a blow. Weapons from the bag use the player's gear.</summary>
     private Hit Blow() => IsArmed ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
-    /// <summary>Creeps, puppets and the like nearby. Things that exist in one game only, such as the shelves of the paint range, are hit only there.</summary>
+    /// <summary>Possible targets nearby, such as creeps and puppets. Things that exist in one game only are hit only there.</summary>
     private IEnumerable<Life> Around() => World.All<Life>().Where(l =>
         l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
 

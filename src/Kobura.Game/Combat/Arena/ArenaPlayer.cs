@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets an avatar take part in the paint arena. Foam, water and paint take life only between players inside. Blasters are lent at the gate.</summary>
+/// <summary>Lets an avatar take part in the paint arena. Toys take life only between players inside. Blasters are lent at the gate.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {

@@ -10,7 +10,7 @@ namespace Kobura.Game.Combat;
 /// <summary>A student who follows the player. She takes a blaster that lies near her and splashes creeps, as chosen by the player.</summary>
 public sealed class Recruit : Component
 {
-    /// <summary>Seconds between two checks, range of sight in metres, metres around the player that she guards, and seconds between two shots.</summary>
+    /// <summary>Seconds between two checks, metres of sight, metres around the player that she guards, and seconds between two shots.</summary>
     private const float LookEvery = 0.4f, Sight = 11f, NearPlayer = 5f, Pause = 1.1f;
 
     // Points of life that a shot takes: least, and upper limit (exclusive).
@@ -82,7 +82,7 @@ public sealed class Recruit : Component
         _blaster.LayDown();
     }
 
-    /// <summary>The nearest visible creep that her style allows her to splash.</summary>
+    /// <summary>The nearest visible creep or puppet that her style allows her to splash.</summary>
     private SceneObject? Find()
     {
         var (from, within) = Style switch
