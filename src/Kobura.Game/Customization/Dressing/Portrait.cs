@@ -70,7 +70,7 @@ public static class Portrait
         done(picture);
     }
 
-    /// <summary>Light for a model with a plain background: from above the camera, at all hours. The world's sun throws no shadows on the model.</summary>
+    /// <summary>Light for a model with a plain background: from above the camera, at all hours, without the shadows of the world's sun.</summary>
     private static Atmosphere Studio(Transform lens) =>
         new() { SunDirection = Vector3.Normalize(lens.Forward + (lens.Right * 0.45f) - (Vector3.UnitY * 0.8f)), Shadowing = 0f };
 

@@ -98,7 +98,7 @@ public sealed partial class WardrobePage : Column
         worn.SetColor("HAIR", Any(HairColors));
     }
 
-    /// <summary>A shoe with its partner for the other foot, as boots and loose socks come in pairs. Other things, such as bangles, come alone.</summary>
+    /// <summary>A thing with its partner for the other foot. Only boots and loose socks come in pairs; other things come alone.</summary>
     private static JSONUniform[] ForBothFeet(JSONUniform thing) =>
         (thing.type.StartsWith("BOOTS", StringComparison.Ordinal) || thing.type.StartsWith("LOOSE_SOCKS", StringComparison.Ordinal))
             && Shelf.OtherSide(thing) is { } other ? [thing, other] : [thing];

@@ -50,7 +50,7 @@ public sealed class WardrobePictures : WorldSystem
         return Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.62f * size, 1.16f * size, 8f));
     }
 
-    /// <summary>The picture of a face without clothes or hair to choose.</summary>
+    /// <summary>The picture of a face.</summary>
     public PictureSource Of(FaceShape eyes, Cheeks cheeks) => Source($"face-{eyes}-{cheeks}", () =>
     {
         var worn = EquippedKoburaTransfer.Of(Wearing(Wearables.Find("LENSE_BROWN")!));

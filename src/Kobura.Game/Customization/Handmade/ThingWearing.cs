@@ -19,7 +19,7 @@ internal static class ThingWearing
 
     private static EquippedKobura Equipment => SaveGame.Instance.getKoburasEquipment();
 
-    /// <summary>Puts a thing on, or takes it off if it is already worn that way. If there are several ways to wear it, the player chooses first.</summary>
+    /// <summary>Puts a thing on, or takes it off if it is already worn that way. The player first chooses among several ways.</summary>
     /// <param name="worn">Name and way of the thing.</param>
     /// <param name="changed">Called after the change.</param>
     /// <param name="isAlone">Whether the thing is always put on and replaces all other handmade things.</param>

@@ -10,7 +10,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>The handmade things that the avatar wears, and the weight that it can still carry.</summary>
 internal sealed class WornThingsPage : Column
 {
-    // Least, greatest and usual height of the camera in metres.
+    // Least, greatest and usual height in metres of the avatar's collider.
     private const float Lowest = 1f, Highest = 2f, Usual = 1.6f;
 
     private readonly Screen _owner;
