@@ -66,7 +66,7 @@ public sealed class GameComposition : IDisposable
         }
     }
 
-    /// <summary>Saves the game, keeps its folder locked until all files are written, and ends requests to the server.</summary>
+    /// <summary>Saves the game, makes the next start wait for its folder, and completes requests to the server.</summary>
     public void Leave()
     {
         Save();

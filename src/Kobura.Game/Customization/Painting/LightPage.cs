@@ -39,7 +39,7 @@ internal sealed class LightPage : Column
 
     private void AddShade(PaintedPart part)
     {
-        // The colour of the face also applies to the eyes.
+        // The part for eyes stands for the whole face here.
         var row = new Row { Gap = 3f, Children = { new Icon(part.Icon), new Widget { Width = 6f } } };
         Add(row, $"shade-{part.Slot}-none", "As usual", new Icon("close", 28f), () => Saved.updateShadowUsage(part.Slot, false), () => !Saved.getShadowUsage(part.Slot));
         foreach (var color in Shades)
