@@ -26,7 +26,7 @@ public sealed partial class FightHud : Screen
         (Boost.Safety, "shield", "Nobody hurts you"), (Boost.Found, "up", "Found strength"),
     ];
 
-    /// <summary>Shows the action beside the number of monsters in the menu, as a gamepad has no button left for it.</summary>
+    /// <summary>The button for one more monster in the pause menu, as a gamepad has no button left for it.</summary>
     [Listed(Order = 2)]
     private static readonly PauseRow InPause = new(static pause => new Button("One more monster", () =>
     {

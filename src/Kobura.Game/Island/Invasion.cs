@@ -96,7 +96,7 @@ public sealed class Invasion : Component
     /// <summary>Whether no monster is left, also in the games of other players: each game counts a beaten wave by itself.</summary>
     public bool IsQuiet => Left == 0 && (World.Room is null || World.Time.RealNow > _fought + Unseen);
 
-    /// <summary>The player's next goal: the nearest monster, a closed chest, or the ring that calls a wave. Null if the player is already there.</summary>
+    /// <summary>The player's next goal: the nearest monster, a closed chest, or a ring that calls a wave. Null if the player is there.</summary>
     public SceneObject? Goal
     {
         get

@@ -8,7 +8,7 @@ namespace Kobura.Game.Economy.Bag;
 
 /// <summary>
 /// Sends the bag to the server after each change, one request after the other and always the latest state. It continues when
-/// the screen closes, and ends with the game.
+/// the screen or the game closes.
 /// </summary>
 internal sealed class BagKeeper(int version)
 {

@@ -487,7 +487,7 @@ public sealed class Invitations : AvatarPart
     }
 
     /// <summary>
-    /// Whether both players ask for the same, so that neither has to answer, unless one has left since. Options have an active and a passive side: a player
+    /// Whether both players ask for the same, so that neither has to answer. Options have an active and a passive side: a player
     /// who offers to carry doesn't want to be carried.
     /// </summary>
     private bool IsSameIdea(Accord question, Invitation what, Avatar who) =>

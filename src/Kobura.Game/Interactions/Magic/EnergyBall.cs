@@ -10,7 +10,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A ball of energy that hovers above its maker until it is thrown. It then flies ahead and bursts into stars at the first thing or person in its way.</summary>
+/// <summary>A ball of energy that hovers above its maker. When thrown, it flies ahead and bursts into stars at the first obstacle.</summary>
 public sealed class EnergyBall : Component
 {
     [Listed]

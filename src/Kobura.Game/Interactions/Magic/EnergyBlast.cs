@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Gathers energy for eleven seconds, with fire in the hand that all players see, and releases a ball that knocks over everything ahead. Being knocked
+/// Gathers energy for eleven seconds, with fire in the hand for all to see, and releases a ball that knocks over everything ahead. Being knocked
 /// over, leaving or another action cancels it.
 /// </summary>
 [PartOf(Home.Avatar)]

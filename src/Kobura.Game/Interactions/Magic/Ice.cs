@@ -12,7 +12,7 @@ public sealed class Ice : Component
     /// <summary>Seconds until the ice has melted.</summary>
     public const float Lasts = 8f;
 
-    /// <summary>Factor for the speed of walking on ice.</summary>
+    /// <summary>Grip of the feet on ice; the usual grip is 1.</summary>
     private const float Slowed = 0.25f;
 
     // Metres by which the ground may be higher at the start, and metres below the start in which the ground is searched.

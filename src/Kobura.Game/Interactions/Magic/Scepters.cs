@@ -15,7 +15,7 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Scepters : AvatarPart
 {
-    /// <summary>Unlocks scepters at the wheel of fortune.</summary>
+    /// <summary>The wins at the wheel of fortune that unlock scepters.</summary>
     [Listed]
     private static IReadOnlyList<WheelGoal> Goals { get; } =
     [

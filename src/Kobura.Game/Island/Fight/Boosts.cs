@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>The player's potions and found boosts, with their remaining time. They continue after the player leaves the map. Menus pause them, like monsters.</summary>
+/// <summary>The player's potions and found boosts, with their remaining time. They last beyond the map. Menus pause them.</summary>
 public sealed class Boosts : WorldSystem
 {
     /// <summary>Seconds for which found strength lasts.</summary>

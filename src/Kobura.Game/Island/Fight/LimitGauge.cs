@@ -3,7 +3,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// The gauge for special blows. It fills with each monster that the player hits, over several visits. Once it is full, special blows are free
+/// The gauge for special blows. It fills with each monster hit, over several visits. A full gauge makes special blows free until it is empty.
 /// </summary>
 public sealed class LimitGauge(JSONConfig.FightingProgress kept)
 {

@@ -14,7 +14,7 @@ public sealed record SwordBlow(string Movement, float Lands, (string Role, int T
     /// <summary>Sounds that follow a moment later.</summary>
     public IReadOnlyList<string> After { get; init; } = [];
 
-    /// <summary>All blows: first those with one hand, then those with both, each time the usual ones before the special ones. Messages contain the index.</summary>
+    /// <summary>All blows: first one-handed, then two-handed ones, each time with the special ones last. Messages contain the index.</summary>
     public static IReadOnlyList<SwordBlow> All { get; } =
     [
         new("blow-1h-1", 0.24f, ("weakAttack", 1), "Woosh_Sword_Heavy_01"),
