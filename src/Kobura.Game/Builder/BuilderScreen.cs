@@ -22,6 +22,7 @@ public sealed partial class BuilderScreen : EditScreen
 
     /// <summary>Metres between the avatar and a new thing beside it, in the view from above.</summary>
     private const float Aside = 1.8f;
+
     /// <summary>Metres between two new things.</summary>
     private const float Apart = 1.2f;
 
@@ -33,8 +34,10 @@ public sealed partial class BuilderScreen : EditScreen
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Degrees to the side at which a free place is searched, in this order, and the angle beyond which the view turns along.
+    // Degrees to the side at which a free place is searched, in this order.
     private static readonly float[] Turns = [20f, -20f, 40f, -40f, 65f, -65f, 90f, -90f, 180f];
+
+    // Degrees to the side beyond which the view turns towards a new thing.
     private const float Seen = 30f;
 
     // Metres behind an obstacle at which the search for walls continues.

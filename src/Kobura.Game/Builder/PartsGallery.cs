@@ -7,6 +7,7 @@ namespace Kobura.Game.Builder;
 /// <summary>Shows all things of the catalogue to developers: "gallery-things-house" and so on, a sheet for each department.</summary>
 internal static class PartsGallery
 {
+    /// <summary>Metres between two things.</summary>
     private const float Field = 5f;
 
     [CatalogueFamily("gallery-things")]
@@ -18,7 +19,7 @@ internal static class PartsGallery
         }
     }
 
-    /// <summary>All kinds of cubes, from in front.</summary>
+    /// <summary>All kinds of cubes, from the front.</summary>
     [Template("gallery-cubes")]
     public static void Cubes(SceneObject it)
     {

@@ -9,6 +9,7 @@ namespace Kobura.Game.Builder;
 /// <summary>Pictures of the things that players can place.</summary>
 internal static class ThingPictures
 {
+    /// <summary>Size of a picture in pixels.</summary>
     private const int Width = 240;
     private const int Height = 160;
 
@@ -37,6 +38,8 @@ internal static class ThingPictures
         (Vector3, Vector3, float) Sight()
         {
             var box = Bounds.Of(thing!);
+
+            // The camera's field of view in degrees.
             const float View = 24f;
             float wide = MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * Height / Width);
             var from = Vector3.Normalize(new Vector3(0.55f, 0.42f, 1f)) * (wide * 0.62f / MathF.Tan(View * MathF.PI / 360f) + (box.Size.Z / 2f));

@@ -30,7 +30,7 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
     /// <summary>Handles a key that no widget used. Gives true if the page used it.</summary>
     public virtual bool Press(KeyPress key) => false;
 
-    /// <summary>The usual window of a page.</summary>
+    /// <summary>Makes the usual window of a page.</summary>
     protected static Panel Sheet(string title, string icon, params IEnumerable<Widget?> content)
     {
         var column = new Column { Gap = 14f, Children = { new Row { Gap = 12f, Children = { new Icon(icon, 26f), new Label(title, Roles.Title) { Grow = 1f, Wrap = false } } } } };

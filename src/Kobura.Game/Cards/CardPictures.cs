@@ -131,6 +131,7 @@ public sealed class CardPictures : WorldSystem
 
         (Vector3, Vector3, float) Sight()
         {
+            // The camera's field of view in degrees.
             const float View = 26f;
             Await(thing!);
             var box = BoundsOf(thing!);

@@ -9,7 +9,7 @@ internal sealed class Confetti : Widget
     /// <summary>Number of falling pieces.</summary>
     private const int Pieces = 90;
 
-    /// <summary>Seconds for which they fall.</summary>
+    /// <summary>Seconds for which the pieces fall.</summary>
     private const float Lasts = 5f;
 
     private static readonly Color[] Colors = [Color.FromHex("#FFD257"), Color.FromHex("#F39AC0"), Color.FromHex("#7CC7F2"), Color.FromHex("#8FE0A0"), Color.FromHex("#C9A6F5")];

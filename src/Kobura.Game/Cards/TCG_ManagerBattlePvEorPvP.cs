@@ -12,7 +12,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 {
     private bool _waitForCheck = true, _isGoing;
 
-    /// <summary>What the battle page shows while no battle runs.</summary>
+    /// <summary>The steps of the battle page while no battle runs.</summary>
     public enum Step
     {
         Choice,

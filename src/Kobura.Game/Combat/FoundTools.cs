@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class FoundTools : AvatarPart
 {
-    // The tools before the player entered a map into which they don't come along.
+    // Found tools that don't come along into this map. The player can find others of their kind here.
     private CarriedTool[] _atHome = [];
 
     private static List<string> Names => SaveGame.Instance.newJSON.jsonPossession.foundTools;

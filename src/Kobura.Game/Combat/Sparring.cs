@@ -77,7 +77,7 @@ public sealed class Sparring : AvatarPart, IInHands
     private bool IsBothered => IsOwn && HasEmptyHands
         && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < Meant);
 
-    /// <summary>A sparring punch, or what the tool in the hand does.</summary>
+    /// <summary>Throws a punch, or uses the tool in the hand.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
     public void Spar()
     {

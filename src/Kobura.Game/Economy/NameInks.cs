@@ -9,6 +9,7 @@ namespace Kobura.Game.Economy;
 /// </summary>
 public readonly record struct NameInks(Color? Sign, Color? Clan, Color? Name)
 {
+    /// <summary>Greatest brightness on light backgrounds, and least brightness on dark ones, from 0 to 1.</summary>
     private const float Brightest = 0.38f, Darkest = 0.5f;
 
     /// <summary>The colours for light backgrounds. Default colours give null, as nobody has chosen them.</summary>

@@ -5,8 +5,8 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
-/// Puts up and removes cubes while the player walks around. One mouse button puts a cube, the other removes one. With a
-/// gamepad the middle of the view counts, and the two shoulder buttons.</summary>
+/// <summary>Puts up and removes cubes while the player walks around. One mouse button puts a cube, the other removes one. With a
+/// gamepad the player aims with the middle of the view and uses the two shoulder buttons.</summary>
 [Screen("cubes")]
 public sealed partial class CubeScreen : BuildScreen
 {
@@ -119,6 +119,7 @@ public sealed partial class CubeScreen : BuildScreen
 
     private static bool Stands(CharacterBody who, Vector3 middle)
     {
+        // Half the width of a cube in metres.
         const float Half = 0.5f;
         var away = Vector3.Abs(who.Transform.Position - middle);
         float foot = who.Transform.Position.Y - middle.Y;

@@ -73,7 +73,7 @@ public sealed partial class EditHandles
         painter.Line(tip, tip + back - aside, color, 5f + rim);
     }
 
-    /// <summary>Places the handles around what is chosen.</summary>
+    /// <summary>Places the handles around the chosen thing.</summary>
     private void Lay()
     {
         _handles.Clear();

@@ -137,7 +137,7 @@ public sealed class LandKeeper : Component
                 }
                 else if (here is not null && !wasGiven && ground.Has(here) < 0.5f)
                 {
-                    // After building on two machines the land is the same, only larger.
+                    // No message appears if the new land contains most of the old one, as after building on two machines.
                     World.Interface.Notice("This is your land as it was kept online. What stood here before waits under \"Lands\"");
                 }
             }

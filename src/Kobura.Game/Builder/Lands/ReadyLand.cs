@@ -17,6 +17,7 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
     /// <summary>First, last and middle cube of a ready land along each side of the grid.</summary>
     private const int First = (CubeGrid.Side - Side) / 2, Last = First + Side - 1, Middle = CubeGrid.Side / 2;
 
+    /// <summary>Numbers of kinds of cubes.</summary>
     private const byte Green = 1, Grey = 3, Cream = 4, Red = 5, Yellow = 7, Blue = 11, Wood = 14,
         White = 15, Grass = 17, Sand = 18, WetSand = 19, Rock = 20, Bricks = 21, Planks = 22, Smile = 23;
 
@@ -118,6 +119,7 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
     /// <summary>Makes a maze in which every path can be reached, also from the heart in the middle.</summary>
     private static void Maze(CubeGrid g)
     {
+        // Cells along each side of the maze.
         const int Cells = 14;
         Floor(g);
         Box(g, First, 1, First, First + (Cells * 2), 2, First + (Cells * 2), Green);

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Old walls without a roof around a floor of slabs, with arches where the way goes on.</summary>
+/// <summary>Old walls without a roof around a floor of slabs, with arches at open sides.</summary>
 internal static class RuinModel
 {
     // In metres: half a piece, the thickness of walls, half the width of a gate, and the height of a row of stones.
@@ -44,6 +44,7 @@ internal static class RuinModel
 
     private static void Floor(Model m, int seed)
     {
+        // Slabs along each side of the floor.
         const int Slabs = 5;
         float wide = RuinPiece.Side / Slabs;
         for (int i = 0; i < Slabs * Slabs; i++)
@@ -84,6 +85,7 @@ internal static class RuinModel
 
     private static void Arch(Model m, Vector3 foot, Vector3 along)
     {
+        // Stones in the arch; then height and width of its posts in metres.
         const int Stones = 9;
         const float Foot = 1.5f, Wide = 0.42f;
         var across = Vector3.Cross(along, Vector3.UnitY) * Thick;

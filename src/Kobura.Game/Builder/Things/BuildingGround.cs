@@ -28,7 +28,7 @@ namespace Kobura.Game.Builder;
 /// <summary>A round area of a map where players may place things. Its object is in the middle.</summary>
 public sealed class BuildingGround : SharedGround
 {
-    /// <summary>Metres above the ground at which things can stand.</summary>
+    /// <summary>Greatest height in metres above the ground for things.</summary>
     private const float Highest = 15f;
 
     /// <summary>Metres between the foot of a ruin's piece and its number.</summary>

@@ -144,6 +144,7 @@ internal sealed partial class BoardPage
     /// <summary>Breaks a long word into two lines.</summary>
     private static string Broken(string name)
     {
+        // Letters that fit in one line.
         const int Fits = 11;
         int middle = name.Length / 2;
         int at = name.Length <= Fits || name.Contains(' ') ? 0

@@ -8,10 +8,10 @@ namespace Kobura.Game.Combat;
 /// <summary>The field of the paint arena. Players inside its gate take part until they leave the field.</summary>
 public sealed class ArenaField : Component
 {
-    /// <summary>Layer of the ground on which games are played. Passers-by stay outside.</summary>
+    /// <summary>Number of the kind of ground on which games are played. Passers-by stay outside.</summary>
     public const int Ground = 1;
 
-    /// <summary>Layers of all other ground, for passers-by.</summary>
+    /// <summary>One bit for each other kind of ground, for passers-by.</summary>
     public const int Elsewhere = ~(1 << Ground);
 
     /// <summary>Half the width of the field, and its height, in metres.</summary>

@@ -21,7 +21,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Seconds after a hit in which further hits don't count, so that players can take cover.
     private const float Safe = 1.25f;
 
-    // Seconds between two messages that a target can't lose life.
+    // Seconds between two messages that the target can't lose life.
     private const double Told = 20d;
 
     // Seconds between two such messages while sparring with a friend.

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A student who follows the player. She takes a blaster that lies near her and splashes creeps, as chosen by the player.</summary>
+/// <summary>A student who follows the player. She takes a blaster that lies near her and splashes creeps in her own style.</summary>
 public sealed class Recruit : Component
 {
     /// <summary>Seconds between two checks, metres of sight, metres around the player that she guards, and seconds between two shots.</summary>

@@ -7,6 +7,7 @@ namespace Kobura.Game.Combat;
 /// <summary>Little stars that circle the head of a fallen person, as a sign of play.</summary>
 public sealed class DizzyStars : Component
 {
+    /// <summary>Number of stars.</summary>
     private const int Count = 4;
 
     /// <summary>Height above the head in metres, radius of the circle in metres, and speed in radians per second.</summary>

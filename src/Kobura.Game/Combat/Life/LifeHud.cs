@@ -28,7 +28,7 @@ public sealed class LifeHud : Component
         }
     }) { HasDoor = true };
 
-    /// <summary>With full life there is no heart beside the clock.</summary>
+    /// <summary>The button in the pause menu, as the heart beside the clock is hidden at full life.</summary>
     [Listed(Order = 30)]
     private static readonly PauseRow InPause = new(static pause => new Button("Life and skills", () =>
     {

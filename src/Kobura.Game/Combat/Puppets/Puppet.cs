@@ -53,7 +53,7 @@ public sealed partial class Puppet : Component
     // Whether the puppet has fallen to pieces. Later messages of other games are ignored.
     private bool _hasFallen;
 
-    /// <summary>Size of a puppet's state in bytes: its movement, the life of each part, a bit for each lost piece, and its life now and at first.</summary>
+    /// <summary>Size of a puppet's state in bytes: movement, life of each part, bits for lost pieces, and total life now and at first.</summary>
     public static int ShownLength => MovementCode.Length + PuppetPart.All.Count + 8;
 
     /// <summary>Whether this game controls the puppet.</summary>
@@ -159,8 +159,8 @@ public sealed partial class Puppet : Component
     }
 
     /// <summary>
-    /// The place where a player sees the puppet: in front, on the side of the camera's view. Directly in front, the avatar would hide
-    /// the puppet. Null if it already stands there.
+    /// The place where a player sees the puppet: in front, on the side of the camera's view. Behind the player, it would block
+    /// the camera. Null if it already stands there.
     /// </summary>
     private Vector3? PlaceBefore(Transform whom)
     {

@@ -118,6 +118,7 @@ internal static class PuppetShape
     /// <summary>The right or left half of a barrel. Its profile lists radius and height. The cut side shows straw.</summary>
     private static void Half(Model m, Color cloth, float side, ReadOnlySpan<Vector2> profile)
     {
+        // Segments around the half barrel, and its depth divided by its width.
         const int Sides = 10;
         const float Deep = 0.9f;
         var rows = new int[profile.Length];

@@ -16,6 +16,7 @@ public sealed class RangeChallenge
 public sealed class RangeChallengePage
 {
     public string nextScenarioIn = "";
+
     /// <summary>Today's scenario.</summary>
     public string currentScenario = "";
 

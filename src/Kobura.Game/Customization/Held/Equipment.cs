@@ -81,7 +81,7 @@ public sealed class Equipment : Component
     /// <summary>Direction of the upper end of a thing in the hand, relative to the hand's bone.</summary>
     public static Vector3 Along(string hand) => Vector3.Transform(Vector3.UnitY, Places[hand].Turn);
 
-    /// <summary>Closes a hand's fingers for this frame.</summary>
+    /// <summary>Closes the fingers of a hand for this frame.</summary>
     public static void Grip(Skeleton bones, string hand)
     {
         foreach (var (bone, turn) in hand == "RightHand" ? RightGrip : LeftGrip)

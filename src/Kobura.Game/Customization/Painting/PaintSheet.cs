@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.Painting;
 /// <param name="paint">Paint so far.</param>
 internal sealed class PaintSheet(Picture below, Picture paint)
 {
-    /// <summary>Steps that can be undone.</summary>
+    /// <summary>Number of steps that can be undone.</summary>
     private const int MostSteps = 16;
 
     // Greatest sum of the differences in red, green and blue at which a pixel belongs to the same cloth.

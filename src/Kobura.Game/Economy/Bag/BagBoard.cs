@@ -15,8 +15,10 @@ internal sealed class BagBoard : Widget
     /// <summary>Width of the places beside the cells.</summary>
     public const float SideWidth = Worn - (4f * Gap);
 
+    /// <summary>Sizes in units of the interface, rows of cells in view, and scrolling speed in units per second.</summary>
     private const float BarWidth = 10f, Cell = 42f, Gap = 4f, Pitch = Cell + Gap, Strip = 54f, Worn = 274f, ShownRows = 7f, Edge = 30f, ScrollSpeed = 360f;
 
+    /// <summary>New things that are shown at a time.</summary>
     private const int MostNew = 9;
 
     private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"),

@@ -211,6 +211,7 @@ public sealed class Carrying : AvatarPart, IInHands
     /// </summary>
     private static (Vector3 At, Quaternion Turn) At(SceneObject leader, SceneObject other, Vector3 from, float yaw, float middle)
     {
+        // Height of the hips in metres, for a person of the usual size.
         const float Hips = 0.57f;
         var (body, size, otherSize) = (leader.Transform, leader.Transform.WorldScale.Y, other.Transform.WorldScale.Y);
         var hips = leader.Get<Skeleton>()?["Hips"]?.Position ?? body.Point(new Vector3(0f, 0.7f, 0f));

@@ -13,6 +13,7 @@ public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
     // Metres that the caster can move away before the ice has melted.
     private const float FarthestRun = 30f;
 
+    // Seconds within which a path counts as new, with a sound and a message.
     private const double SecondsLate = 1.5;
 
     public override Vector3? Where(World world) => From;

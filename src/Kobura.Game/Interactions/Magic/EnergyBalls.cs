@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Gathers balls of energy and throws them.</summary>
+/// <summary>Lets an avatar create balls of energy and throw them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class EnergyBalls : AvatarPart, IShown
 {

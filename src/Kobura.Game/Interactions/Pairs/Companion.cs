@@ -24,6 +24,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     // Degrees to each side that a body occupies.
     private const float Shoulder = 20f;
 
+    // Seconds between the arrival beside the leader and the start of the movement.
     private const float Stopping = 0.1f;
 
     // Least height of the companion's head, as a part of the leader's height. Lower positions would put it in an unsuitable place.
