@@ -92,7 +92,7 @@ public sealed class BuildingGround : SharedGround
     private bool _isLoose;
     private float _untilAsked;
 
-    // Accounts about which a notice was shown: other players don't see the same things, or have built something to see.
+    // Builders whose hidden things a notice has mentioned, and whether the player knows that others may see other things.
     private readonly HashSet<long> _othersTold = [];
     private bool _hasToldGuest;
     private Circle? _circle;
