@@ -9,21 +9,21 @@ using Kobura.Stage;
 namespace Kobura.Game;
 
 /// <summary>
-/// Has methods turned into machine code on a spare thread before the game first calls them; else each first use holds up
-/// its frame. The runtime notes what a scene calls and has that ready when the scene is built again. A build that never ran
-/// has no notes yet: all its methods are made ready after the first picture. The notes end some seconds after a scene began:
-/// whatever can come much later, and whole in one frame, is made ready at every start.
+/// Compiles methods on a spare thread before the game first calls them; otherwise each first call delays
+/// its frame. The runtime records which methods a scene calls, and compiles them when the scene is built again. A new build
+/// has no records yet, so all its methods are compiled after the first picture. Recording ends some seconds after a scene began.
+/// Methods that may be needed much later, many in one frame, are compiled at every start.
 /// </summary>
 public sealed class CodeAhead
 {
-    /// <summary>Bytes of code. Smaller methods compile fast enough on their first call, and half of all are as small.</summary>
+    /// <summary>Bytes of code below which a method isn't compiled in advance. Half of all methods are this small and compile fast enough.</summary>
     private const int Tiny = 24;
 
     private static readonly string[] s_comeLate = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
 
     private readonly bool _isNewBuild;
 
-    /// <param name="folder">Where the notes are kept. Without them the game only stutters a little more.</param>
+    /// <param name="folder">Folder for the records. Without them the game only stutters a little more.</param>
     public CodeAhead(string folder)
     {
         string all = Path.Combine(folder, "code");
@@ -49,20 +49,20 @@ public sealed class CodeAhead
         }
     }
 
-    /// <summary>Goes on with each scene that the window shows.</summary>
+    /// <summary>Starts new records with each scene that the window shows.</summary>
     public void Follow(World world, GameWindow window)
     {
         world.SceneAsked += ProfileOptimization.StartProfile;
         window.Shown += () => new Thread(MakeReady) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
     }
 
-    /// <summary>Goes by the files' own tables: to ask the runtime for each method would leave an object for every one in memory.</summary>
+    /// <summary>Reads the methods from the files' metadata, as reflection would leave an object in memory for each method.</summary>
     private void MakeReady()
     {
-        // What falls or walks first needs most of what moves it, all in one frame, and the tables don't tell for which types.
+        // The first moving body needs most of the physics code in one frame, and the metadata doesn't tell for which types.
         PhysicsWorld.Rehearse();
 
-        // Whatever comes first needs the engine.
+        // The engine comes first, as everything needs it.
         var modules = GameCode.Assemblies.Prepend(typeof(World).Assembly).Append(typeof(Jitter2.World).Assembly).Select(static a => a.ManifestModule);
         foreach (var module in modules.Where(static m => File.Exists(m.FullyQualifiedName)))
         {
@@ -72,7 +72,7 @@ public sealed class CodeAhead
             {
                 var method = tables.GetMethodDefinition(handle);
 
-                // What has no body is abstract or another system's.
+                // Methods without a body are abstract or belong to the operating system.
                 if ((_isNewBuild || ComesLate(tables, method)) && method.RelativeVirtualAddress != 0 && method.GetGenericParameters().Count == 0
                     && tables.GetTypeDefinition(method.GetDeclaringType()).GetGenericParameters().Count == 0
                     && file.GetMethodBody(method.RelativeVirtualAddress).GetILReader().Length > Tiny && !IsSeldomCalled(tables, method))
@@ -94,7 +94,7 @@ public sealed class CodeAhead
         return s_comeLate.Contains(tables.GetString(type.Namespace));
     }
 
-    /// <summary>Records and iterators have a tenth of all methods from the compiler, which marks them, and hardly any is ever called.</summary>
+    /// <summary>Whether the compiler made the method for a record or an iterator. Such methods are a tenth of all and hardly ever called.</summary>
     private static bool IsSeldomCalled(MetadataReader tables, MethodDefinition method)
     {
         string name = tables.GetString(method.Name);

@@ -7,13 +7,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game;
 
-/// <summary>Puts the game together: what it is made of, where it begins and what it keeps on this machine.</summary>
+/// <summary>Assembles the game: its content, its first scene and its files on this machine.</summary>
 public sealed class GameComposition : IDisposable
 {
     private readonly PrivateStorage _storage;
     private readonly WebRequests _web = new();
 
-    /// <summary>Starts a fresh game that keeps its files in <paramref name="folder"/>, which <see cref="FolderOf"/> gives.</summary>
+    /// <summary>Starts a new game with its files in <paramref name="folder"/>, which <see cref="FolderOf"/> gives.</summary>
     public GameComposition(string folder)
     {
         _storage = PrivateStorage.Open(folder);
@@ -22,11 +22,11 @@ public sealed class GameComposition : IDisposable
         GameState.Reset(World, _storage, _web);
         Task.Run(SaveFile.Prepare);
 
-        // It reads its sounds beside the start, not in the frame that plays the first one.
+        // Loads the sounds now, not in the frame that plays the first one.
         _ = AudioManagerArchive.Instance;
     }
 
-    /// <summary>The folder for what somebody has named, or for the usual one.</summary>
+    /// <summary>The folder with a given name, or the default one.</summary>
     public static string FolderOf(string? named)
     {
         const string Name = "Kobura";
@@ -39,34 +39,34 @@ public sealed class GameComposition : IDisposable
 
     public World World { get; }
 
-    /// <summary>Whether the folder was taken, so that somebody else plays in this window.</summary>
+    /// <summary>Whether the folder was already in use, so that this window has another player.</summary>
     public bool IsAnotherPlayer { get; }
 
-    /// <summary>The game's own folder, which nothing else uses at the same time.</summary>
+    /// <summary>The game's folder, which no other window uses at the same time.</summary>
     public string Folder => _storage.Root;
 
-    /// <summary>Every scene, screen, template and asset of the game.</summary>
+    /// <summary>All scenes, screens, templates and assets of the game.</summary>
     public static Catalogue Catalogue() => new([.. GameCode.Assemblies]);
 
-    /// <summary>Waits for all that is being made on worker threads, so that a picture shows it.</summary>
+    /// <summary>Waits until worker threads have finished all models, so that they show in a picture.</summary>
     public void FinishModels()
     {
         World.Get<PeopleWorkshop>().Finish();
         World.Get<PictureStudio>().Finish();
     }
 
-    /// <summary>Waits until all that the player has done is on the disk.</summary>
+    /// <summary>Waits until all of the player's changes are saved.</summary>
     public void Save()
     {
         if (SaveGame.Exists)
         {
-            // Much changes in place and waits for the next save.
+            // Many changes are made in memory and wait for the next save.
             SaveGame.Instance.autoSaveReturn();
             SaveGame.Instance.Flush();
         }
     }
 
-    /// <summary>Saves, has the next start wait for this game's folder, and ends what is on its way to the server.</summary>
+    /// <summary>Saves the game, makes the next start wait for its folder, and completes requests to the server.</summary>
     public void Leave()
     {
         Save();
@@ -79,7 +79,7 @@ public sealed class GameComposition : IDisposable
         World.Dispose();
         _web.Dispose();
 
-        // What is left unfinished is written while the world ends.
+        // Unfinished work is saved while the world ends.
         Errands.Finish();
         _storage.Dispose();
     }

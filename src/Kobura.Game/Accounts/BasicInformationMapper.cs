@@ -8,9 +8,10 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Spreads a fresh profile over the global state and keeps the account in the save game.</summary>
+/// <summary>Copies a fresh profile into the global state and keeps the account in the save game.</summary>
 public static class BasicInformationMapper
 {
+    /// <summary>Runes needed for the collectors' scepters, then the numbers of these scepters and of empty hands.</summary>
     private const int RunesForScepters = 9, CollectorsLeft = 6, CollectorsRight = 7, NoneLeft = 48, NoneRight = 49;
 
     public static void mapBasicUser(BasicUser p)
@@ -37,7 +38,7 @@ public static class BasicInformationMapper
         save.createToken(p.userName, PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED);
     }
 
-    /// <summary>The account's points, runes and skills. Call it before the player's name is taken over.</summary>
+    /// <summary>Copies the account's points, runes and skills. Call this before the player's name is taken over.</summary>
     public static void TakeEarned(BasicUser p)
     {
         if (p.userName != MP_PLAYERS_USER_NAME)
@@ -53,7 +54,7 @@ public static class BasicInformationMapper
         Skills.Take(p);
     }
 
-    /// <summary>Removes what another account had unlocked in the same run.</summary>
+    /// <summary>Removes what another account unlocked since the game started.</summary>
     private static void ForgetAccount()
     {
         foreach (var holder in (ReadOnlySpan<Type>)[typeof(Skills), typeof(Runes), typeof(Wheels), typeof(DRAGONS)])
@@ -72,7 +73,7 @@ public static class BasicInformationMapper
         MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME = isMember ? ClanFlags.getFileName(p.clan_flag_id, p.clan_flag_name, p.clan_flag_date) : "";
     }
 
-    /// <summary>Takes the rights of this profile alone; none stays from another account of the same run.</summary>
+    /// <summary>Takes only the rights of this profile. Rights of an account that played before are removed.</summary>
     private static void MapRights(BasicUser p)
     {
         IS_ADMIN = p.user_role == "Admin";
@@ -80,7 +81,7 @@ public static class BasicInformationMapper
         IS_ADFREE = BUILD_QVR || p.user_role is "Admin" or "AdFree";
     }
 
-    /// <summary>One pair of scepters is for collectors of runes; with too few runes the hands stay empty.</summary>
+    /// <summary>Takes the collectors' scepters out of the player's hands if the player has too few runes.</summary>
     private static void TakeUnearnedScepters(EquippedKobura worn)
     {
         if (EditionHas.RuneGates && Runes.Total < RunesForScepters)

@@ -9,12 +9,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>One copy of the whole save game on the server: made, and brought back, on request.</summary>
+/// <summary>Stores a copy of the whole save game on the server, and restores it on request.</summary>
 [Screen("backup")]
 [MenuDoor("Back-up", "cloud", "A copy of everything on your server", Order = 80)]
 public sealed partial class CloudBackupManager : SideMenu
 {
-    /// <summary>Seconds. A save game may be large and the line slow.</summary>
+    /// <summary>Seconds that an upload may take: a save game can be large and the connection slow.</summary>
     private const float SecondsToUpload = 60f;
 
     /// <summary>Seconds for which the player can read the notice before the game starts anew.</summary>
@@ -46,7 +46,7 @@ public sealed partial class CloudBackupManager : SideMenu
             keeps => Begin(SaveGame.Instance.GoBackTo(file, keeps), "All is as it was before. The game starts anew with it.")),
         "Not now", destroys: true);
 
-    /// <summary>Asks about what was built in another of the games since the copy, as it may exist nowhere else.</summary>
+    /// <summary>Asks about buildings from other editions of the game made since the copy, as they may exist nowhere else.</summary>
     private void AskWhatStays(string backup, Action<bool> done)
     {
         if (!SaveGame.HasOtherThings(backup))
@@ -75,7 +75,7 @@ public sealed partial class CloudBackupManager : SideMenu
         });
     }
 
-    /// <summary>The server tells how long ago it was, so that the player's own clock says when.</summary>
+    /// <summary>The server sends the age of the copy, so that the time can be shown by the player's own clock.</summary>
     private static string TextOf(ApiReply reply) =>
         Seconds(reply[1]) is > 0 and var seconds ? $"Last back-up: {Dates.DayAndTime(DateTime.Now.AddSeconds(-seconds))}" : reply.Status;
 

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Greets a new player and says what one can do first. It doesn't come again after the first steps or a talk with Kimi.</summary>
+/// <summary>Greets a new player and suggests what to do first. The greeting ends for good after the first steps or a talk with Kimi.</summary>
 public sealed class FirstWelcome : Panel
 {
     public FirstWelcome(World world)
@@ -32,7 +32,7 @@ public sealed class FirstWelcome : Panel
         });
     }
 
-    /// <summary>Names from the server, such as "JollyOtter12345", end with a number.</summary>
+    /// <summary>Whether the server made up the name: names such as "JollyOtter12345" end with a number.</summary>
     private static bool IsMadeUp(string name) => name.Length > 5 && name[^5..].All(char.IsAsciiDigit);
 
     private static void Open(World world, string door) => SideMenu.Open(world, MenuDoor.First.First(d => d.Title == door));

@@ -6,8 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Moves what games before 2027 kept for the server to the <see cref="Outbox"/>. They had a file for each kind, with marks "HOST@ACCOUNT:what"; without
-/// an account it is for the next player on that server.
+/// Moves messages that games before 2027 kept for the server to the <see cref="Outbox"/>. Each kind had a file, with marks "HOST@ACCOUNT:what".
+/// A mark without an account is for the next player on that server.
 /// </summary>
 public static class FormerMessages
 {
@@ -16,7 +16,7 @@ public static class FormerMessages
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Untold), new(Missions), new(Battles, Place: ServerFiles.Shared)];
 
-    /// <summary>Takes what belongs to the account that plays. Call it when the account is known.</summary>
+    /// <summary>Moves the messages of the current account. Call this when the account is known.</summary>
     public static void Move()
     {
         if (AllStaticMemberVariable.basicUser is not { accountNumber: var account })

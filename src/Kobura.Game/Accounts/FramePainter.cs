@@ -3,13 +3,13 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Paints round frames: a ring, and what is laid around it. Lengths are in halves of the frame's width, from its middle.</summary>
+/// <summary>Paints round frames: a ring and its ornaments. Lengths are measured from the middle, in halves of the frame's width.</summary>
 internal sealed class FramePainter
 {
     /// <summary>Pixels along each side of the picture.</summary>
     private const int Size = 256;
 
-    /// <summary>Where the ring's middle is.</summary>
+    /// <summary>Distance of the ring from the middle, in halves of the frame's width.</summary>
     private const float Ring = 0.79f;
     private static readonly Color Cream = Color.FromHex("#FFF8EC");
 
@@ -63,7 +63,7 @@ internal sealed class FramePainter
 
     private static DistanceShape Circle(float width) => p => MathF.Abs(MathF.Sqrt((p.X * p.X) + (p.Y * p.Y)) - Ring) - width;
 
-    /// <summary>Lays a shape, drawn at the top, that many times around the ring; two colours take turns.</summary>
+    /// <summary>Repeats a shape, drawn at the top, <c>count</c> times around the ring. Two colours alternate.</summary>
     private FramePainter Around(int count, DistanceShape one, Color color, Color? other = null, float turn = 0f)
     {
         float step = MathF.Tau / count;

@@ -11,13 +11,13 @@ public sealed class FramedAvatar : Widget
 
     public FramedAvatar(float size) => (Width, Height) = (size, size);
 
-    /// <summary>Square; null shows that there is none.</summary>
+    /// <summary>A square picture; null shows a sign for players without a picture.</summary>
     public Texture? Picture { get => _picture; set => Change(ref _picture, value); }
 
-    /// <summary>Where the picture comes from when it is in view, instead of <see cref="Picture"/>.</summary>
+    /// <summary>Loads the picture once it is in view; replaces <see cref="Picture"/>.</summary>
     public PictureSource? Source { get; init; }
 
-    /// <summary>Stands behind the sign of players without a picture; null for grey.</summary>
+    /// <summary>Colour behind the sign for players without a picture; null for grey.</summary>
     public Color? Ground { get; init; }
 
     /// <summary>The frame's number; 0 for none.</summary>

@@ -2,15 +2,15 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Shows something for a while, and may reward the player for watching it.</summary>
+/// <summary>Shows an advert, and may reward the player for watching it.</summary>
 public interface IAdverts
 {
-    /// <summary>What the game uses.</summary>
+    /// <summary>The adverts that the game shows.</summary>
     static IAdverts Usual { get; } = new OwnAdverts();
 
     /// <summary>
-    /// Calls <paramref name="seen"/> once the player has watched to the end, and never if they left before. Without it there
-    /// is no reward, and what is shown keeps the player from nothing.
+    /// Calls <paramref name="seen"/> once the player has watched to the end, but not if the player leaves early. If it is null,
+    /// there is no reward, and the player can close the advert at any time.
     /// </summary>
     void Show(World world, Action? seen);
 }

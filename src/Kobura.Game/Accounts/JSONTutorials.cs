@@ -5,7 +5,7 @@ public sealed class JSONTutorials
 {
     public List<JSONTutorial> jsonTutorials = [];
 
-    /// <summary>A secret, how to find it, and its picture as a data address.</summary>
+    /// <summary>A secret, how to find it, and its picture as a data URL.</summary>
     public sealed class JSONTutorial
     {
         public string Name = "", Description = "", ImgBase64 = "";

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Lets this device play with an account that exists already; the game then starts again with it.</summary>
+/// <summary>Logs in to an existing account on this device. The game then restarts with that account.</summary>
 [Screen("log-in")]
 public sealed partial class LogInDialog : Screen
 {
@@ -38,7 +38,7 @@ public sealed partial class LogInDialog : Screen
             SaveGame.Instance);
     }
 
-    /// <summary>The account's avatar looks as on the machine where it played last.</summary>
+    /// <summary>Dresses the avatar as on the machine where the account played last.</summary>
     private void Dress(string name) => WebApi.Ask(this, "getEquipment", [new("user_name", name)], reply =>
     {
         if (EquippedKoburaTransfer.ReadBase64(reply.Text) is { } last)

@@ -8,9 +8,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>A player's picture that moves: a strip of small ones side by side, shown one after the other.</summary>
+/// <summary>A player's moving picture: a strip of small pictures side by side, shown one after the other.</summary>
 internal static class MovingPicture
 {
+    /// <summary>Pictures in the strip, pixels along each side of a picture, and JPEG quality from 0 to 100.</summary>
     private const int Frames = ListedPlayer.FilmLength, Size = 160, Quality = 80;
 
     // Seconds for each picture. Faster flashing can cause seizures.
@@ -24,7 +25,7 @@ internal static class MovingPicture
     /// <summary>The part of a texture to show now. Pictures that stand still are shown whole.</summary>
     public static Rect PartOf(Texture texture, Painter painter)
     {
-        // Lists show textures in other sizes, so only the shape tells.
+        // Lists scale textures, so only the proportions show whether this is a strip.
         if (MathF.Round((float)texture.Width / texture.Height) != Frames)
         {
             return new Rect(0f, 0f, 1f, 1f);
@@ -40,7 +41,7 @@ internal static class MovingPicture
         return new Rect((float)frame / Frames, 0f, 1f / Frames, 1f);
     }
 
-    /// <summary>Films what the avatar does for two seconds; gives a JPEG file, or null if that can't be.</summary>
+    /// <summary>Films the avatar for two seconds. Gives a JPEG file, or null if that fails.</summary>
     public static IEnumerable<Wait> Take(Person avatar, Portrait.Framing framing, Transform? from, Action<byte[]?> done)
     {
         var strip = new Picture(Frames * Size, Size);

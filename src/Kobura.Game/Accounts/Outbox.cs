@@ -5,8 +5,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Tells the server what the player has done, one message after the other. A message waits until the server answers, also after a restart; a refusal ends it.
-/// Each account has its own. What the game does with an answer is an <see cref="OutboxAnswer"/>.
+/// Reports the player's actions to the server, one message after the other. A message waits for an answer, even after a restart.
+/// A refusal ends the message. Each account has its own outbox. An <see cref="OutboxAnswer"/> handles the server's answer.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class Outbox : Manager<Outbox>
@@ -24,7 +24,7 @@ public sealed class Outbox : Manager<Outbox>
     private float _pause = ShortestPause;
     private double _againAt;
 
-    /// <summary>What the server has yet to hear, in its order.</summary>
+    /// <summary>Messages that the server hasn't answered yet, in the order of sending.</summary>
     public IReadOnlyList<OutboxMessage> Messages => _messages.Value ?? [];
 
     /// <summary>Whether the server didn't answer the last message.</summary>
@@ -32,20 +32,20 @@ public sealed class Outbox : Manager<Outbox>
 
     public void Send(string func, params ExtraParam[] fields) => _messages.Value = [.. Messages, new(func, fields)];
 
-    /// <summary>Whether such a message waits.</summary>
-    /// <param name="value">A field that it has; null for any.</param>
+    /// <summary>Whether a message with this action waits.</summary>
+    /// <param name="value">Value of one of its fields; null for any.</param>
     public bool Holds(string func, string? value = null) =>
         Messages.Any(m => m.Func == func && (value is null || m.Fields.Any(f => f.value == value)));
 
-    /// <summary>Takes back what isn't sent yet.</summary>
+    /// <summary>Removes all waiting messages with this action.</summary>
     public void Drop(string func) => Keep(m => m.Func != func);
 
-    /// <summary>Tries again without a pause.</summary>
+    /// <summary>Sends the next message without a pause.</summary>
     public void Hurry() => _againAt = 0d;
 
     protected override void OnStart() => StartRoutine(Tell());
 
-    /// <summary>The last message may have arrived while the game ended.</summary>
+    /// <summary>The server may have received the last message while the game ended.</summary>
     protected override void OnDestroy()
     {
         if (_asked is { Reply: { IsCompletedSuccessfully: true, Result.IsHeard: true } } asked)

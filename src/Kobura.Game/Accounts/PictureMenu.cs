@@ -12,13 +12,14 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// The picture by which others know the player: taken of the avatar as it stands and moves in the start scene, from near
-/// or far, and a frame around it.
+/// Takes the player's profile picture: the avatar as it stands and moves in the start scene, from near
+/// or far, with a frame around it.
 /// </summary>
 [Screen("picture")]
 [MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20, Group = MenuGroup.You)]
 public sealed partial class PictureMenu : SideMenu
 {
+    /// <summary>Pixels along each side of the picture.</summary>
     private const int Size = 256;
 
     private static readonly Dictionary<string, Portrait.Framing> Framings = new()
@@ -32,7 +33,7 @@ public sealed partial class PictureMenu : SideMenu
 
     private Transform? Lens => World.Find("StartSceneCamera")?.Transform;
 
-    /// <summary>As near as the player looks at the avatar now. A face is where the head is, which small avatars have lower.</summary>
+    /// <summary>Frames the picture as near as the player sees the avatar now. For a face it follows the head, as avatars differ in height.</summary>
     private Portrait.Framing Framing
     {
         get
@@ -83,15 +84,15 @@ public sealed partial class PictureMenu : SideMenu
         }
     }
 
-    /// <summary>Some frames must be won at the wheel of fortune.</summary>
+    /// <summary>Whether the frame must still be won at the wheel of fortune.</summary>
     private bool IsLocked(int frame) => frame != _kept && WheelSlot.OfFrame(frame) is { } slot && !Wheels.Has(slot.Number);
 
-    /// <summary>The one that is worn and what was won at the wheel stand first, behind "none".</summary>
+    /// <summary>Lists "none" first, then the current frame and those won at the wheel, then all others.</summary>
     private void ShowFrames() => _frames.Show(
         [.. Enumerable.Range(0, AvatarFrames.Count + 1)
             .OrderBy(f => f == 0 ? 0 : f == _kept ? 1 : WheelSlot.OfFrame(f) is { } slot && Wheels.Has(slot.Number) ? 2 : 3)], FrameTile);
 
-    /// <summary>Shows the frame; the server hears of it when the player says so.</summary>
+    /// <summary>Shows the frame. The server is told only when the player confirms.</summary>
     private void Choose(int frame)
     {
         _avatar.Frame = frame;

@@ -5,10 +5,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>How other players see the player in lists and chats: a picture, or null for none, and the number of its frame.</summary>
+/// <summary>The player's picture in lists and chats, null for none, and the number of its frame.</summary>
 public sealed record PlayerPicture(Texture? Picture, int Frame)
 {
-    /// <summary>Asks the server for the own one; gives null if that failed.</summary>
+    /// <summary>Asks the server for the player's own picture. Gives null if that failed.</summary>
     public static void Load(Component owner, Action<PlayerPicture?> done) =>
         WebApi.Ask(owner, "getMyAvatar2", null, reply => done(reply.Status switch
         {

@@ -6,12 +6,12 @@ using static Kobura.Stage.AllStaticMemberVariable;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Brings what the server knows of the player's progress into the global state and the save game, where all else asks for
-/// it: days of play, slots of the wheel, missions, and secrets. What does not come stays as it was.
+/// Copies the player's progress from the server into the global state and the save game:
+/// days of play, slots of the wheel, missions, and secrets. Values that don't arrive stay unchanged.
 /// </summary>
 public static class PlayerProgress
 {
-    /// <summary>Tells the days of play at the end, or null if anything is missing.</summary>
+    /// <summary>Loads the progress, then gives the days of play, or null if anything is missing.</summary>
     public static IEnumerable<Wait> Load(Action<PlayDays?> done)
     {
         var days = WebApi.Ask("getIData");
@@ -24,7 +24,7 @@ public static class PlayerProgress
         done(isWhole ? played : null);
     }
 
-    /// <summary>Takes the reply to "getSpins": a "1" for each slot that was won.</summary>
+    /// <summary>Reads the reply to "getSpins", which has a "1" for each slot that was won.</summary>
     public static bool TakeWheels(ApiReply reply)
     {
         bool isEmpty = reply.Text == "EMPTY";

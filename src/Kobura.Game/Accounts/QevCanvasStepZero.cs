@@ -7,18 +7,18 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// The way into edition QEV: terms, then the profile. This edition keeps the profile as it came; of all that belongs to
-/// the account, only what the player has earned counts here.
+/// The start of edition QEV: terms, then the profile. This edition keeps the profile unchanged and uses only
+/// what the player has earned.
 /// </summary>
 [Screen("qev-start")]
 public sealed partial class QevCanvasStepZero : Screen
 {
     private bool _done;
 
-    /// <summary>Told once, when the account is known.</summary>
+    /// <summary>Called once, when the account is known.</summary>
     public Action? Ready { get; set; }
 
-    /// <summary>There is nothing to go back to.</summary>
+    /// <summary>Does nothing, as no screen comes before this one.</summary>
     protected override void OnBack() { }
 
     protected override void OnStart()
@@ -62,7 +62,7 @@ public sealed partial class QevCanvasStepZero : Screen
         Proceed();
     }
 
-    /// <summary>Without clothes on this machine the player wears those from elsewhere.</summary>
+    /// <summary>Dresses the player as on another machine if this machine has no clothes stored.</summary>
     private static void WearLast(string look)
     {
         var save = SaveGame.Instance;
@@ -73,7 +73,7 @@ public sealed partial class QevCanvasStepZero : Screen
         }
     }
 
-    /// <summary>The screen stays, unseen, and goes on looking for the profile.</summary>
+    /// <summary>Hides the screen, which goes on asking for the profile.</summary>
     private void GoOnAlone()
     {
         AccountProfile.CanWait = true;

@@ -12,16 +12,17 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Tells the server what the player does, for counts and rankings. The game doesn't wait for it.</summary>
+/// <summary>Reports the player's actions to the server for statistics and rankings. The game doesn't wait for answers.</summary>
 [PartOf(Home.Game)]
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
+    /// <summary>Number of runes in the game.</summary>
     private const int AllRunes = 66;
 
-    /// <summary>Seconds between two signs of life.</summary>
+    /// <summary>Seconds between two messages that the player is still there.</summary>
     private const float HeartbeatSeconds = 300f;
 
-    /// <summary>Events of one kind that wait for a server which is away.</summary>
+    /// <summary>Most events of one kind that are kept while the server can't be reached.</summary>
     private const int MostOfOneKind = 25;
 
     [Listed]
@@ -61,10 +62,10 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         Tell(!EditionHas.ScoreByLoyalty ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }
 
-    /// <summary>Keeps what the player wears now, for other machines and for the player's page.</summary>
+    /// <summary>Stores the player's present outfit on the server, for other machines and for the player's page.</summary>
     public void postLook() => Tell("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Played.Mine())));
 
-    /// <summary>Counts what the player did with another one; the first time earns a message.</summary>
+    /// <summary>Counts an action with another player. The first one with each player earns a message.</summary>
     public void postUniqueScan(string herUsername, DoStats statsOption)
     {
         if (!Partners.TryGetValue(statsOption, out string? action))
@@ -76,7 +77,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         Count("scanUnique", new("user_name_her", herUsername), new("user_action", action));
     }
 
-    /// <summary>Counts a high five, hug or the like with the player behind that number; gifts count for the partner alone.</summary>
+    /// <summary>Counts a high five, hug or the like with the player of that view number. Gifts count only for the partner.</summary>
     public void postWithPartner(DoStats statsOption, int partnerViewID)
     {
         if (World.All<NetView>().FirstOrDefault(v => v.Id == partnerViewID && v.Object.Tag == Tag.PLAYER)?.Owner is not { } partner)
@@ -92,7 +93,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         }
     }
 
-    /// <summary>Tells that the player placed something in a well visited room. Banned builders have to leave.</summary>
+    /// <summary>Reports that the player placed something in a well visited room. Banned builders have to leave.</summary>
     public void postTrackSpammer(Vector3 scale, string userName, string key, string tKey)
     {
         int players = World.FindAllTagged(Tag.PLAYER).Count;
@@ -176,7 +177,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             var today = DateTime.UtcNow.Date;
             if (today != noted)
             {
-                // Days of play count when the profile is fetched. Some players never close the game.
+                // The server counts a day of play when the profile is fetched, and some players never close the game.
                 var asked = WebApi.Ask("getBasicInformationV3");
                 yield return Wait.For(asked);
                 noted = asked.Result.Text.StartsWith('{') ? today : noted;
@@ -184,7 +185,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         }
     }
 
-    /// <summary>The own score: in edition QZ from the days played and the runes, else from loyalty and discoveries.</summary>
+    /// <summary>The player's score: in edition QZ from days of play and runes, otherwise from loyalty and discoveries.</summary>
     private static int Score()
     {
         var save = SaveGame.Instance.newJSON;
@@ -194,7 +195,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
               + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.Found;
     }
 
-    /// <summary>The score by days of play. It is 0 once all runes are owned, so that other players can lead.</summary>
+    /// <summary>The score from days of play. It is 0 for owners of all runes, so that other players can lead.</summary>
     private static int DaysScore()
     {
         var days = SaveGame.Instance.newJSON.jsonAI;

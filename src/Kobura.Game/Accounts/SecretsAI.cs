@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>What there is to find in the game, and how.</summary>
+/// <summary>Lists the secrets of the game and how to find them.</summary>
 [Screen("secrets")]
 [MenuDoor("Secrets", "key", "What there is to find, and how", Order = 50, Group = MenuGroup.Prizes)]
 public sealed partial class SecretsAI : SideMenu
@@ -16,7 +16,7 @@ public sealed partial class SecretsAI : SideMenu
 
     protected override void OnBuilt() => Load();
 
-    /// <summary>The picture in a data address.</summary>
+    /// <summary>Reads the picture from a data URL.</summary>
     private static Texture? Decode(string address) => Portrait.Read(address[(address.IndexOf(',') + 1)..]);
 
     private void Load()

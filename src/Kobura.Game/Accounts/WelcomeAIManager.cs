@@ -22,8 +22,8 @@ public sealed partial class WelcomeAIManager : SideMenu
     protected override Widget? KeysBegin => _isGreeting ? Interface.Find("Play") : null;
 
     /// <summary>
-    /// Opens it beside the start menu, once after the start and only in edition QZ. Later visits renew what it would have
-    /// loaded.
+    /// Opens the welcome beside the start menu, once after the start and only in edition QZ. Later visits only
+    /// load its data again.
     /// </summary>
     public static void Greet(Component startScene)
     {
@@ -42,7 +42,7 @@ public sealed partial class WelcomeAIManager : SideMenu
             AllStaticMemberVariable.iwasHere = true;
             Open(startScene.World, MenuDoor.To("welcome"));
 
-            // It opens by itself, so the keyboard's focus stays at the start menu.
+            // The welcome opens by itself, so the keyboard's focus stays at the start menu.
             var screens = startScene.World.Interface;
             screens.Screen<WelcomeAIManager>()?._isGreeting = true;
             if (screens.Focused is not null && screens.Find("Play") is { } play)
@@ -52,7 +52,7 @@ public sealed partial class WelcomeAIManager : SideMenu
         }
     }
 
-    /// <summary>Opens it where the player reads how to get a verified account.</summary>
+    /// <summary>Opens the welcome at the steps to a verified account.</summary>
     public static void OpenVerification(World world, SideMenu? from = null)
     {
         Open(world, MenuDoor.To("welcome"), from);
@@ -105,7 +105,7 @@ public sealed partial class WelcomeAIManager : SideMenu
             _content.Visible = true;
             if (_showsVerification)
             {
-                // Its card is the last one.
+                // The card about verification is the last one.
                 _content.ScrollToEnd();
             }
         }

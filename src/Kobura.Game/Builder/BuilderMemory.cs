@@ -3,28 +3,28 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>What the builder remembers for the player until the game ends, from one thing and one map to the next.</summary>
+/// <summary>The builder's settings, kept for all things and maps until the game ends.</summary>
 public sealed class BuilderMemory : WorldSystem
 {
-    /// <summary>Metres by which a thing may reach into the ground, as roots do. Things that reach deeper are made around their middle, and stand on it.</summary>
+    /// <summary>Lowest point in metres of things with roots. Things that reach deeper have their origin in the middle.</summary>
     private const float Deep = -0.2f;
 
     private readonly Dictionary<ThingKind, Bounds> _bounds = [];
     private int _nextColor;
 
-    /// <summary>Where the player last was in the catalogue: department and group, empty for none.</summary>
+    /// <summary>The department and group of the catalogue that the player opened last; empty for none.</summary>
     public (string Department, string Group) Place { get; set; }
 
-    /// <summary>Colours that the player has kept.</summary>
+    /// <summary>Colours that the player has stored.</summary>
     public Color?[] Colors { get; } = new Color?[3];
 
-    /// <summary>The kind of cube in hand; 0 takes cubes away.</summary>
+    /// <summary>The kind of cube in hand; 0 removes cubes.</summary>
     public byte Cube { get; set; } = 5;
 
-    /// <summary>The name under which a land was last kept.</summary>
+    /// <summary>The name under which a land was last saved.</summary>
     public string LandName { get; set; } = "";
 
-    /// <summary>What stood in Cube land before another land was loaded; null for nothing. It outlasts the game.</summary>
+    /// <summary>The land that stood in Cube land before another was loaded; null for none. It is kept after the game ends.</summary>
     public string? LandBefore
     {
         get => KeptLands.Read(KeptLands.LastLoaded);
@@ -37,13 +37,13 @@ public sealed class BuilderMemory : WorldSystem
         }
     }
 
-    /// <summary>Of things in maps.</summary>
+    /// <summary>Remembered place, turn and size of things in maps.</summary>
     public RememberedForm Standing { get; } = new();
 
-    /// <summary>Of what is built or worn on the workbench, seen from what it hangs on.</summary>
+    /// <summary>Remembered place, turn and size of things on the workbench, relative to what they hang on.</summary>
     public RememberedForm Hanging { get; } = new();
 
-    /// <summary>Keeps a colour in place of the oldest.</summary>
+    /// <summary>Stores a colour in place of the oldest.</summary>
     public void Keep(Color color)
     {
         if (!Colors.Contains(color))
@@ -56,7 +56,7 @@ public sealed class BuilderMemory : WorldSystem
     /// <summary>How far a thing reaches below the point at which it is placed, as a negative height.</summary>
     public float FootOf(ThingKind kind) => BoundsOf(kind).Min.Y is < Deep and var low ? low : 0f;
 
-    /// <summary>How far it reaches around that point.</summary>
+    /// <summary>How far a thing reaches sideways from the point at which it is placed.</summary>
     public float HalfOf(ThingKind kind) => MathF.Max(BoundsOf(kind).Size.X, BoundsOf(kind).Size.Z) / 2f;
 
     private Bounds BoundsOf(ThingKind kind)

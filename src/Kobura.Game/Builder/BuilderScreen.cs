@@ -7,46 +7,50 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Places things on the ground of a map and changes them, while the player walks about among them.</summary>
+/// <summary>Places things on the ground of a map and changes them, while the player walks around.</summary>
 [Screen("builder")]
 public sealed partial class BuilderScreen : EditScreen
 {
     // Metres before the avatar at which a new thing appears, so that the avatar doesn't hide it.
     private const float Ahead = 3.4f;
 
-    /// <summary>Metres below a place within which its floor is looked for.</summary>
+    /// <summary>Metres below a place within which the floor is searched.</summary>
     private const float Highest = 200f;
 
-    // The least distance of a new thing in metres, where a wall leaves no more room.
+    // The least distance in metres of a new thing from the avatar, when a wall is close.
     private const float Nearest = 1f;
 
-    /// <summary>Metres to the side of the avatar, in the view from above.</summary>
+    /// <summary>Metres between the avatar and a new thing beside it, in the view from above.</summary>
     private const float Aside = 1.8f;
+
+    /// <summary>Metres between two new things.</summary>
     private const float Apart = 1.2f;
 
-    // Metres above the avatar's feet at which walls are looked for, the height of that band, and the part of a thing that has to be free.
+    // Metres above the avatar's feet at which walls are searched, the height of that band, and the part of a thing that must be free.
     private const float Chest = 1.1f, Band = 0.8f, Touching = 0.85f;
 
-    // Metres above the avatar's feet from which on a seat or a box counts as hiding what is behind it.
+    // Metres above the avatar's feet from which a seat or a box hides what is behind it.
     private const float Low = 0.35f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Degrees in which a free place is looked for, the next one first, and those from which on the view turns there.
+    // Degrees to the side at which a free place is searched, in this order.
     private static readonly float[] Turns = [20f, -20f, 40f, -40f, 65f, -65f, 90f, -90f, 180f];
+
+    // Degrees to the side beyond which the view turns towards a new thing.
     private const float Seen = 30f;
 
-    // Metres behind any other obstacle at which the look for walls goes on.
+    // Metres behind an obstacle at which the search for walls continues.
     private const float Onward = 0.1f;
 
-    // How often a house is moved on until it stands on the ground as a whole.
+    // Most attempts to move a house until all of it stands on the ground.
     private const int Tries = 40;
     private const string NoRoom = "There isn't enough room here. Go nearer to the middle";
 
-    // What is left of a roof or a wall that hides what is in hand, and the seconds between two looks for them.
+    // Opacity of a roof or wall that hides the thing in hand, and seconds between two checks.
     private const float SeenThrough = 0.2f, LookEvery = 0.25f;
 
-    // Metres around what is in hand within which the parts of a house are looked through.
+    // Metres around the thing in hand within which parts of a house are checked.
     private const float Around = 12f;
 
     /// <summary>Metres above the avatar's feet below which a surface can carry new things.</summary>
@@ -60,18 +64,18 @@ public sealed partial class BuilderScreen : EditScreen
     private int _version;
     private float _untilLook;
 
-    /// <summary>Told when something was placed or taken away.</summary>
+    /// <summary>Called when something was placed or removed.</summary>
     public event Action? Changed;
 
-    /// <summary>Whether it opens with the view from above.</summary>
+    /// <summary>Whether the builder opens with the view from above.</summary>
     public bool BeginsAbove { get; set; }
 
     protected override Camera? Eye => _above?.Camera ?? base.Eye;
 
-    /// <summary>Where things are placed; null once the map is left.</summary>
+    /// <summary>The ground on which things are placed; null once the player has left the map.</summary>
     public BuildingGround? Ground => World.First<BuildingGround>();
 
-    /// <summary>With the first thing to place, not with the tabs above.</summary>
+    /// <summary>The focus starts at the first thing to place, not at the tabs above.</summary>
     protected override Widget? KeysBegin => _page.Tree().FirstOrDefault(static w => w is { CanFocus: true, IsUsable: true, IsShown: true, IsAside: false });
 
     private BuilderMemory Memory => World.Get<BuilderMemory>();
@@ -131,7 +135,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Puts a new thing before the avatar's feet, facing it. If one of its kind is still in hand, that one gets the pattern.</summary>
+    /// <summary>Puts a new thing before the avatar, facing it. A thing of the same kind in hand gets the pattern instead.</summary>
     public void Add(ThingKind kind, Pattern? pattern)
     {
         if (Chosen?.Kind == kind && Editing.Lay(pattern))
@@ -157,7 +161,7 @@ public sealed partial class BuilderScreen : EditScreen
         var first = place;
         for (int i = 1; ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < apart); i++)
         {
-            // Two beside each other, the next two behind them: all in sight.
+            // The first two things stand side by side, the next two behind them: all in view.
             place = first + (((aside * (i % 2)) + (way * (i / 2))) * (Apart + half));
         }
 
@@ -168,7 +172,7 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>
-    /// Places several things at once, each so far from the first one. A house turns its door to the player; a ruin takes the place of the
+    /// Places several things at once, each relative to the first one. A house turns its door to the player. A ruin replaces the
     /// player's last one.
     /// </summary>
     public void Build(IReadOnlyList<HousePiece> things)
@@ -181,7 +185,7 @@ public sealed partial class BuilderScreen : EditScreen
         var way = Eye?.Transform.Forward ?? avatar.Forward;
         if (_above is null && things.All(static t => t.Number is null))
         {
-            // By quarters, so that its walls still lie along those of others.
+            // Quarter turns keep the walls parallel to those of other houses.
             var turn = Angles.ToRotation(0f, MathF.Round(Angles.FromRotation(Angles.Look(way with { Y = 0f })).Y / 90f) * 90f, 0f);
             things = [.. things.Select(t => t with { Form = t.Form with { Place = Vector3.Transform(t.Form.Place, turn), Turn = turn * t.Form.Turn } })];
         }
@@ -198,7 +202,7 @@ public sealed partial class BuilderScreen : EditScreen
 
         if (_above is null && fitting != start)
         {
-            // It may have come to stand beside or behind the player.
+            // The house may now stand beside or behind the player.
             World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((ground.Transform.Position + fitting - avatar.Position) with { Y = 0f })).Y);
         }
 
@@ -230,7 +234,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>The nearest start from which things that stand so far from it are all on the ground; null if there is none.</summary>
+    /// <summary>The nearest start from which all things are on the ground; null if there is none.</summary>
     private static Vector3? Fitting(BuildingGround ground, Vector3[] things, Vector3 start)
     {
         for (int i = 0; i < Tries; i++)
@@ -248,8 +252,8 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>
-    /// Where the player looks, and how far off there is room: before a wall, too. If something is in the way there, it is the next way that is free, and the
-    /// view turns along where the player would see nothing of it otherwise.
+    /// The direction in which the player looks, and the free distance there, up to a wall. If that way is blocked, the nearest free
+    /// direction is used. The view turns there if the player couldn't see the thing otherwise.
     /// </summary>
     private (Vector3 Way, float Far) OpenWay(Transform avatar, Vector3 way, float half)
     {
@@ -275,7 +279,7 @@ public sealed partial class BuilderScreen : EditScreen
 
         return (way, far >= Nearest + half ? far : wish);
 
-        // A post beside the line of sight would stand in a sofa, which comes a little aside of it, and a bench would hide it.
+        // Checks the way to the place, where a bench could hide the thing, and the place itself.
         bool IsFree(Vector3 to, float at)
         {
             var physics = World.Get<PhysicsWorld>();
@@ -293,7 +297,7 @@ public sealed partial class BuilderScreen : EditScreen
 
         static bool IsWall(Collider it) => it is not CharacterBody && it.Object.GetAbove<BuildingGround>() is null;
 
-        // Neither people nor what was placed before hide the wall behind them.
+        // People and things placed before don't count as walls.
         float Room(Vector3 to)
         {
             float gone = 0f;
@@ -313,7 +317,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Where the player looks.</summary>
+    /// <summary>The place where the player looks.</summary>
     private Vector3 Spot(Transform avatar, Vector3 way, float far) => _above?.Middle ?? (avatar.Position + (way * far));
 
     protected override void Remove()
@@ -324,7 +328,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Takes a thing away, with the way back.</summary>
+    /// <summary>Removes a thing; the player can undo this.</summary>
     internal void Remove(PlacedThing thing)
     {
         Editing.Choose(null);
@@ -332,7 +336,7 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Note(() => thing = Bring(thing), () => TakeAway(thing.Id));
     }
 
-    /// <summary>Brings all that the player has placed to the avatar, as it stands, with the way back.</summary>
+    /// <summary>Moves all that the player has placed to the avatar, in the same arrangement; the player can undo this.</summary>
     internal void BringHere()
     {
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar
@@ -356,7 +360,7 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Note(() => Ground?.Bring(before), () => Ground?.Bring(after));
     }
 
-    /// <summary>The avatar walks through all that stands here and doesn't fall, or no longer.</summary>
+    /// <summary>Switches between walking through everything and normal collisions.</summary>
     private void TurnFree()
     {
         if (Avatar.Own(World)?.Object.Get<CharacterBody>() is { } body)
@@ -366,8 +370,8 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>Takes all away that the player may, with the way back.</summary>
-    /// <param name="onlyStrangers">What the player and friends have placed stays.</param>
+    /// <summary>Removes all things that the player may remove; the player can undo this.</summary>
+    /// <param name="onlyStrangers">Whether things of the player and of friends stay.</param>
     internal void Clear(bool onlyStrangers)
     {
         if (Ground is { } ground)
@@ -411,7 +415,7 @@ public sealed partial class BuilderScreen : EditScreen
         return best;
     }
 
-    /// <summary>The player holds it now, and can go back to before it was there.</summary>
+    /// <summary>Takes a new thing in hand. The player can undo placing it.</summary>
     private void Place(PlacedThing? thing)
     {
         if (thing is null)
@@ -423,12 +427,12 @@ public sealed partial class BuilderScreen : EditScreen
         AudioManagerArchive.Instance.playAudioClick();
         Choose(thing);
 
-        // The last one is done: a new thing goes to its place first.
+        // The thing before is finished, and a new one is moved first.
         Editing.Use(EditTools.Move);
         Editing.Note(() => TakeAway(thing.Id), () => thing = Bring(thing));
     }
 
-    /// <summary>One more of the same, right beside it, so that walls become a row.</summary>
+    /// <summary>Places a copy right beside the thing, so that walls form a row.</summary>
     private void Copy()
     {
         if (Chosen is { } thing && Ground is { } ground && ground.Shown(thing.Id) is { } it)
@@ -441,7 +445,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>The avatar waits meanwhile.</summary>
+    /// <summary>Shows the map from above, while the avatar waits.</summary>
     private void LookFromAbove()
     {
         if (_above is null && Ground is { } ground && Avatar.Own(World)?.Object is { } avatar)
@@ -455,7 +459,7 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    /// <summary>From above one looks through the house in which it stands.</summary>
+    /// <summary>Makes roofs and walls transparent that hide the thing in hand from above.</summary>
     private void ShowWhatIsInHand()
     {
         var inHand = Chosen is { } thing && _above is not null ? Ground!.Shown(thing.Id) : null;
@@ -474,7 +478,7 @@ public sealed partial class BuilderScreen : EditScreen
             select new Vector3(x, y, z);
     }
 
-    /// <summary>Back to the avatar, on foot.</summary>
+    /// <summary>Returns from the view from above to the avatar.</summary>
     private void WalkThrough()
     {
         if (_above is { } above)
@@ -490,7 +494,7 @@ public sealed partial class BuilderScreen : EditScreen
 
     private void MoveHere() => _bar.Change(f => Avatar.Own(World)?.Object is { } avatar ? f with { Place = avatar.Transform.Position } : f);
 
-    /// <summary>Changes what isn't part of a thing's form, with the way back.</summary>
+    /// <summary>Changes a property that isn't part of a thing's form; the player can undo this.</summary>
     private void Change(Func<PlacedThing, PlacedThing> change)
     {
         Editing.Settle();

@@ -3,10 +3,10 @@ using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>What the player sees of the map with the buildings of one player alone, for a complaint about them.</summary>
+/// <summary>A picture of the map with the buildings of one player only, for a complaint about them.</summary>
 internal static class BuiltPicture
 {
-    /// <summary>Tells a JPEG file, or null if none could be taken.</summary>
+    /// <summary>Gives a JPEG file, or null if no picture could be taken.</summary>
     public static IEnumerable<Wait> Take(World world, long maker, Action<byte[]?> done)
     {
         var (things, cubes) = (world.First<BuildingGround>(), world.First<CubeGround>());

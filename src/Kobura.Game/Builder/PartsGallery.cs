@@ -4,9 +4,10 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>All things of the catalogue, for their makers: "gallery-things-house" and so on, a sheet for each department.</summary>
+/// <summary>Shows all things of the catalogue to developers: "gallery-things-house" and so on, a sheet for each department.</summary>
 internal static class PartsGallery
 {
+    /// <summary>Metres between two things.</summary>
     private const float Field = 5f;
 
     [CatalogueFamily("gallery-things")]
@@ -18,7 +19,7 @@ internal static class PartsGallery
         }
     }
 
-    /// <summary>All kinds of cubes, from in front.</summary>
+    /// <summary>All kinds of cubes, from the front.</summary>
     [Template("gallery-cubes")]
     public static void Cubes(SceneObject it)
     {
@@ -60,7 +61,7 @@ internal static class PartsGallery
         }
     }
 
-    /// <summary>Large things get small, so that all fit.</summary>
+    /// <summary>Lays things out in a grid. Large things are scaled down to fit.</summary>
     private static void Lay(SceneObject it, IReadOnlyList<ThingKind> kinds)
     {
         int wide = (int)MathF.Ceiling(MathF.Sqrt(kinds.Count * 1.9f));

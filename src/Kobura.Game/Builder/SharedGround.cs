@@ -12,12 +12,12 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// A ground on which players build. What stands there is the player's own and kept in a file. The host brings it along into the room, all build on, and
-/// what stands in the room is kept at home. What the player builds elsewhere is kept as their last visit.
+/// A ground on which players build. The player's own ground is saved in a file. A host brings it into the room, where all players build, and
+/// the result is saved as the host's own ground. What the player builds in other rooms is saved as the last visit.
 /// </summary>
 public abstract class SharedGround : Component
 {
-    /// <summary>Seconds from a change to the save.</summary>
+    /// <summary>Seconds between a change and the save.</summary>
     private const float SavePause = 1.5f;
 
     private Task _writing = Task.CompletedTask;
@@ -26,74 +26,74 @@ public abstract class SharedGround : Component
     private int _savedVersion;
     private float _unsaved;
 
-    // Where the player has what stands here. Another account has another land.
+    // File of the player's ground. Each account has its own.
     private string _file = "";
 
-    // Another program has the file open, so it couldn't be read and must not be written over.
+    // Whether another program blocked the file. It couldn't be read then and must not be overwritten.
     private bool _isUnread;
 
-    // The land at home has no copy yet from before other players came.
+    // Whether the player's ground still needs a backup from before other players came.
     private bool _isUncopied;
 
-    // An empty ground is kept only if the player has emptied it, and a visit only if they have built.
+    // An empty ground is saved only if the player has cleared it, and a visit only if the player has built.
     private bool _hasCleared, _hasBuilt, _hasVisit;
 
-    /// <summary>How often anything has changed.</summary>
+    /// <summary>Number of changes so far.</summary>
     public int Version { get; protected set; }
 
     protected abstract DocumentKind Kind { get; }
 
-    /// <summary>All that stands here, as rooms know it.</summary>
+    /// <summary>All things on the ground, in the format of rooms.</summary>
     protected abstract IEnumerable<DocumentEntry> Entries { get; }
 
-    /// <summary>Null for a player alone.</summary>
+    /// <summary>The connection to the room; null for a player alone.</summary>
     protected RoomsClient? Client => World.Room;
 
-    /// <summary>The host's account, also when the room is just gone; 0 for a player alone.</summary>
+    /// <summary>The player's account in the room, also just after the room is gone; 0 for a player alone.</summary>
     protected long Visitor { get; private set; }
 
     public bool IsAlone => Client is null;
 
-    /// <summary>Whether what stands here is the player's own and kept.</summary>
+    /// <summary>Whether this is the player's own ground, which is saved.</summary>
     public bool IsHome { get; private set; } = true;
 
-    /// <summary>Whether the player has come into the own room, which still tells what stands there. Until then it isn't told either.</summary>
+    /// <summary>Whether the player has entered the own room, but its contents haven't arrived yet. Changes aren't sent until then.</summary>
     protected bool IsComingHome { get; private set; }
 
-    /// <summary>Whether the player may load what they like here, but none of it is kept at home.</summary>
+    /// <summary>Whether the player may load any ground here, but none of it is saved as the player's own.</summary>
     public bool IsForeign => !IsHome && !IsComingHome && MayLoad;
 
-    /// <summary>Whether this machine has a file with what the player built here. The ground in it can be empty.</summary>
+    /// <summary>Whether this machine has a file with the player's buildings. The ground in it can be empty.</summary>
     public bool IsStored => GameState.Storage.Exists(_file);
 
-    /// <summary>Whether it is the player's own and worth keeping. An empty ground is so only if the player has emptied it.</summary>
+    /// <summary>Whether this is the player's own ground and should be saved. An empty ground counts only if the player has cleared it.</summary>
     public bool IsToKeep => IsHome && (_hasCleared || Entries.Any());
 
-    /// <summary>Whether the player has opened the room.</summary>
+    /// <summary>Whether the player has created the room.</summary>
     public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;
 
-    /// <summary>Where the game keeps what was built.</summary>
+    /// <summary>Folder in which the game saves this kind of ground.</summary>
     internal string Folder => Kind.Name;
 
     private string FileOfNow => ServerFiles.Own($"{Folder}/{Object.Scene.Name}.txt");
 
-    /// <summary>Whether what stands here is the player's own. A room that plays in somebody's world isn't, even if the player has opened it.</summary>
+    /// <summary>Whether the ground belongs to the player. A room that shows another player's world doesn't, even if the player created it.</summary>
     protected bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
 
-    /// <summary>All that stands here, as <see cref="Load(string)"/> takes it.</summary>
+    /// <summary>All things on the ground, as a text for <see cref="Load(string)"/>.</summary>
     public string Text => Write();
 
-    /// <summary>Whether the player may load another ground here: alone, and as host.</summary>
+    /// <summary>Whether the player may load another ground here: alone or as host.</summary>
     public bool MayLoad => !_isUnread && Client is not { IsCreator: false };
 
     /// <summary>
-    /// Has all of such a text stand here instead of what does now, for everybody in the room. False if the player may not, or if it
-    /// can't be read; then nothing has changed.
+    /// Replaces the ground by the one in the text, for all players in the room. Gives false if the player may not do this or if the
+    /// text can't be read. Then nothing changes.
     /// </summary>
     public bool Load(string text) => Load(() => Begin(text), IsOwn);
 
-    /// <param name="begin">Has it stand here; false if it can't be read.</param>
-    /// <param name="isOwn">Whether it replaces what the player has built. Otherwise that stays in its file, and is there again next time.</param>
+    /// <param name="begin">Loads the new ground; gives false if it can't be read.</param>
+    /// <param name="isOwn">Whether it replaces the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
     protected bool Load(Func<bool> begin, bool isOwn)
     {
         if (!MayLoad)
@@ -121,7 +121,7 @@ public abstract class SharedGround : Component
         return true;
     }
 
-    /// <summary>A player alone gets the own ground back after loading one without keeping it.</summary>
+    /// <summary>Brings the player's own ground back after another one was loaded without saving it. Only for a player alone.</summary>
     public void Return()
     {
         if (Client is null && !IsHome)
@@ -133,24 +133,24 @@ public abstract class SharedGround : Component
 
     protected abstract string Write();
 
-    /// <summary>Begins anew with what such a text holds, or with nothing; false if it can't be read.</summary>
+    /// <summary>Replaces the ground by the one in the text, or by an empty one. Gives false if the text can't be read.</summary>
     protected abstract bool Begin(string? text);
 
-    /// <summary>Others have built something or taken it away.</summary>
+    /// <summary>Applies changes by other players.</summary>
     protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
 
-    /// <summary>Keeps what stands here as it was before others came, in place of the last such copy.</summary>
+    /// <summary>Saves a backup of the ground from before other players came. It replaces the last backup.</summary>
     protected abstract void KeepCopy();
 
-    /// <summary>Keeps what the player has built here as their last visit, in place of the one before.</summary>
+    /// <summary>Saves the player's buildings here as the last visit. It replaces the visit before.</summary>
     protected abstract void KeepVisit();
 
-    /// <summary>Whether that account is neither the player's nor a friend's. Before the friends are known, there are no strangers.</summary>
+    /// <summary>Whether the account is neither the player's nor a friend's. Until the list of friends is loaded, nobody is a stranger.</summary>
     protected bool IsStranger(long maker) =>
         maker > 0 && Client?.Me is { } me && maker != me.Account && Acquaintances.Instance.Circle is not null && Acquaintances.Instance.Friends.All(f => f.Id != maker);
 
-    /// <summary>Tells the room, if there is one, what the player has built or taken away.</summary>
-    /// <param name="answered">Told whether the room has taken it, after <see cref="Answer"/>.</param>
+    /// <summary>Sends the player's changes to the room, if there is one.</summary>
+    /// <param name="answered">Called with the room's answer, after <see cref="Answer"/>.</param>
     protected void Tell(IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? answered = null)
     {
         DocumentEntry[] all = [.. entries];
@@ -206,20 +206,20 @@ public abstract class SharedGround : Component
         }
     }
 
-    /// <summary>What comes next may read the file.</summary>
+    /// <summary>Waits until the file is written, as the next scene may read it.</summary>
     protected override void OnDestroy()
     {
         Leave();
         _writing.Wait();
     }
 
-    /// <summary>Writes on a worker, one after the other.</summary>
+    /// <summary>Writes on a worker thread, one file after the other.</summary>
     protected void Write(Action write) => _writing = _writing.ContinueWith(_ => write(), TaskScheduler.Default);
 
-    /// <summary>The player reads why the room hasn't taken what they wanted.</summary>
+    /// <summary>Tells the player why the room refused a change.</summary>
     protected virtual void Answer(IReadOnlyList<DocumentEntry> wanted, RoomRefusal answer)
     {
-        // Somebody else was faster: that shows.
+        // If another player was faster, the player can see that.
         if (answer is not (RoomRefusal.None or RoomRefusal.NotYours))
         {
             World.Interface.Notice(answer switch
@@ -237,7 +237,7 @@ public abstract class SharedGround : Component
 
     private void Leave()
     {
-        // As the room has it, however soon after the last change.
+        // Saves the ground as the room has it, without a pause after the last change.
         Save();
         if (_hasVisit)
         {
@@ -275,8 +275,8 @@ public abstract class SharedGround : Component
     }
 
     /// <summary>
-    /// Called when the own room has told all that stands there. If nothing of it is the player's, it gets the land from home. Otherwise other players have kept it
-    /// open, and what stands there is the player's land.
+    /// Called when the player's own room has sent its contents. If none of them are the player's, the room gets the land from home. Otherwise
+    /// other players have kept the room open, and its contents become the player's land.
     /// </summary>
     private void ComeHome(RoomsClient client)
     {
@@ -304,7 +304,7 @@ public abstract class SharedGround : Component
         _savedVersion = -1;
     }
 
-    /// <summary>Has a whole ground stand in the room. If that refuses any of it, what stands there isn't kept at home.</summary>
+    /// <summary>Sends a whole ground to the room. If the room refuses a part, the result isn't saved as the player's own ground.</summary>
     private void Bring(DocumentEntry[] ground)
     {
         var client = Client!;
@@ -313,7 +313,7 @@ public abstract class SharedGround : Component
             Answer(ground, answer);
             if (answer != RoomRefusal.None && (Kind.IsOwned || answer != RoomRefusal.NotYours) && Client == client)
             {
-                // Now stands here what others see. Where only somebody was faster with a cube, the room has told that.
+                // The ground now shows what other players see. If another player was only faster with a cube, the room has sent that cube.
                 IsHome = false;
                 Begin(null);
                 Hear([.. client.Document(Kind).All]);
@@ -347,7 +347,7 @@ public abstract class SharedGround : Component
         }
     }
 
-    /// <summary>False while others have the file open.</summary>
+    /// <summary>Reads the file. Gives false while another program blocks it.</summary>
     private bool TryRead()
     {
         _isUnread = !GameState.Storage.TryHold(_file, out var file);
@@ -398,7 +398,7 @@ public abstract class SharedGround : Component
             {
                 if (!storage.TryWriteText(file, text))
                 {
-                    // It is tried again with the next save.
+                    // The next save tries again.
                     _savedVersion = -1;
                 }
             });

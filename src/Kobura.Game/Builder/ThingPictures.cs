@@ -9,6 +9,7 @@ namespace Kobura.Game.Builder;
 /// <summary>Pictures of the things that players can place.</summary>
 internal static class ThingPictures
 {
+    /// <summary>Size of a picture in pixels.</summary>
     private const int Width = 240;
     private const int Height = 160;
 
@@ -28,7 +29,7 @@ internal static class ThingPictures
             ModelObjects.Show(scene.Add("Lawn"), MeshCutter.Cut(lawn, float.PositiveInfinity));
             thing = scene.Place(kind.Template);
 
-            // Small parts are made around their middle.
+            // Small parts have their origin in the middle.
             float foot = Bounds.Of(thing).Min.Y;
             thing.Transform.Position = foot < -0.2f ? new Vector3(0f, -foot, 0f) : Vector3.Zero;
             yield return 1f;
@@ -37,6 +38,8 @@ internal static class ThingPictures
         (Vector3, Vector3, float) Sight()
         {
             var box = Bounds.Of(thing!);
+
+            // The camera's field of view in degrees.
             const float View = 24f;
             float wide = MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * Height / Width);
             var from = Vector3.Normalize(new Vector3(0.55f, 0.42f, 1f)) * (wide * 0.62f / MathF.Tan(View * MathF.PI / 360f) + (box.Size.Z / 2f));

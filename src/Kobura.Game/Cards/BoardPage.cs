@@ -5,16 +5,16 @@ using static Kobura.Game.Cards.TCG_ManagerBattle;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The board with both hands. It follows the battle and moves the cards so that the eye can follow each capture.</summary>
+/// <summary>The board with both hands. Cards move one after the other, so that the player can follow each capture.</summary>
 internal sealed partial class BoardPage : CardPage
 {
-    // The last seconds of one's own turn are heard.
+    // Last seconds of the player's turn, which have a sound.
     private const int Hurry = 5;
 
     private readonly Dictionary<BoardCard, TCG_CardListing> _cards = [];
     private readonly List<Clash> _clashes = [];
 
-    /// <summary>Where cards lie for the eye. One that the computer has only taken up is still in its hand.</summary>
+    /// <summary>The slot in which each card is drawn. A card that the computer has only taken up is still drawn in its hand.</summary>
     private readonly Dictionary<BoardCard, int> _slots = [];
     private readonly TCG_ManagerBattle _battle = TCG_ManagerBattle.Instance;
 
@@ -53,7 +53,7 @@ internal sealed partial class BoardPage : CardPage
         _told = seconds;
     }
 
-    /// <summary>1 to 5 take up a card; the number pad is the board as it lies there.</summary>
+    /// <summary>Keys 1 to 5 take up a card. The number pad stands for the slots of the board.</summary>
     public override bool Press(KeyPress key)
     {
         if (key.Key is >= Key.Digit1 and <= Key.Digit5)
@@ -85,7 +85,7 @@ internal sealed partial class BoardPage : CardPage
             card.Turn(now, card.Frame);
         }
 
-        // What moves lies above the others.
+        // Moving cards are drawn above the others.
         Children.Remove(card);
         Children.Add(card);
         bool isMine = move.Card.CameFromMine;
@@ -100,7 +100,7 @@ internal sealed partial class BoardPage : CardPage
         }
     }
 
-    /// <summary>Two figures that met: shown between the cards for a moment.</summary>
+    /// <summary>Two figures that were compared, shown between their cards for a moment.</summary>
     private sealed record Clash(int From, int To, string Text, double Since, bool IsMine)
     {
         public double Until => Since + 1.1;

@@ -3,15 +3,15 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The table that everything lies on: a cloth with a quiet pattern in a wooden frame.</summary>
+/// <summary>The table under the cards: a cloth with a quiet pattern in a wooden frame.</summary>
 internal sealed class CardCloth : Widget
 {
-    // Units of the interface: the width of the frame, and the distance of the pattern's figures.
+    // Width of the frame and distance between the pattern's figures, in units of the interface.
     private const float Wood = 10f, Every = 76f;
 
     private static readonly string[] Signs = ["flower", "clover", "spade", "star-full"];
 
-    // What lies on it is drawn as on any other surface.
+    // Widgets on the cloth are drawn as on any other panel.
     public CardCloth() => (Role, Padding) = (Roles.Panel, 0f);
 
     public Color Color

@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>In the inbox: the way to a trade that somebody has opened.</summary>
+/// <summary>Shows trades that other players have opened in the inbox.</summary>
 internal static class CardOffers
 {
     [Listed]

@@ -6,13 +6,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Draws cards in any size: the face with its figures at the sides where they count, and the back.</summary>
+/// <summary>Draws cards in any size: the face with a figure at each side, and the back.</summary>
 internal static class CardPaint
 {
-    /// <summary>Height of a card of width 1.</summary>
+    /// <summary>Height of a card divided by its width.</summary>
     public const float Ratio = 1.25f;
 
-    /// <summary>Frames of cards without a player, by how rare they are.</summary>
+    /// <summary>Frame colours of cards that belong to no player, by rarity.</summary>
     private static readonly Color[] Rarities =
     [
         Color.FromHex("#8F9BB3"), Color.FromHex("#4FA870"), Color.FromHex("#3F86E0"), Color.FromHex("#9A59DB"), Color.FromHex("#EE9A25"), Color.FromHex("#EB4C7C"),
@@ -36,17 +36,17 @@ internal static class CardPaint
 
     public static Color ColorOf(SurpriseType kind) => Color.FromHex(Badges.First(b => b.Kind == kind).Color);
 
-    /// <summary>A side's figure: above nine it is a letter.</summary>
+    /// <summary>Text of a side's figure: above nine it is a letter.</summary>
     public static string if10ThenA(int value) => value is >= 10 and <= 40 ? "fedcbaZYXWVTSRQPONMLKJIHGFEDCBA"[value - 10].ToString() : value.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The face. A narrow place is a card that turns: then only its picture shows.</summary>
-    /// <param name="painter">What draws.</param>
-    /// <param name="place">Where.</param>
-    /// <param name="card">What stands on it.</param>
-    /// <param name="name">In the player's language.</param>
-    /// <param name="picture">Null as long as it isn't there.</param>
-    /// <param name="frame">Tells whose it is, or how rare.</param>
-    /// <param name="bonus">What a surprise added to the sides.</param>
+    /// <summary>Draws the face. On a narrow place, as while a card turns, only the picture shows.</summary>
+    /// <param name="painter">Painter that draws the card.</param>
+    /// <param name="place">Place of the card.</param>
+    /// <param name="card">Card to draw.</param>
+    /// <param name="name">Name in the player's language.</param>
+    /// <param name="picture">Picture of the card; null until it is loaded.</param>
+    /// <param name="frame">Colour of the frame, for the owner or the rarity.</param>
+    /// <param name="bonus">Points that a surprise added to the sides.</param>
     public static void Face(Painter painter, Rect place, TCG_JSONCard card, string name, Texture? picture, Color frame, int bonus = 0)
     {
         float unit = place.Height / 188f, radius = 13f * unit;
@@ -63,7 +63,7 @@ internal static class CardPaint
         var foot = inside with { Y = inside.Bottom - band, Height = band };
         painter.Fill(foot, Ink.WithAlpha(0.78f), radius - (4f * unit));
 
-        // Some languages need more letters for a name.
+        // Names can be longer in some languages.
         var label = foot.Inside(new Edges(6f * unit, 0f));
         float size = 12.5f * unit, fits = label.Width / MathF.Max(1f, painter.Fonts.Measure(name, size, bold: true));
         painter.Text(name, label, new Style { TextSize = size * Math.Clamp(fits, 0.75f, 1f), Bold = true }, Color.White, Align.Center);
@@ -119,7 +119,7 @@ internal static class CardPaint
             return;
         }
 
-        // The middle of the picture, whatever the shape of the place is.
+        // Shows the middle of the picture, whatever the shape of the place.
         float wide = place.Width / picture.Width, high = place.Height / picture.Height, most = MathF.Max(wide, high);
         var part = new Rect((1f - (wide / most)) / 2f, (1f - (high / most)) / 2f, wide / most, high / most);
         painter.Image(picture, place, part, Color.White, radius);

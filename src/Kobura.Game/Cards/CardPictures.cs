@@ -11,18 +11,19 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The pictures of the cards, taken from the game's own people, things and places when somebody looks at them.</summary>
+/// <summary>Pictures of the cards, taken of the game's people, things and places when first needed.</summary>
 public sealed class CardPictures : WorldSystem
 {
+    /// <summary>Pixels of a picture's width and height, and JPEG quality from 0 to 100.</summary>
     private const int Width = 448, Height = 560, Quality = 88;
 
-    /// <summary>Things of any size are shown in this one, in metres.</summary>
+    /// <summary>Size in metres to which things are scaled for their picture.</summary>
     private const float Shown = 2f;
 
-    /// <summary>Seconds after which it looks again whether a place has been taken.</summary>
+    /// <summary>Seconds between two checks whether the picture of a place is ready.</summary>
     private const float LookEvery = 0.5f;
 
-    /// <summary>Colours below the things, so that a collection is a merry sight.</summary>
+    /// <summary>Bright floor colours below the things.</summary>
     private static readonly Color[] Floors =
     [
         Color.FromHex("#A5CC6F"), Color.FromHex("#F2BE93"), Color.FromHex("#93CBE8"), Color.FromHex("#CBB0EC"), Color.FromHex("#F3D67E"),
@@ -33,8 +34,8 @@ public sealed class CardPictures : WorldSystem
 
     private readonly Dictionary<string, PictureSource?> _sources = [];
 
-    /// <summary>Pictures to take before anybody looks, without places: those have theirs from elsewhere.</summary>
-    /// <param name="inFirstBattles">What a player meets in the first battles, or all others.</param>
+    /// <summary>Pictures to take in advance. Pictures of places aren't included, as they come from elsewhere.</summary>
+    /// <param name="inFirstBattles">Whether to give the cards of a player's first battles, or all others.</param>
     public IEnumerable<PictureSource> Ahead(bool inFirstBattles) =>
         CardDesign.All.Where(c => (c.IsFirst || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles)
             .Select(c => Of(c.Key)).OfType<PictureSource>().Where(static p => !p.IsMadeElsewhere);
@@ -66,7 +67,7 @@ public sealed class CardPictures : WorldSystem
         };
     }
 
-    /// <summary>The middle of the picture that menus show of a place, which may have to be taken first.</summary>
+    /// <summary>Cuts the middle out of a place's picture from the menus, which may have to be taken first.</summary>
     private IEnumerable<Wait> FromPlace(string name, TaskCompletionSource<byte[]?> done)
     {
         if (PlacePictures.Find(name) is not { } place || !World.Get<Graphics>().HasWindow)
@@ -104,7 +105,7 @@ public sealed class CardPictures : WorldSystem
         return part;
     }
 
-    /// <summary>A thing in a world of its own.</summary>
+    /// <summary>Takes the picture of a thing in a separate world.</summary>
     private async Task<byte[]?> FromThing(string template)
     {
         var graphics = World.Get<Graphics>();
@@ -130,6 +131,7 @@ public sealed class CardPictures : WorldSystem
 
         (Vector3, Vector3, float) Sight()
         {
+            // The camera's field of view in degrees.
             const float View = 26f;
             Await(thing!);
             var box = BoundsOf(thing!);
@@ -138,7 +140,7 @@ public sealed class CardPictures : WorldSystem
             thing.Transform.Position -= new Vector3(0f, (box.Min.Y - thing.Transform.Position.Y) * size, 0f);
             box = BoundsOf(thing);
 
-            // Animals look at the card's owner.
+            // Animals face the camera.
             var way = Vector3.Normalize(new Vector3(template.StartsWith("pets/", StringComparison.Ordinal) ? 0.24f : 0.62f, 0.34f, 1f));
             var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
             float wide = MathF.Max(Along(box.Size, Vector3.Cross(way, across)), Along(box.Size, across) * Height / Width);
@@ -147,10 +149,10 @@ public sealed class CardPictures : WorldSystem
         }
     }
 
-    /// <summary>How long a box is in a direction.</summary>
+    /// <summary>Length of a box in a direction.</summary>
     private static float Along(Vector3 size, Vector3 way) => Vector3.Dot(size, Vector3.Abs(way));
 
-    /// <summary>Some things are made by themselves only when their world goes on, and the bodies of animals on workers.</summary>
+    /// <summary>Waits until the thing is complete: some are finished in their first frames, and animals' bodies on worker threads.</summary>
     private static void Await(SceneObject thing)
     {
         for (int i = 0; i < 3; i++)

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Cards;
 
-/// <summary>Something that was said at the table.</summary>
-/// <param name="Sender">The computer or the referee.</param>
-/// <param name="Text">May hold colours.</param>
+/// <summary>A line of chat at the card table.</summary>
+/// <param name="Sender">Name of the computer's opponent or the referee.</param>
+/// <param name="Text">Text, which can contain colour tags.</param>
 internal sealed record ChatLine(string Sender, string Text);

@@ -6,9 +6,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The player's cards, the large one that was chosen, and the deck.</summary>
+/// <summary>The player's cards, the chosen card in large, and the deck.</summary>
 internal sealed partial class CollectionPage : CardPage
 {
+    /// <summary>Cards on one page.</summary>
     private const int PageSize = 24;
 
     private static readonly (string Text, CardFilter Filter)[] Filters =
@@ -54,7 +55,7 @@ internal sealed partial class CollectionPage : CardPage
         var card = _chosen!;
         Canvas.Send(func, pressed, reply =>
         {
-            // A second click because of a lost answer changes nothing more.
+            // A repeated click after a lost answer changes nothing more.
             int isOn = reply[1] == "1" ? 1 : 0;
             (card.in_deck, card.for_trade) = func == "updadeToggleCard" ? (isOn, card.for_trade) : (card.in_deck, isOn);
             Describe();

@@ -3,13 +3,13 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Paper and stars that fall over a victory for some seconds.</summary>
+/// <summary>Paper and stars that fall for some seconds after a victory.</summary>
 internal sealed class Confetti : Widget
 {
-    /// <summary>How many pieces fall.</summary>
+    /// <summary>Number of falling pieces.</summary>
     private const int Pieces = 90;
 
-    /// <summary>Seconds for which they fall.</summary>
+    /// <summary>Seconds for which the pieces fall.</summary>
     private const float Lasts = 5f;
 
     private static readonly Color[] Colors = [Color.FromHex("#FFD257"), Color.FromHex("#F39AC0"), Color.FromHex("#7CC7F2"), Color.FromHex("#8FE0A0"), Color.FromHex("#C9A6F5")];
@@ -30,7 +30,7 @@ internal sealed class Confetti : Widget
         painter.KeepMoving();
         for (int i = 0; i < Pieces; i++)
         {
-            // Golden steps spread them evenly without dice.
+            // Multiples of the golden ratio spread the pieces evenly without random numbers.
             float along = i * 0.618034f % 1f, late = i * 0.754878f % 1f, sways = MathF.Sin((age * 3f) + i);
             float fallen = (age - (late * 1.6f)) * (0.32f + (late * 0.2f));
             if (fallen is < 0f or > 1.1f)

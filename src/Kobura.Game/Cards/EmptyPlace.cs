@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Where a card will lie.</summary>
+/// <summary>An empty place for a card.</summary>
 internal sealed class EmptyPlace : Widget
 {
     public EmptyPlace(float width) => (Width, Height) = (width, width * CardPaint.Ratio);

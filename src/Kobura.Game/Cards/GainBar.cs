@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>A figure that moves to another one once it is collected, and ends exactly there. A bar shows no more than its limit.</summary>
+/// <summary>A figure that counts up to its new value once the player collects it. The bar shows no more than its limit.</summary>
 internal sealed class GainBar(int old, int gained, int limit)
 {
-    /// <summary>The part of the remaining way that it moves each second.</summary>
+    /// <summary>Part of the remaining distance that the bar moves per second.</summary>
     private const float Speed = 3f;
 
     private float _value = old;
@@ -19,13 +19,13 @@ internal sealed class GainBar(int old, int gained, int limit)
     {
         _value += (_target - _value) * Math.Clamp(Speed * seconds, 0f, 1f);
 
-        // It would come ever nearer and never arrive.
+        // Ends the movement, which would otherwise never reach its target.
         _value = _target - _value < 0.5f ? _target : _value;
     }
 
     public void Finish() => _value = _target;
 
-    /// <summary>A full bar was spent: what is above its limit stays.</summary>
+    /// <summary>Spends a full bar. Experience above the limit stays.</summary>
     public void Spend()
     {
         _target -= limit;

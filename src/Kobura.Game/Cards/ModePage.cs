@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The first choice of the battle page: somebody of the school, or another player.</summary>
+/// <summary>The first choice on the battle page: an opponent from the school, or another player.</summary>
 internal sealed class ModePage : CardPage
 {
     private readonly Button _tutorial = new("New here? See how it is played", ShowTutorial, Roles.Button, "question") { Name = "to-tutorial" };
@@ -32,7 +32,7 @@ internal sealed class ModePage : CardPage
         }, state));
     }
 
-    /// <summary>The server may tell only later that the player has played before.</summary>
+    /// <summary>Hides the tutorial once the server has told that the player has played before.</summary>
     public override void Follow() => _tutorial.Visible = TCG_Manager.Instance.Account is null or { level: 1, experiences: 0 };
 
     private static void ShowTutorial()

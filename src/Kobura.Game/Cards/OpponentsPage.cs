@@ -8,9 +8,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The opponents of the school, the easiest first, with their terms.</summary>
+/// <summary>The school's opponents, the easiest first, with the terms of their battles.</summary>
 internal sealed class OpponentsPage : CardPage
 {
+    /// <summary>Opponents on one page.</summary>
     private const int PageSize = 12;
 
     private readonly PagedList<TCG_JSONOpponent> _list;

@@ -3,7 +3,7 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The six bars of card experience side by side. Each that is full gives a card.</summary>
+/// <summary>The six bars of card experience side by side. Each full bar gives a card.</summary>
 internal sealed class RarityBars : Row
 {
     private readonly List<TCG_CardExperienceListing> _bars;
@@ -17,7 +17,7 @@ internal sealed class RarityBars : Row
 
     public static string NameOf(RarityType rarity) => new TCG_JSONReward().Rows()[(int)rarity].rarityTypePretty;
 
-    /// <summary>Shows what came, and moves the bars on.</summary>
+    /// <summary>Shows the new experience and moves the bars.</summary>
     public void Collect(bool atOnce = false) => _bars.ForEach(b => b.Collect(atOnce));
 
     public void Follow(float seconds) => _bars.ForEach(b => b.Follow(seconds));

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>How a battle ended and what it brought.</summary>
+/// <summary>The result of a battle and its reward.</summary>
 internal sealed class RewardPage : CardPage
 {
     private readonly TCG_ManagerBattleReward _reward = TCG_ManagerBattleReward.Instance;
@@ -111,7 +111,7 @@ internal sealed class RewardPage : CardPage
         _bars!.Follow(seconds);
     }
 
-    /// <summary>The player's opponents from the next level on.</summary>
+    /// <summary>Names the opponents that the player's new level unlocks.</summary>
     private static Label? Opened(TCG_JSONReward got)
     {
         int before = got.experiences + got.experiences_gained >= got.experiences_limit ? got.currentLevel - 1 : got.currentLevel;

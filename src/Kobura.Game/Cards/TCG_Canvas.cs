@@ -6,8 +6,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Cards;
 
 /// <summary>
-/// The card game on the screen: a table with a side menu. It keeps nothing itself, so it can be closed at any time and shows the same
-/// when it opens again.
+/// The screen of the card game: a table with a side menu. All state is kept elsewhere, so the screen can be closed at any time and
+/// looks the same when it opens again.
 /// </summary>
 [Screen("cards")]
 [MenuDoor("Cards", "cards", Order = 39, IsFirst = true)]
@@ -20,7 +20,7 @@ public sealed partial class TCG_Canvas : Screen
     private Theme? _before;
     private CardPage? _page;
 
-    /// <summary>Shows the page that the hub says, as it is now.</summary>
+    /// <summary>Shows the present page of <c>TCG_Manager</c>.</summary>
     internal void ShowPage()
     {
         _page?.End();
@@ -35,7 +35,7 @@ public sealed partial class TCG_Canvas : Screen
         _page.Begin();
     }
 
-    /// <summary>Something has happened on the battle page. What the player writes or chooses on another one stays.</summary>
+    /// <summary>Updates the battle page after an event. Other pages stay as they are, with the player's input.</summary>
     internal void RenewBattle()
     {
         if (TCG_Manager.Instance.Page == MenuPage.Battle)
@@ -44,7 +44,7 @@ public sealed partial class TCG_Canvas : Screen
         }
     }
 
-    /// <summary>Puts all screens into the theme of the cards, as long as the cards cover them.</summary>
+    /// <summary>Applies the theme of the cards to all screens while the card game is open.</summary>
     internal void Wear()
     {
         Interface.Theme = TCG_ManagerTheme.Of(TCG_Manager.Instance.Theme) ?? _before!;

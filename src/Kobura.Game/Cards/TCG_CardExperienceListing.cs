@@ -5,10 +5,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The bar of a rarity below a card's back. Full, it can be taken for a card, which turns up there.</summary>
+/// <summary>The bar of a rarity below the back of a card. A full bar can be exchanged for a card, which is revealed there.</summary>
 internal sealed class TCG_CardExperienceListing : Panel
 {
-    // Units of the interface: the card's width, and the way by which new experience rises.
+    // The card's width and the distance by which new experience rises, in units of the interface.
     private const float CardWidth = 104f, Rise = 18f;
 
     private readonly TCG_Canvas _canvas;
@@ -21,7 +21,7 @@ internal sealed class TCG_CardExperienceListing : Panel
     private readonly Button _take;
     private bool _collects, _isTaken;
 
-    // What came rises to its place.
+    // Remaining distance of the rising experience.
     private float _rise;
 
     public TCG_CardExperienceListing(TCG_Canvas canvas, TCG_JSONRewardArray row)
@@ -45,7 +45,7 @@ internal sealed class TCG_CardExperienceListing : Panel
         _bar.ShowIn(_progress, _text);
     }
 
-    /// <summary>Lets the bar move, or shows its end at once.</summary>
+    /// <summary>Moves the bar, or shows its new value at once.</summary>
     public void Collect(bool atOnce)
     {
         _collects = true;
@@ -95,7 +95,7 @@ internal sealed class TCG_CardExperienceListing : Panel
             }
             else
             {
-                // The bar is as full as before: it can be tried again.
+                // The exchange failed. The bar is still full, so the player can try again.
                 _isTaken = false;
                 _canvas.Interface.Notice(ApiReply.Trouble, Roles.Failure);
             }

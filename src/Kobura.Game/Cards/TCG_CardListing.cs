@@ -7,11 +7,12 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Cards;
 
 /// <summary>
-/// A card as all lists, hands and boards show it. It can slide to another place, grow on the way, and turn over; what it shows changes
+/// A card in lists, hands and boards. It can slide to another place, grow on the way, and turn over. Its face changes
 /// in the middle of a turn.
 /// </summary>
 internal class TCG_CardListing : Widget
 {
+    /// <summary>Seconds in which a card slides to its place, and in which it turns over.</summary>
     private const float SlideTime = 0.35f, TurnTime = 0.45f;
 
     private readonly CardPictures _pictures;
@@ -22,9 +23,9 @@ internal class TCG_CardListing : Widget
     private Rect _from;
     private double _slides = double.NegativeInfinity, _turns = double.NegativeInfinity;
 
-    /// <param name="item">The card.</param>
-    /// <param name="pictures">Where its picture comes from.</param>
-    /// <param name="frame">Null for the colour of its rarity.</param>
+    /// <param name="item">Card to show.</param>
+    /// <param name="pictures">Source of the card's picture.</param>
+    /// <param name="frame">Colour of the frame; null for the colour of the card's rarity.</param>
     public TCG_CardListing(TCG_JSONCard item, CardPictures pictures, Color? frame = null)
     {
         (Item, _pictures, _source, Name) = (item, pictures, pictures.Of(item.card_key), "card " + item.card_key);
@@ -35,29 +36,29 @@ internal class TCG_CardListing : Widget
 
     public Color Frame { get; private set; }
 
-    /// <summary>Its back is up.</summary>
+    /// <summary>Whether the card lies face down.</summary>
     public bool IsCovered { get => _isCovered; init => _isCovered = _wasCovered = value; }
 
-    /// <summary>It was taken up.</summary>
+    /// <summary>Whether the player has taken up the card.</summary>
     public bool IsUp { get; set; }
 
-    /// <summary>Paler, as a card that one doesn't have.</summary>
+    /// <summary>Whether the card is drawn pale, as one that the player doesn't own.</summary>
     public bool IsPale { get; init; }
 
     public int Bonus { get; set; }
 
     public override bool CanFocus => Clicked is not null;
 
-    /// <summary>The frame that shows at that time.</summary>
+    /// <summary>The frame's colour at that time.</summary>
     public Color FrameAt(double now) => (now - _turns) / TurnTime >= 0.5 ? Frame : _shown;
 
-    /// <summary>Has another card's face, for one whose back was all that was known.</summary>
+    /// <summary>Shows another card's face, for example when a covered card becomes known.</summary>
     public void Show(TCG_JSONCard item) => (Item, _source, _picture) = (item, _pictures.Of(item.card_key), null);
 
-    /// <summary>Comes to its next place from that one.</summary>
+    /// <summary>Slides from that place to the card's present one.</summary>
     public void SlideFrom(Rect from, double now) => (_from, _slides) = (from, now);
 
-    /// <summary>Turns over, and has another frame or the other side up then.</summary>
+    /// <summary>Turns the card over. Its frame and its upper side change in the middle of the turn.</summary>
     public void Turn(double when, Color frame, bool isCovered = false)
     {
         (_shown, _wasCovered, Frame, _isCovered, _turns) = (Frame, _isCovered, frame, isCovered, when);

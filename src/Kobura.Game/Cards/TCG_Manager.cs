@@ -6,14 +6,14 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Cards;
 
 /// <summary>
-/// The hub of the card game. It outlives scenes and the canvas that shows it, so that the player finds everything as it was, in any map.
+/// The state of the card game. It is kept when scenes or the screen close, so that the player finds all unchanged in any map.
 /// </summary>
 public sealed partial class TCG_Manager : Manager<TCG_Manager>
 {
-    /// <summary>The page that is open.</summary>
+    /// <summary>The open page.</summary>
     internal MenuPage Page { get; private set; } = MenuPage.Battle;
 
-    /// <summary>The player at the table; null until the server has told.</summary>
+    /// <summary>The player's account in the card game; null until the server has sent it.</summary>
     public JSONAccountData? Account { get; private set; }
 
     /// <summary>Name of the theme in use.</summary>
@@ -23,7 +23,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
 
     internal TCG_Canvas? Canvas => World.Interface.Screen<TCG_Canvas>();
 
-    /// <summary>Shows the card game over whatever is there.</summary>
+    /// <summary>Opens the card game over the present screen.</summary>
     public void OnClick_ShowCanvas()
     {
         if (Canvas is null)
@@ -32,7 +32,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         }
     }
 
-    /// <summary>Hides it; a battle goes on.</summary>
+    /// <summary>Closes the card game; a battle continues.</summary>
     public void OnClick_HideCanvas()
     {
         Canvas?.Close();
@@ -44,7 +44,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
     }
 
     /// <summary>Opens the battle page.</summary>
-    /// <param name="initIt">Begins with the choice between computer and player, unless a battle runs.</param>
+    /// <param name="initIt">Whether to begin with the choice between computer and player, unless a battle runs.</param>
     public void logicOnClick_MenuBattle(bool initIt)
     {
         if (initIt)
@@ -62,7 +62,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         Canvas?.ShowPage();
     }
 
-    /// <summary>Learns from the server how the player stands, and wears the player's theme.</summary>
+    /// <summary>Loads the player's account from the server and applies its theme.</summary>
     internal void Load(Action? done = null) => TCG_Service.Post(this, "loadMyAccount", reply =>
     {
         if (Records.TryFromJson<JSONAccountData>(reply.Text) is { user_id.Length: > 0 } account)

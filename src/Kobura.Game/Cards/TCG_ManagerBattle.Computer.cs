@@ -5,10 +5,10 @@ namespace Kobura.Game.Cards;
 
 public sealed partial class TCG_ManagerBattle
 {
-    /// <summary>Seconds for which the computer thinks.</summary>
+    /// <summary>Seconds for which the computer seems to think.</summary>
     private const float Thinks = 1f;
 
-    /// <summary>The computer thinks aloud and plays. On a full board it finds that the battle is over.</summary>
+    /// <summary>Lets the computer comment and play a card. If the board is full, the battle ends.</summary>
     private void nextSteps()
     {
         CanIPlayACard = WhoseTurn.AI;
@@ -31,7 +31,7 @@ public sealed partial class TCG_ManagerBattle
             Picked = null;
             Show(move);
 
-            // It is the player's turn once they see the card lie there.
+            // The player's turn begins once the computer's card lies on the board.
             yield return Wait.RealSeconds(Landing);
             CanIPlayACard = WhoseTurn.MINE;
         }

@@ -7,14 +7,14 @@ using Kobura.Stage;
 namespace Kobura.Game.Cards;
 
 /// <summary>
-/// The battle that runs, against the computer or a player: whose turn it is, the board, and what is said about it. It goes on while the
-/// cards are closed; a view follows its events.
+/// The running battle against the computer or a player: whose turn it is, the board, and the chat. It continues while the
+/// screen is closed. A view follows its events.
 /// </summary>
 public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 {
     private const string Referee = "referee";
 
-    /// <summary>Seconds for a card to lie down, and between two cards that turn.</summary>
+    /// <summary>Seconds in which a card is laid down, and seconds between two captures.</summary>
     internal const float Landing = 0.4f, Beat = 0.3f;
 
     private readonly List<ChatLine> _chat = [];
@@ -32,23 +32,23 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         THEIR_PVP,
     }
 
-    /// <summary>Told when anything but a card on the board has changed.</summary>
+    /// <summary>Raised when anything but a card on the board has changed.</summary>
     internal event Action? Changed;
 
-    /// <summary>Told of each card that is put on the board, before its captures turn.</summary>
+    /// <summary>Raised for each card that is put on the board, before its captures turn.</summary>
     internal event Action<BoardMove>? Moved;
 
     public WhoseTurn CanIPlayACard { get; private set; }
 
-    /// <summary>Null while no battle has been dealt.</summary>
+    /// <summary>The board; null before the first battle.</summary>
     public CardBoard? Board { get; private set; }
 
-    /// <summary>The cards are being dealt.</summary>
+    /// <summary>Whether the cards are being dealt.</summary>
     public bool IsDealing { get; private set; }
 
     public string TheirName { get; private set; } = "";
 
-    /// <summary>The computer's opponent, by the key of their card; empty in a battle against a player.</summary>
+    /// <summary>The opponent that the computer plays, by the key of their card; empty in a battle against a player.</summary>
     public string OpponentKey { get; private set; } = "";
 
     /// <summary>The other player; null against the computer.</summary>
@@ -56,24 +56,24 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
     public string MyName { get; private set; } = "";
 
-    /// <summary>The other hand lies face down.</summary>
+    /// <summary>Whether the opponent's hand lies face down.</summary>
     public bool IsCovered { get; private set; }
 
-    /// <summary>The card of the hand that the player has taken up, from 0; -1 for none.</summary>
+    /// <summary>Index of the card that the player has taken up; -1 for none.</summary>
     public int Selected { get; private set; } = -1;
 
     /// <summary>The card that the computer has taken up.</summary>
     internal BoardCard? Picked { get; private set; }
 
-    /// <summary>Names the battle when its reward is asked for.</summary>
+    /// <summary>Secret that identifies the battle when its reward is claimed.</summary>
     internal string Secret { get; private set; } = "";
 
     internal string GameLog => _duel?.gameLog ?? "";
 
-    /// <summary>What was said, the latest first.</summary>
+    /// <summary>The lines of chat, the latest first.</summary>
     internal IReadOnlyList<ChatLine> Chat => _chat;
 
-    /// <summary>Begins a battle against an opponent whom the computer plays, and ends the one before.</summary>
+    /// <summary>Begins a battle against an opponent that the computer plays. The battle before ends.</summary>
     public void initGame(TCG_JSONOpponent opponent)
     {
         destroyBattleAll();
@@ -115,7 +115,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         TCG_Manager.Instance.logicOnClick_MenuBattle(initIt: false);
     }
 
-    /// <summary>Plays against the same one once more, on the same terms.</summary>
+    /// <summary>Begins another battle against the same opponent, on the same terms.</summary>
     internal void PlayAgain()
     {
         if (_opponent is not null)
@@ -124,7 +124,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         }
     }
 
-    /// <summary>Shows the board of a battle against a player, as the server has dealt it.</summary>
+    /// <summary>Shows the board of a battle against a player, as dealt by the server.</summary>
     public void initGamePvP(TCG_JSONFull full)
     {
         destroyBattleAll();
@@ -147,7 +147,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         }
     }
 
-    /// <summary>A click on a slot, from 1: plays the card that the player has taken up.</summary>
+    /// <summary>Plays the chosen card on a slot, numbered from 1.</summary>
     public void OnClick_SelectBattleField(int position)
     {
         if (CanIPlayACard is not (WhoseTurn.MINE or WhoseTurn.MINE_PVP))
@@ -181,7 +181,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         }
     }
 
-    /// <summary>Applies a move of a battle against a player; one that can't be is passed over.</summary>
+    /// <summary>Applies a move in a battle against a player. Invalid moves are ignored.</summary>
     internal void Play(TCG_JSONTurn turn)
     {
         bool isMine = turn.i_am == TCG_JSONTurn.Mine;
@@ -197,7 +197,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         }
     }
 
-    /// <summary>Nobody can play any more.</summary>
+    /// <summary>Ends the battle.</summary>
     internal void End(string? line = null)
     {
         (CanIPlayACard, Selected) = (WhoseTurn.NONE, -1);
@@ -235,7 +235,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         }
     }
 
-    /// <summary>Each captured card is heard and told when it turns.</summary>
+    /// <summary>Shows the captures one after the other, each with a sound and a comment.</summary>
     private IEnumerable<Wait> Tell(BoardMove move, bool isMine, int deal)
     {
         yield return Wait.RealSeconds(Landing);
@@ -255,7 +255,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
                 TCG_Manager.doCarFlippedNegativeSound();
             }
 
-            // In a battle between players the referee speaks, not the other player.
+            // In a battle between players the referee speaks in place of the other player.
             Say(TheirPlayer is null ? TheirName : Referee, isMine ? "arrghh You're good" : "You lost a Point!");
             yield return Wait.RealSeconds(Beat);
         }

@@ -6,13 +6,13 @@ using Kobura.Stage;
 namespace Kobura.Game.Cards;
 
 /// <summary>
-/// The choice between the computer and another player. It asks first whether a battle with a player waits already, and leads there.
+/// The choice between the computer and another player. If a battle against a player already waits, that battle opens instead.
 /// </summary>
 public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPvP>
 {
     private bool _waitForCheck = true, _isGoing;
 
-    /// <summary>What the battle page shows while no battle runs.</summary>
+    /// <summary>The steps of the battle page while no battle runs.</summary>
     public enum Step
     {
         Choice,
@@ -22,19 +22,19 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 
     public Step Shown { get; private set; }
 
-    /// <summary>The check has found no other battle: the player can choose.</summary>
+    /// <summary>Whether the player can choose, as no other battle waits.</summary>
     public bool CanPlay { get; private set; }
 
-    /// <summary>The check couldn't be made.</summary>
+    /// <summary>Whether the check for a waiting battle failed.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>What the winner of a battle can get today.</summary>
+    /// <summary>Whether a victory still brings experience today.</summary>
     public bool HasExperience { get; private set; }
 
     public bool HasCard { get; private set; }
 
-    /// <summary>Begins with the choice, unless a battle runs or its end hasn't been seen.</summary>
-    /// <param name="keepsStep">Comes back to the step that was open.</param>
+    /// <summary>Begins with the choice, unless a battle runs or its result hasn't been shown.</summary>
+    /// <param name="keepsStep">Whether to return to the step that was open.</param>
     public void init(bool keepsStep = false)
     {
         if (TCG_ManagerBattle.Instance.Board is not null || TCG_ManagerBattle.Instance.IsDealing || TCG_ManagerBattleReward.Instance.Outcome is not null)
@@ -55,7 +55,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
         }
     }
 
-    /// <summary>Goes to the battle of that key, which others have made.</summary>
+    /// <summary>Joins another player's battle by its key.</summary>
     public void setBattle(string keyInvite) => OnClick_JoinBattle(keyInvite);
 
     internal void Show(Step step)
@@ -64,7 +64,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
         TCG_Manager.Instance.Canvas?.RenewBattle();
     }
 
-    /// <summary>Makes a battle that others can accept.</summary>
+    /// <summary>Opens a battle that other players can accept.</summary>
     internal void OnClick_PvP2(WinReward reward, string experience, bool isCovered)
     {
         Go("createPVP", static reply => reply[1], new("gloryType", reward.ToString()), new("experienceAmount", experience), new("coveredCard", isCovered ? "1" : "0"));
@@ -74,7 +74,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 
     internal void Tell(ApiReply reply) => World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
 
-    /// <summary>Leads to a battle once the server agrees. A second click meanwhile does nothing.</summary>
+    /// <summary>Opens a battle once the server agrees. Further clicks are ignored meanwhile.</summary>
     private void Go(string func, Func<ApiReply, string> keyOf, params ExtraParam[] fields)
     {
         if (_isGoing)
@@ -96,7 +96,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 
                 if (reply.IsHeard)
                 {
-                    // The one before may wait already, and only the answer was lost.
+                    // The battle may already exist, if only the server's answer was lost.
                     init(keepsStep: true);
                 }
             }
@@ -113,7 +113,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
                 TCG_ManagerBattlePvPLoading.Instance.init(reply[1]);
                 break;
             case "OK_PVP_NOT_FOUND":
-                // The server pays for no battle once the next one is dealt.
+                // Sends waiting results first, as the server pays for no battle once the next one is dealt.
                 Outbox.Instance.Hurry();
                 if (CanPlay)
                 {

@@ -6,12 +6,12 @@ using Kobura.Stage;
 namespace Kobura.Game.Cards;
 
 /// <summary>
-/// Follows a battle against a player on the server: each move comes to the board once, in its order, whether it is heard as the answer
-/// to the own move or when asked.
+/// Follows a battle against a player on the server. Each move reaches the board once and in order, whether the server sends it as an
+/// answer to the player's own move or on request.
 /// </summary>
 public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
 {
-    /// <summary>Seconds from one question to the next, and while the other player's move is awaited.</summary>
+    /// <summary>Seconds between two requests to the server: usually, and while the other player's move is awaited.</summary>
     private const float Period = 5f, Awaiting = 0.8f;
 
     private readonly SortedSet<int> _pvpGameIds = [];
@@ -19,10 +19,10 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
     private double _until;
     private bool _isReminded;
 
-    /// <summary>Seconds left for whose turn it is; not less than 0.</summary>
+    /// <summary>Seconds left in the present turn; not less than 0.</summary>
     public int SecondsLeft => Math.Max(0, (int)Math.Ceiling(_until - World.Time.RealNow));
 
-    /// <summary>Begins to follow a battle that has just been dealt. All its moves come again.</summary>
+    /// <summary>Starts to follow a battle that was just dealt. The server sends all its moves again.</summary>
     public void init()
     {
         _pvpGameIds.Clear();
@@ -33,7 +33,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
 
     public void stopPolling() => _polling?.Stop();
 
-    /// <summary>Notes a move as known; false if it was already.</summary>
+    /// <summary>Marks a move as known. Gives false if it was known already.</summary>
     public bool putNewPVPGameIdIn(int id) => _pvpGameIds.Add(id);
 
     internal void Put(int card, int slot)
@@ -42,7 +42,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
         {
             if (Records.TryFromJson<TCG_JSONTurn>(reply.Text) is not { } turn)
             {
-                // The card is still in the hand, and taken up.
+                // The card is still in the hand, and still chosen.
                 TCG_ManagerBattlePvEorPvP.Instance.Tell(reply);
                 TCG_ManagerBattle.Instance.Select(card);
             }
@@ -52,7 +52,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
             }
             else if (turn.id == _pvpGameIds.Count + 1)
             {
-                // One that was overtaken comes with the next question, in its order.
+                // A move that arrives too early is sent again with the next request, in order.
                 Take(turn);
             }
         }, new("position", Text(slot)), new("cardIndex", Text(card)));
@@ -95,7 +95,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
         }
     }
 
-    /// <summary>Time runs also while the cards are closed and the turn can't be seen.</summary>
+    /// <summary>Reminds the player of the turn, as its time also runs while the cards are closed.</summary>
     private void Remind()
     {
         if (TCG_ManagerBattle.Instance.CanIPlayACard != TCG_ManagerBattle.WhoseTurn.MINE_PVP)

@@ -12,29 +12,30 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Cards;
 
 /// <summary>
-/// A battle that waits for its second player. It asks the server every few seconds, also while the cards are closed, and opens the board
-/// by itself once both are there.
+/// A battle that waits for its second player. It asks the server every few seconds, also while the cards are closed. The board opens
+/// by itself once both players are there.
 /// </summary>
 public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLoading>
 {
+    /// <summary>Seconds between two requests to the server.</summary>
     private const float Period = 4f;
 
-    /// <summary>Seconds that the board waits for the end of a party game or a fight. The first move has two minutes.</summary>
+    /// <summary>Seconds for which the board waits until a party game or a fight ends. The first move has two minutes.</summary>
     private const float MostPatience = 60f;
 
     private Routine? _polling;
     private bool _isDealing;
 
-    /// <summary>The battle's key; empty while none waits.</summary>
+    /// <summary>The key of the waiting battle; empty for none.</summary>
     public string ShareKey { get; private set; } = "";
 
-    /// <summary>Its terms; null until the server has told them.</summary>
+    /// <summary>The terms of the battle; null until the server has sent them.</summary>
     public TCG_JSONPvP? Terms { get; private set; }
 
-    /// <summary>Shows the battle of that key and begins to ask for it.</summary>
+    /// <summary>Shows the battle with that key and starts to ask the server for it.</summary>
     public void init(string key)
     {
-        // What an earlier battle has brought stands in the bars of the booster page.
+        // Rewards of earlier battles stay in the bars of the booster page.
         TCG_ManagerBattleReward.Instance.Clear();
         (ShareKey, Terms) = (key, key == ShareKey ? Terms : null);
         startPolling();
@@ -49,7 +50,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
 
     public void stopPolling() => _polling?.Stop();
 
-    /// <summary>Another page of the cards leaves a battle that waits; the battle page, and closing the cards, come back to it.</summary>
+    /// <summary>Pauses or continues waiting. Other pages of the cards pause it; the battle page and closing the cards continue it.</summary>
     internal void Follow(bool follows)
     {
         if (!follows)
@@ -71,7 +72,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         }, [new("shareKey", ShareKey)], asker: this);
     }
 
-    /// <summary>Takes the own battle back, or leaves another player's.</summary>
+    /// <summary>Cancels the player's own battle, or leaves another player's.</summary>
     internal void OnClick_CancelFight(Screen screen, Widget pressed)
     {
         if (Terms is { isMine: false })
@@ -83,7 +84,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         screen.Send("cancelPVP", pressed, _ => Leave(), asker: this);
     }
 
-    /// <summary>Tells the whole school, and shows the chat where they read it.</summary>
+    /// <summary>Posts an invitation to the whole school and opens that chat.</summary>
     internal void OnClick_PostInvite(Screen screen, Widget pressed)
     {
         screen.Send("postCardInvite", pressed, _ =>
@@ -137,7 +138,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         }
     }
 
-    /// <summary>The player isn't in the middle of a talk or a sentence, or of a page where the board would be in the way.</summary>
+    /// <summary>Whether the board may open now: not during a talk, while the player writes, or over certain pages.</summary>
     private bool IsFree()
     {
         bool talks = (DialogueManager.Exists && DialogueManager.Instance.IsConversationActive)
@@ -145,7 +146,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
         return TCG_Manager.Instance.Canvas is not null || (!talks && World.Interface.Top is null or StartMenu or SideMenu);
     }
 
-    /// <summary>The board would cover a party game or a fight, and the player chooses the moment to accept.</summary>
+    /// <summary>Whether a party game or a fight runs, which the board would cover.</summary>
     private bool IsInGame() => TCG_Manager.Instance.Canvas is null
         && (World.First<GameField>()?.Round is not null || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsAtPeace: false });
 

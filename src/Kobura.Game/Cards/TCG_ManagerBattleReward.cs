@@ -5,10 +5,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>What the last battle brought. The server pays by the moves, as soon as it can be reached.</summary>
+/// <summary>The reward of the last battle. The server calculates it from the moves, as soon as it can be reached.</summary>
 public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 {
-    /// <summary>Seconds before the result shows, and from the sound of a victory to its jingle.</summary>
+    /// <summary>Seconds before the result shows, and seconds between the sound of a victory and its jingle.</summary>
     private const float Pause = 1.5f, Jingle = 1.4f;
 
     [Listed]
@@ -18,24 +18,24 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     private Action? _ask;
     private bool _isAsking, _hasFailed;
 
-    /// <summary>How it ended, as the player has seen it; null while there is nothing to show.</summary>
+    /// <summary>The result of the battle, as the player has seen it; null for none.</summary>
     public GameOverStatus? Outcome { get; private set; }
 
-    /// <summary>What it brought, after a battle against the computer.</summary>
+    /// <summary>The reward of a battle against the computer.</summary>
     public TCG_JSONReward? Reward { get; private set; }
 
-    /// <summary>What the server says about a battle between players.</summary>
+    /// <summary>The server's text about a battle between players.</summary>
     public string Text { get; private set; } = "";
 
-    /// <summary>The server couldn't be asked.</summary>
+    /// <summary>Whether the server couldn't be reached.</summary>
     public bool HasFailed => _hasFailed || (!IsForPlayers && Reward is null && Outbox.Instance.IsServerAway);
 
-    /// <summary>The player has taken the experience; the bars move.</summary>
+    /// <summary>Whether the player has collected the experience, so that the bars move.</summary>
     public bool collect { get; set; }
 
     public bool IsForPlayers => Outcome >= GameOverStatus.DRAW_PVP;
 
-    /// <summary>Has the server pay for a battle against the computer as soon as the player's last card has settled it: the game may be closed before its end is seen.</summary>
+    /// <summary>Claims the reward against the computer right after the player's last card, as the player may close the game before the end.</summary>
     internal static void Claim(GameOverStatus winner)
     {
         string winnerName = winner.ToString(), secret = TCG_ManagerBattle.Instance.Secret;
@@ -45,10 +45,10 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
             new("winner", winnerName), new("hashai", AllStaticMemberVariable.GetMD5Hash(secret + winnerName)));
     }
 
-    /// <summary>After a battle against the computer.</summary>
+    /// <summary>Shows the reward of a battle against the computer.</summary>
     public void showParentManager(GameOverStatus winner) => Begin(winner, Outbox.Instance.Hurry);
 
-    /// <summary>After a battle against a player.</summary>
+    /// <summary>Shows the reward of a battle against a player.</summary>
     public void showPvPReward() => Begin(GameOverStatus.DRAW_PVP, () => Ask("getRewardsPVP", reply =>
     {
         GameOverStatus? outcome = reply.Status switch
@@ -73,10 +73,10 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         return true;
     }));
 
-    /// <summary>Asks for the reward once more. It is paid once only.</summary>
+    /// <summary>Asks the server for the reward again. The server pays only once.</summary>
     public void Again() => _ask?.Invoke();
 
-    /// <summary>The player has seen it: back to the battle menu.</summary>
+    /// <summary>Closes the reward and returns to the battle menu.</summary>
     public void OnClick_Hide()
     {
         Clear();
@@ -85,7 +85,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         TCG_Manager.Instance.OnClick_MenuBattle();
     }
 
-    /// <summary>The player wants another battle at once.</summary>
+    /// <summary>Starts another battle at once.</summary>
     internal void PlayAgain()
     {
         Clear();
@@ -93,7 +93,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         TCG_ManagerBattle.Instance.PlayAgain();
     }
 
-    /// <summary>Forgets it for a new battle.</summary>
+    /// <summary>Clears the reward for a new battle.</summary>
     internal void Clear()
     {
         _steps?.Stop();
@@ -118,14 +118,14 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         }
         else if (Reward is null)
         {
-            // An earlier battle's reward stands in the bars of the booster page.
+            // Rewards of earlier battles stay in the bars of the booster page.
             TCG_Manager.Instance.Load();
         }
     }
 
     private void Begin(GameOverStatus outcome, Action ask)
     {
-        // The reward can be there before the board shows the end.
+        // The reward can arrive before the board shows the end.
         var reward = Reward;
         Clear();
         Reward = reward;

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Chooses the theme of all card pages, which is kept with the account.</summary>
+/// <summary>Chooses the theme of all card pages, which is stored with the account.</summary>
 internal sealed class TCG_ManagerSetting : CardPage
 {
     private readonly DropDown _theme;

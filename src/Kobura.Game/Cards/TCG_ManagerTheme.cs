@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The themes that card pages can wear. The one named after an edition leaves the game's own.</summary>
+/// <summary>The themes for card pages. The theme named after an edition keeps the game's own colours.</summary>
 internal static class TCG_ManagerTheme
 {
     private static readonly Dictionary<string, EditionColors> All = new()
@@ -41,7 +41,7 @@ internal static class TCG_ManagerTheme
         },
     };
 
-    /// <summary>The theme for screens, or null to leave the game's own.</summary>
+    /// <summary>The theme for screens; null for the game's own.</summary>
     public static Theme? Of(string style) => All.TryGetValue(style, out var colors) ? GameTheme.For(colors) : null;
 
     /// <summary>The colour of the cloth on the table, in the middle.</summary>

@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Cards;
 
 /// <summary>
-/// Swapping a card with another player. One opens the trade and offers a card, the other answers with one, the first one closes it.
+/// Swaps a card with another player. One player opens the trade and offers a card, the other answers with a card, and the first one confirms.
 /// </summary>
 internal sealed partial class TCG_ManagerTrade
 {
@@ -37,7 +37,7 @@ internal sealed partial class TCG_ManagerTrade
         _trades = got?.jsonTCGTrades ?? [];
         if (_trade is not null && _trades.Find(t => t.id == _trade.id) is { } now && now != _trade)
         {
-            // Closes the form if the other card has changed: a second click would swap for the wrong one.
+            // Closes the form if the other player's card has changed: a second click would accept the wrong card.
             ShowForm(now.card_id_other_player == _trade.card_id_other_player ? now : null);
         }
 
@@ -100,7 +100,7 @@ internal sealed partial class TCG_ManagerTrade
         ];
         Canvas.Send("tradeCard", pressed, _ => Done(status == TradeStatuse.TRADE_FINALIZED), fields, _ =>
         {
-            // The other player has probably done something meanwhile.
+            // The other player has probably changed the trade.
             getTrades();
             return null;
         });

@@ -9,17 +9,17 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// The player raises a blaster and shoots. What counts is where the barrel points: it follows the view, but sways, breathes and jumps.
+/// Lets the player raise a blaster and shoot. Shots go where the barrel points: it follows the view, but sways with breath and jumps.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Aiming : AvatarPart
 {
     private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking);
 
-    /// <summary>Seconds that loading a shot takes.</summary>
+    /// <summary>Seconds for loading a shot.</summary>
     private const float LoadTime = 0.8f;
 
-    /// <summary>Seconds for which a short press is kept, so that other games receive it.</summary>
+    /// <summary>Seconds for which a short press is held, so that other players' games receive it.</summary>
     private const double Told = 0.12;
 
     private readonly List<Shot> _shots = [];
@@ -30,7 +30,7 @@ public sealed class Aiming : AvatarPart
     private double _pausesUntil;
     private double _toldUntil;
 
-    /// <summary>Raised for each shot with what its beams hit, also if they hit nothing.</summary>
+    /// <summary>Raised for each shot with the hits of its beams, also if there are none.</summary>
     public event Action<IReadOnlyList<Shot>>? Fired;
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
@@ -39,10 +39,10 @@ public sealed class Aiming : AvatarPart
 
     public bool IsUp => Body.m_CrossbowAim;
 
-    /// <summary>False if the tool in the hand has to be loaded before it can shoot.</summary>
+    /// <summary>Whether the tool in the hand can shoot without being loaded first.</summary>
     public bool IsReady => _isLoaded || Tool is not { NeedsLoading: true };
 
-    /// <summary>Begins to aim, or stops it.</summary>
+    /// <summary>Starts or stops aiming.</summary>
     public void Aim()
     {
         if (IsUp)
@@ -58,7 +58,7 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>Lowers it, if the player aims.</summary>
+    /// <summary>Stops aiming.</summary>
     public void Stop() => Engagements.End(Kind);
 
     [MenuAction("RIFLE", "V3")]
@@ -75,7 +75,7 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>Shoots, and goes on while the key is down. A tool that isn't loaded is loaded instead.</summary>
+    /// <summary>Shoots, and continues while the key is down. An unloaded tool is loaded instead.</summary>
     public void Shoot()
     {
         _isHeld = true;
@@ -103,7 +103,7 @@ public sealed class Aiming : AvatarPart
         _trigger.Goal = Goal(eye.Transform);
         _isHeld &= World.Input.IsDown("Strike") && Engagements.OwnCan(Bars.View);
 
-        // Other games must have time to receive a short press.
+        // Other players' games must have time to receive a short press.
         _trigger.IsPulled = World.Time.Now < _toldUntil || (_isHeld && Tool is { NeedsLoading: false });
         Object.Get<AimSkills>()?.Settle(Tool.Barrel);
         if (_isHeld && Tool is { NeedsLoading: false })
@@ -112,7 +112,7 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>As near as the player likes it.</summary>
+    /// <summary>Moves the camera as near as the player has chosen.</summary>
     internal void ComeCloser()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
@@ -146,7 +146,7 @@ public sealed class Aiming : AvatarPart
         _sight = null;
     }
 
-    /// <summary>In the view through the avatar's own eyes the hands show with what they hold.</summary>
+    /// <summary>Shows the hands and their tool in the view through the avatar's eyes.</summary>
     private void ShowSight(FollowCamera eye)
     {
         if (eye.View != CameraView.Eyes)
@@ -161,7 +161,7 @@ public sealed class Aiming : AvatarPart
         }
     }
 
-    /// <summary>What is in the middle of the view, as near as the avatar's feet.</summary>
+    /// <summary>The point in the middle of the view. Things nearer to the camera than the avatar don't count.</summary>
     private Vector3 Goal(Transform eye)
     {
         var from = eye.Position + (eye.Forward * MathF.Max(0f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward)));
@@ -179,7 +179,7 @@ public sealed class Aiming : AvatarPart
         return from + (eye.Forward * Trigger.Farthest);
     }
 
-    /// <summary>Walking backwards lowers it.</summary>
+    /// <summary>Whether the avatar walks backwards, which lowers the blaster.</summary>
     private bool GoesBack => Body.m_Animator?.GetFloat(PaceMeter.Forward) < -0.2f && Tool?.Lent.Length > 0;
 
     private void TryShot()
@@ -189,7 +189,7 @@ public sealed class Aiming : AvatarPart
             return;
         }
 
-        // One pause for all tools: a change of tools doesn't shorten it.
+        // All tools share one pause, so that changing tools doesn't shorten it.
         _pausesUntil = World.Time.Now + (IsReady ? tool.Pause : LoadTime);
         if (!IsReady)
         {

@@ -7,53 +7,53 @@ using Kobura.Stage;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// A kind of tool that players carry on their back and use in the right hand. They carry one of each kind.
-/// It is a block of the table "carried-tools".
+/// A kind of tool that players carry on their back and use in the right hand. A player can carry one of each kind.
+/// Each kind is a block of the table "carried-tools".
 /// </summary>
-/// <param name="Name">How the rest of the game calls it.</param>
-/// <param name="Tag">By which it is known in a map.</param>
-/// <param name="Title">What players read.</param>
+/// <param name="Name">Name in the game's code.</param>
+/// <param name="Tag">Tag of its objects in maps.</param>
+/// <param name="Title">Name that players read.</param>
 public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse Use, ToolPose OnBack, ToolPose InHand)
 {
     [Listed]
     private static readonly CarriedTool[] Usual = [.. TextTable.Read("carried-tools").Blocks.Select(Read)];
 
-    /// <summary>In the order in which players switch through them.</summary>
+    /// <summary>All kinds, in the order in which players switch between them.</summary>
     public static IReadOnlyList<CarriedTool> All => Doors.All<CarriedTool>();
 
-    /// <summary>What the player sees of it while aiming.</summary>
+    /// <summary>Model that shows in the player's view while aiming.</summary>
     public string Sight { get; init; } = "";
 
-    /// <summary>A shot, or a blow that hits something.</summary>
+    /// <summary>Sound of a shot, or of a blow that hits.</summary>
     public string Sound { get; init; } = "";
 
     /// <summary>Seconds between two shots or blows.</summary>
     public float Pause { get; init; }
 
-    /// <summary>What a shot does; null for what doesn't shoot.</summary>
+    /// <summary>Effect of a shot; null for tools that don't shoot.</summary>
     public Barrel? Barrel { get; init; }
 
-    /// <summary>The template of a tool that lies about in maps; empty for a lent one.</summary>
+    /// <summary>Template of the tool as found in maps; empty for a lent tool.</summary>
     public string Found { get; init; } = "";
 
     /// <summary>
-    /// The template of a tool that nobody finds lying about: players get one at certain places, and it is gone when they put it away.
+    /// Template of a lent tool. Players get it at certain places, and it disappears when they put it away.
     /// </summary>
     public string Lent { get; init; } = "";
 
-    /// <summary>It hangs so low that it never gets into the aiming view.</summary>
+    /// <summary>Whether the tool hangs so low on the back that it never blocks the aiming view.</summary>
     public bool IsSmall { get; init; }
 
-    /// <summary>What it is best for, where players choose one.</summary>
+    /// <summary>Recommended use, shown where players choose a tool.</summary>
     public string GoodFor { get; init; } = "";
 
-    /// <summary>In the bar of tools, of the theme's icons.</summary>
+    /// <summary>The theme's icon for the tool in the tool bar.</summary>
     public string Icon { get; init; } = "";
 
-    /// <summary>True if each shot must be loaded.</summary>
+    /// <summary>Whether the tool must be loaded before each shot.</summary>
     public bool NeedsLoading { get; init; }
 
-    /// <summary>The page of the action menu while it is in the hand; empty for none.</summary>
+    /// <summary>The page of the action menu that opens while the tool is in the hand; empty for none.</summary>
     public string Page { get; init; } = "";
 
     public static CarriedTool? Of(SceneObject thing) => All.FirstOrDefault(t => t.Tag == thing.Tag);
@@ -88,10 +88,10 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     }
 }
 
-/// <summary>Where a tool sits on a body: at a bone, moved and turned from there.</summary>
+/// <summary>The place of a tool on a body: a bone, and the offset and turn from there.</summary>
 public readonly record struct ToolPose(string Bone, Vector3 Place, Vector3 Turn)
 {
-    /// <summary>"bone; metres; degrees".</summary>
+    /// <summary>Reads a text of the form "bone; metres; degrees".</summary>
     internal static ToolPose Read(string text)
     {
         string[] parts = text.Split(';', StringSplitOptions.TrimEntries);

@@ -6,7 +6,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Gets down and wipes paint off the ground until told to stop.</summary>
+/// <summary>Lets the avatar kneel and wipe paint off the ground until the player stops.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Cleaning : AvatarPart
 {

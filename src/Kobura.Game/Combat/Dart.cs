@@ -4,10 +4,10 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A foam dart with a sucker: it flies, and sticks for a while where it lands.</summary>
+/// <summary>A foam dart with a sucker. It flies, and sticks for a while to what it hits.</summary>
 public sealed class Dart : Component
 {
-    /// <summary>Metres a second, seconds for which it sticks, and metres of half its length.</summary>
+    /// <summary>Speed in metres per second, seconds for which the dart sticks, and half its length in metres.</summary>
     private const float Speed = 38f, Sticks = 15f, Half = 0.06f;
 
     private Vector3 _from, _to;

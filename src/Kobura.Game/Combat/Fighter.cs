@@ -6,23 +6,23 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Gives somebody's blows the strength of their gear, and has it keep off some of each hit.</summary>
+/// <summary>Applies a person's gear: it strengthens blows and weakens hits.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Fighter : AvatarPart
 {
     private GearTotals Gear => Object.Get<Presence>()?.Gear ?? default;
 
-    /// <summary>What the account adds to the gear.</summary>
+    /// <summary>The account, which adds to the strength of the gear.</summary>
     private BasicUser? Account => IsOwn ? AllStaticMemberVariable.basicUser : null;
 
     /// <summary>Bonus from potions and finds; known only in the player's own game.</summary>
     private Boosts? Boosts => IsOwn ? World.Get<Boosts>() : null;
 
-    /// <summary>The strongest possible blow.</summary>
+    /// <summary>Damage of the strongest possible blow.</summary>
     public long Strongest => Might.StrongestOf(Gear);
 
-    /// <summary>Rolls a blow with what is in the hand.</summary>
-    /// <param name="special">0 for a usual blow, else the number of a special one.</param>
+    /// <summary>Rolls the damage of a blow with the weapon in the hand.</summary>
+    /// <param name="special">Number of a special blow; 0 for a usual one.</param>
     public Blow Strike(int special = 0) =>
         new Might(Gear, Account?.vw_base_damage_real()
             ?? 0, Boosts?.IsOn(Boost.Critical) == true ? 100 : Account?.vw_critical_chance_real() ?? 0, Account?.vw_critical_damage_real() ?? 0)
@@ -32,6 +32,6 @@ public sealed class Fighter : AvatarPart
 
     protected override void OnStart() => Object.Get<Life>()?.Guards.Add(Weaken);
 
-    /// <summary>Armour takes from each hit, but never all of it.</summary>
+    /// <summary>Reduces a hit by the armour, but never to nothing.</summary>
     private Hit Weaken(Hit hit) => hit.Strength <= 0 ? hit : hit with { Strength = Math.Max(1, hit.Strength - Gear.Armor - (Account?.vw_armorReal() ?? 0)) };
 }

@@ -7,11 +7,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The tools that the player found lying about: until they are laid down, they come along into each map where one plays alone.</summary>
+/// <summary>Remembers tools that the player has found. They come along into each map that is played alone, until the player lays them down.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class FoundTools : AvatarPart
 {
-    // Where they don't come along, the player may find others of their kind.
+    // Found tools that don't come along into this map. The player can find others of their kind here.
     private CarriedTool[] _atHome = [];
 
     private static List<string> Names => SaveGame.Instance.newJSON.jsonPossession.foundTools;

@@ -3,29 +3,29 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>How hard somebody's blows are.</summary>
-/// <param name="Gear">What they hold and wear.</param>
-/// <param name="Damage">What the account adds to each blow.</param>
-/// <param name="Chance">Percent of blows that are lucky, besides those of the gear.</param>
-/// <param name="Critical">What the account adds to a lucky blow, up to five times.</param>
+/// <summary>The strength of a person's blows.</summary>
+/// <param name="Gear">Weapon and clothes.</param>
+/// <param name="Damage">Damage that the account adds to each blow.</param>
+/// <param name="Chance">Percent of lucky blows that the account adds to those of the gear.</param>
+/// <param name="Critical">Damage that the account adds to a lucky blow, up to five times.</param>
 public sealed record Might(GearTotals Gear, long Damage = 0, int Chance = 0, long Critical = 0)
 {
-    // More strength than the shop sells, and both boosts together.
+    // Upper limits for the strength from the shop and for the factor of all boosts.
     private const long MostBought = 5000, MostBoost = 9;
 
-    /// <summary>Sizes of the number above the target: for usual, special and lucky blows.</summary>
+    /// <summary>Size of the number above the target for usual, special and lucky blows.</summary>
     private const int UsualSize = 120, SpecialSize = 170, LuckySize = 270;
 
-    /// <summary>How often the gear's least and most damage count in a special blow, from the first on.</summary>
+    /// <summary>Factors for the gear's least and greatest damage in each special blow.</summary>
     private static readonly (int Least, int Most)[] Specials = [(2, 7), (1, 8), (3, 6), (1, 10)];
 
-    /// <summary>By which potions and the like multiply the damage; luck isn't multiplied.</summary>
+    /// <summary>Factor for the damage from potions and the like. Extra damage of lucky blows isn't multiplied.</summary>
     public int Boost { get; init; } = 1;
 
-    /// <summary>What the strongest special blow with such gear can do at most, with all that can be bought, drunk and found.</summary>
+    /// <summary>The greatest damage of a special blow with this gear, with everything that can be bought, drunk and found.</summary>
     public static long StrongestOf(GearTotals gear) => (((Specials[^1].Most * (long)Math.Max(1, gear.Most)) + MostBought) * MostBoost) + gear.Critical + (5 * MostBought);
 
-    /// <param name="special">0 for a usual blow, else the number of a special one.</param>
+    /// <param name="special">Number of a special blow; 0 for a usual one.</param>
     public Blow Strike(Random random, int special = 0)
     {
         var (least, most) = special == 0 ? (1, 1) : Specials[special - 1];

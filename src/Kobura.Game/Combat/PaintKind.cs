@@ -1,6 +1,6 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>Special paint for the blaster. The order is that of saved and sent numbers.</summary>
+/// <summary>Special paint for the blaster. Saved games and messages use the numbers, so the order must not change.</summary>
 public enum PaintKind
 {
     Power,

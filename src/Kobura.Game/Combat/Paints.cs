@@ -3,23 +3,23 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The special paint that an avatar has for the blaster, and the kind that is loaded.</summary>
+/// <summary>The special paint of an avatar, and the kind that is loaded.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Paints : AvatarPart
 {
-    /// <summary>Seconds for which shots stay stronger.</summary>
+    /// <summary>Seconds for which a boost strengthens plain shots.</summary>
     private const float StrongTime = 45f;
 
-    // More than twice at once is of no use.
+    // Most boosts that work at the same time.
     private const int MostStrong = 2;
 
     private readonly int[] _left = new int[Enum.GetValues<PaintKind>().Length];
     private readonly Queue<double> _strongUntil = [];
 
-    /// <summary>By how much plain shots are stronger than usual.</summary>
+    /// <summary>Factor for the strength of plain shots.</summary>
     public int Strength => 1 << _strongUntil.Count;
 
-    /// <summary>The kind that is loaded; null for plain paint, of which there is always some.</summary>
+    /// <summary>The loaded kind; null for plain paint, which never runs out.</summary>
     public PaintKind? Loaded { get; private set; }
 
     /// <summary>Shots left of a kind.</summary>
@@ -27,7 +27,7 @@ public sealed class Paints : AvatarPart
 
     public void Add(PaintKind kind, int shots) => _left[(int)kind] += shots;
 
-    /// <summary>Adds paint that is rare, and says so.</summary>
+    /// <summary>Adds special paint and tells the player.</summary>
     public void Find(PaintKind kind, int shots)
     {
         Add(kind, shots);
@@ -44,7 +44,7 @@ public sealed class Paints : AvatarPart
         }
     }
 
-    /// <summary>One shot: says with what.</summary>
+    /// <summary>Uses one shot and gives its paint.</summary>
     public PaintKind? Spend()
     {
         var spent = Loaded;
@@ -56,7 +56,7 @@ public sealed class Paints : AvatarPart
         return spent;
     }
 
-    /// <summary>Loads the next kind of which there is some, or plain paint after the last.</summary>
+    /// <summary>Loads the next kind of which shots are left, or plain paint after the last kind.</summary>
     public void LoadNext()
     {
         int next = Loaded is { } now ? (int)now + 1 : 0;
@@ -77,7 +77,7 @@ public sealed class Paints : AvatarPart
         }
     }
 
-    /// <summary>Without a blaster in the hands the message would be a riddle.</summary>
+    /// <summary>Shows a message only if a blaster is in the hands, as it would make no sense otherwise.</summary>
     private void TellShooter(string text)
     {
         if (Object.Get<ToolBelt>()?.InHand?.Barrel is not null)

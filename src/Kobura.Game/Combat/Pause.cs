@@ -4,11 +4,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A rest after a knock-out, before the next blow. A gauge shows how far it is.</summary>
+/// <summary>The rest after a knock-out, before the next blow. A gauge shows its progress.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Pause : AvatarPart
 {
-    /// <summary>Seconds of the rest.</summary>
+    /// <summary>Length of the rest in seconds.</summary>
     private const float Takes = 40f / 11f;
 
     private readonly ProgressBar _gauge = new() { Name = "pause", Width = 120f, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 150f), Visible = false };

@@ -5,7 +5,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Turns the action menu to its page for play fights, and back to peace, by one key. What one can do with a player nearby leads there, too.</summary>
+/// <summary>Switches the action menu between its page for play fights and its usual page, by one key.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PlayFight : AvatarPart
 {

@@ -13,25 +13,25 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Playful blows, with the fist or with a toy: loose things fly off, and people find toys funny.</summary>
+/// <summary>Playful blows with the fist or a toy. Loose things fly off, and people laugh.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Sparring : AvatarPart, IInHands
 {
-    // Seconds between full punches, and longer ones after the third.
+    // Seconds between full punches, and longer pause after the third one.
     private const double PunchPause = 0.5;
     private const double ComboPause = 0.7;
 
-    // Creeps are small and quick: a blow gets all around one within so many metres.
+    // Metres within which a blow hits a creep in any direction, as creeps are small and quick.
     private const float Sweep = 1.9f;
 
-    // Metres within which the avatar's own head mustn't hide a puppet.
+    // Metres within which a puppet counts as an opponent, so that the avatar's head mustn't hide it.
     private const float Opponent = 6f;
 
-    // Metres to the person who is meant, and seconds between two explanations why a blow does nothing.
+    // Metres within which a person counts as the target, and seconds between two explanations why a blow has no effect.
     private const float Meant = 6f;
     private const double Silence = 20d;
 
-    // Seconds after a talk in which a click is still meant for its last line.
+    // Seconds after a talk in which a click still belongs to its last line.
     private const double SecondsAfterTalk = 1d;
 
     private static readonly (string, string)[] Gear = [("Strike", "Swing")], Fists = [("Strike", "Fend off the creep")];
@@ -41,13 +41,13 @@ public sealed class Sparring : AvatarPart, IInHands
     private double _silentUntil;
     private Routine? _punchEnds;
 
-    /// <summary>How many full punches followed each other; 1 at rest.</summary>
+    /// <summary>Number of full punches in a row; 1 at rest.</summary>
     private int _punches = 1;
 
-    /// <summary>What comes out of the bag swings as the foam swords of the maps do.</summary>
+    /// <summary>The tool in the hand. Weapons from the bag swing like the foam swords of the maps.</summary>
     private CarriedTool Tool => Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
 
-    /// <summary>A blow with the tool in the hand would hit somebody now.</summary>
+    /// <summary>Whether a blow with the tool in the hand would hit a person now.</summary>
     internal bool WouldHit
     {
         get
@@ -73,11 +73,11 @@ public sealed class Sparring : AvatarPart, IInHands
     private bool HasEmptyHands =>
         !IsArmed && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Musician>()?.HasTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false };
 
-    /// <summary>A creep is after the player: fists are enough for it.</summary>
+    /// <summary>Whether a creep chases the player, who can then fight with the fists.</summary>
     private bool IsBothered => IsOwn && HasEmptyHands
         && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < Meant);
 
-    /// <summary>A sparring punch, or what the tool in the hand does.</summary>
+    /// <summary>Throws a punch, or uses the tool in the hand.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
     public void Spar()
     {
@@ -95,7 +95,7 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>One swing of the tool in the hand; the next one only when it is over.</summary>
+    /// <summary>Swings the tool in the hand once. Another swing must wait for the end.</summary>
     public void Swing()
     {
         if (Body is { m_Action: false, m_Crawling: false } body && IsReady && Rest(Tool.Pause, refusal: ""))
@@ -106,10 +106,10 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Also fists are meant for a puppet that has come near.</summary>
+    /// <summary>Whether the camera looks ahead, as a puppet is near. The player can use fists, too.</summary>
     bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
 
-    /// <summary>A click at a person is meant for a talk, not for a sword.</summary>
+    /// <summary>Handles a click. At a person it starts a talk, not a blow.</summary>
     void IInHands.Use()
     {
         if (World.Time.Now - DialogueManager.Instance.LastEnded < SecondsAfterTalk)
@@ -127,7 +127,7 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    // It belongs to the look and stays in the hand.
+    // The weapon belongs to the avatar's look and stays in the hand.
     void IInHands.PutDown()
     {
     }
@@ -140,14 +140,14 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>What a swing does, here and at all others.</summary>
+    /// <summary>Applies the effect of a swing, for all players.</summary>
     internal void Land()
     {
         Object.Get<Presence>()?.Draw();
         StartRoutine(Strike(0.36f, Tool.Sound, tickles: true));
     }
 
-    /// <summary>One punch. Pressed too soon, it only shows.</summary>
+    /// <summary>Throws one punch. If it comes too soon, it has no effect.</summary>
     private void Punch()
     {
         if (IsReady && World.Time.Now - _lastPunch >= (_punches is 3 or 4 ? ComboPause : PunchPause))
@@ -171,17 +171,17 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    /// <summary>A blow that knocks somebody out is followed by a rest.</summary>
+    /// <summary>Whether the rest after a knock-out is over.</summary>
     private bool IsReady => Object.Get<Pause>()?.IsOver != false;
 
-    /// <summary>What comes out of the bag hits as its player's gear says.</summary>
+    /// <summary>The damage of a blow. Weapons from the bag use the player's gear.</summary>
     private Hit Blow() => IsArmed ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
-    /// <summary>Creeps, puppets and the like. Things that exist in one game only, such as the shelves of the paint range, are hit only there.</summary>
+    /// <summary>Possible targets nearby, such as creeps and puppets. Things that exist in one game only are hit only there.</summary>
     private IEnumerable<Life> Around() => World.All<Life>().Where(l =>
         l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
 
-    /// <summary>Finds what is ahead; says where.</summary>
+    /// <summary>Finds the target ahead and gives its place.</summary>
     private Vector3 Reach()
     {
         var at = Transform.Position + (Transform.Up * 0.75f) + (Transform.Forward * 0.75f);
@@ -190,10 +190,10 @@ public sealed class Sparring : AvatarPart, IInHands
         return at;
     }
 
-    /// <summary>Of people; null for things.</summary>
+    /// <summary>The life of a person; null for things.</summary>
     private Life? WhomOf(Collider met) => Life.Of(met) is { } life && life.Object != Object && life.Object.Get<Dizziness>() is not null ? life : null;
 
-    /// <summary>A blow reaches what is ahead after some seconds.</summary>
+    /// <summary>Applies a blow to the target after some seconds.</summary>
     private IEnumerable<Wait> Strike(float after, string sound, bool tickles)
     {
         yield return Wait.Seconds(after);
@@ -212,7 +212,7 @@ public sealed class Sparring : AvatarPart, IInHands
             {
                 if (!IsOwn)
                 {
-                    // The game that owns it pushes it and sends its place.
+                    // The game that owns the thing pushes it and sends its place.
                     continue;
                 }
 

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The tools that the player carries, one beside the other; a click takes one into the hand. Edition KX has it.</summary>
+/// <summary>A row of the player's tools in edition KX. A click takes a tool into the hand.</summary>
 [PartOf(Home.Map)]
 [Screen("tool-bar")]
 public sealed partial class ToolBar : Screen

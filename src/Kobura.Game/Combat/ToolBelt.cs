@@ -15,7 +15,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 {
     public static readonly Engagement Kind = new("holds a tool", Bars.Hand, Bars.OtherHand);
 
-    // Full sized toys would hide their carrier.
+    // Scale of tools on the back, as full-sized ones would hide the avatar.
     private const float Stowed = 0.7f;
 
     private static readonly (string, string)[]
@@ -27,24 +27,24 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         Cleans = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         Cleaning = [("Strike", "Get up")];
 
-    /// <summary>Empties the hand before the avatar leaves the map. Otherwise a message about the tools on the back would show.</summary>
+    /// <summary>Empties the hand before the avatar leaves the map, which avoids a message about the tools on the back.</summary>
     [Listed]
     private static readonly Departure Departure = new(static _ => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>()?.Take(null));
 
     private readonly Dictionary<CarriedTool, SceneObject> _carried = [];
 
-    // The place among all kinds that was held last.
+    // Index of the kind that was last held.
     private int _last = -1;
 
-    // The player has put it away and needs no message.
+    // Whether the player has put the tool away on purpose, so that no message is needed.
     private bool _isAsked;
 
-    /// <summary>The kind that is in the hand; null for an empty hand.</summary>
+    /// <summary>The kind of tool in the hand; null for an empty hand.</summary>
     public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
 
     int IShown.Length => 1;
 
-    // What was found here is nearer than a sword that is put away.
+    // Tools found in the map come before a sword that is put away.
     int IInHands.Rank => InHand is not null ? 10 : !All.Any() ? 0 : HasSwordAway ? 6 : 1;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => InHand?.Use switch
@@ -63,16 +63,16 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
     private bool HasSwordAway => Object.Get<Equipment>() is { IsPutAway: true };
 
-    /// <summary>From 1 on; 0 for an empty hand.</summary>
+    /// <summary>Number of the tool in the hand, from 1; 0 for an empty hand.</summary>
     private byte Number => CarriedTool.All.NumberOf(t => t == InHand);
 
-    /// <summary>What is in the hand itself.</summary>
+    /// <summary>The object in the hand.</summary>
     public SceneObject? ThingInHand { get => field is { IsDestroyed: false } ? field : null; private set; }
 
-    /// <summary>What the avatar carries, in the order of switching.</summary>
+    /// <summary>The avatar's tools, in the order of switching.</summary>
     public IEnumerable<CarriedTool> All => CarriedTool.All.Where(k => Carried(k) is not null);
 
-    /// <summary>Takes a tool that lies in the map onto the back. A second one of its kind stays where it is.</summary>
+    /// <summary>Hangs a tool from the map on the back. A second one of its kind stays in the map.</summary>
     public bool PickUp(SceneObject thing)
     {
         if (!HangOn(thing))
@@ -90,7 +90,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         return true;
     }
 
-    /// <summary>The same without a sound or a word.</summary>
+    /// <summary>Hangs a tool on the back without a sound or a message.</summary>
     internal bool HangOn(SceneObject thing)
     {
         if (CarriedTool.Of(thing) is not { } kind || Carried(kind) is not null || !Claims.Take(thing, Object))
@@ -104,7 +104,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         return true;
     }
 
-    /// <summary>Gives one of a kind that only certain places have, and takes it into the hand.</summary>
+    /// <summary>Puts a lent tool into the hand.</summary>
     public void Borrow(CarriedTool kind)
     {
         if (Carried(kind) is null && kind.Lent.Length > 0)
@@ -116,7 +116,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         Take(kind);
     }
 
-    /// <summary>Takes the next tool into the hand, or the one before.</summary>
+    /// <summary>Takes the next or the previous tool into the hand.</summary>
     public void TakeNext(bool isBack = false)
     {
         int count = CarriedTool.All.Count;
@@ -207,7 +207,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         }
     }
 
-    /// <summary>Lays everything down before the avatar's feet.</summary>
+    /// <summary>Lays all tools down before the avatar's feet.</summary>
     public void LayAllDown()
     {
         Take(null);
@@ -267,7 +267,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         ActionMenu.Instance.CloseList();
     }
 
-    /// <summary>Some tools have a page in the menu, which goes with them.</summary>
+    /// <summary>Opens or closes the page of the action menu that belongs to the tool.</summary>
     private void TurnPage(string page, bool isOn)
     {
         if (IsOwn && ActionMenu.Exists && page.Length > 0 && isOn != (ActionMenu.Instance.Page.Key == page))

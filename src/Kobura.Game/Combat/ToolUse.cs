@@ -1,12 +1,12 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>What a carried tool is good for.</summary>
+/// <summary>The use of a carried tool.</summary>
 public enum ToolUse
 {
-    /// <summary>Swung, as a foam sword.</summary>
+    /// <summary>Swung like a foam sword.</summary>
     Swing,
 
-    /// <summary>Aimed with the avatar's own eyes.</summary>
+    /// <summary>Aimed from the avatar's eyes.</summary>
     Aim,
 
     /// <summary>Wipes paint off the ground, on hands and knees.</summary>

@@ -10,10 +10,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Knows what somebody wears. Change it with <see cref="Dresser.Dress"/>.</summary>
+/// <summary>Stores what a person wears. Change it with <see cref="Dresser.Dress"/>.</summary>
 public sealed class Attire : Component
 {
-    /// <summary>What was put on last.</summary>
+    /// <summary>The record that was put on last.</summary>
     public EquippedKoburaTransfer Record { get; private set; } = new();
 
     internal void Show(Person person, EquippedKoburaTransfer record)
@@ -37,7 +37,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>The person's look changes only if it differs from before. Clothes that are worn for a while, as for sport, stay on.</summary>
+    /// <summary>Updates the person's look if the record differs from before. Clothes that are worn for a while, as for sport, stay on.</summary>
     private void Follow(Person person)
     {
         var (look, before) = (World.Get<HandmadeThings>().PutOn(World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), Record), person.Look);
@@ -48,7 +48,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Shows what other players painted and built once it is loaded, for as long as the server allows it.</summary>
+    /// <summary>Shows other players' paintings and handmade things once they are loaded, for as long as the server allows it.</summary>
     private IEnumerable<Wait> KeepUp(Person person)
     {
         var asked = Record;
@@ -65,7 +65,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Gets the picture of a flag that others fly.</summary>
+    /// <summary>Loads the picture of another player's flag.</summary>
     private IEnumerable<Wait> Fetch(JSONFlags.JSONFlag flag)
     {
         var asked = Record;
@@ -77,7 +77,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>An outfit from the shop may be missing on this machine, and is fetched. Whoever has changed clothes meanwhile keeps the new ones.</summary>
+    /// <summary>Loads an outfit from the shop that is missing on this machine. It isn't put on if the person has changed clothes meanwhile.</summary>
     private IEnumerable<Wait> Fetch(int id)
     {
         var asked = Record;

@@ -8,12 +8,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Dresses anybody from a record: the own avatar, other players, girls and models.</summary>
+/// <summary>Dresses any person from a record: the player's avatar, other players, girls and models.</summary>
 public static class Dresser
 {
     private const string Things = "accessories/";
 
-    /// <summary>Colours of eyes by the last word of their key.</summary>
+    /// <summary>Eye colours by the last word of their key.</summary>
     internal static readonly IReadOnlyDictionary<string, string> Lenses = new Dictionary<string, string>
     {
         ["GREEN"] = "#4FA86A",
@@ -29,8 +29,8 @@ public static class Dresser
     };
 
     /// <summary>
-    /// Shows a record on an object, which becomes a person if it is none yet. Only what differs from before changes, and
-    /// what the record doesn't have is taken off. Keys that nobody knows show nothing or the usual.
+    /// Shows a record on an object, which becomes a person if necessary. Only differences from before are changed, and
+    /// things that the record lacks are taken off. Unknown keys show nothing or the default.
     /// </summary>
     public static Person Dress(this SceneObject anybody, EquippedKoburaTransfer record)
     {
@@ -43,7 +43,7 @@ public static class Dresser
         return person;
     }
 
-    /// <summary>How a person looks in this.</summary>
+    /// <summary>The look that a record describes.</summary>
     public static Look LookOf(EquippedKoburaTransfer record) => new Look
     {
         Outfit = ClothDyes.On(OutfitOf(record.uniformTexture_KEY), record.uniformTexture_KEY, record.dyes),
@@ -59,13 +59,13 @@ public static class Dresser
         Accessories = [.. OutfitSlot.All.Select(slot => ThingIn(slot, record)).OfType<WornThing>(), .. Trimmings.Of(record)],
     }.With(record.traits);
 
-    /// <summary>What a key in the slot "UNIFORM" or "HAIR" looks like: the same for all that share a model.</summary>
+    /// <summary>The model of a key in the slot "UNIFORM" or "HAIR". Several keys can share a model.</summary>
     internal static string ModelOf(string slot, string key) => slot == "HAIR" ? StyleOf(key) : OutfitOf(key);
 
-    /// <summary>Whether a uniform is one of those that girls wear to school, and not for sports, at home or for teachers.</summary>
+    /// <summary>Whether girls wear the uniform to school. Uniforms for sports, home or teachers don't count.</summary>
     internal static bool IsSchoolUniform(string uniform) => OutfitOf(uniform).Split('_')[0] is "BLAZER" or "SAILOR";
 
-    /// <summary>The body shape that a uniform brings.</summary>
+    /// <summary>The body shape that belongs to a uniform.</summary>
     internal static BodyKind KindOf(string uniform) => Wardrobe.Shared.Find(OutfitOf(uniform))!.Kind;
 
     /// <summary>Whether a uniform has long trousers, and no skirt or tights.</summary>
@@ -81,7 +81,7 @@ public static class Dresser
         Color? color = slot.HasColor ? record.GetColor(slot.Name) : entry.color.Length > 0 ? Color.FromHex(entry.color) : null;
         if (slot.Name == "MERMAID" && color is { } tail)
         {
-            // It takes the place of both legs, which are never bare.
+            // The tail replaces both legs, which are never bare.
             color = OpaqueCloth.Of(tail, tail);
         }
 
@@ -110,8 +110,8 @@ public static class Dresser
     }
 
     /// <summary>
-    /// The catalogue names a style with the variant of its pony tail behind it, as in "HAIR_STYLE_40_X0". It counts more
-    /// styles than there are models; each number always shows the same one.
+    /// The catalogue names a style with the variant of its pony tail behind it, as in "HAIR_STYLE_40_X0". There are more
+    /// styles than models; each style always shows the same model.
     /// </summary>
     private static string StyleOf(string key)
     {
@@ -128,7 +128,7 @@ public static class Dresser
         return int.TryParse(style.Split('_')[^1], out int number) ? styles[(int)((uint)number % styles.Count)] + tails : Missing("hair style", key, Look.DefaultHair);
     }
 
-    /// <summary>What shows for an unknown key. Records in which nothing is chosen yet are no reason to complain.</summary>
+    /// <summary>Gives the default for an unknown key, with a warning unless nothing was chosen yet.</summary>
     private static T Missing<T>(string what, string key, T usual)
     {
         if (GameState.IsRunning && key.Length > 0 && key != EquippedKobura.Nothing)

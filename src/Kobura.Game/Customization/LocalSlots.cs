@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The slots of one kind in the files of this machine.</summary>
+/// <summary>Slots of one kind, stored in files on this machine.</summary>
 public sealed class LocalSlots<T> : SlotPage<string>
     where T : class
 {
@@ -23,7 +23,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         Naming.Visible = false;
     }
 
-    /// <summary>Gives what is to be stored, or null while there is nothing. A page without it stores nothing.</summary>
+    /// <summary>Gives the present record to store, or null if there is none. Pages without this function can't store anything.</summary>
     public Func<T?>? Present
     {
         get;
@@ -34,40 +34,40 @@ public sealed class LocalSlots<T> : SlotPage<string>
         }
     }
 
-    /// <summary>Takes what was stored in place of the present.</summary>
+    /// <summary>Replaces the present record by a stored one.</summary>
     public required Action<T> Apply { get; init; }
 
-    /// <summary>Says why one can't be used now; null if it can.</summary>
+    /// <summary>Why a stored record can't be used now; null if it can.</summary>
     public Func<T, string?> WhyNot { get; init; } = static _ => null;
 
-    /// <summary>The question before an unsaved present one is replaced; null where players lose little by that.</summary>
+    /// <summary>The question before an unsaved record is replaced; null where players lose little.</summary>
     public (string Question, string Text)? Loses { get; init; }
 
-    /// <summary>Raised with the name of the present one after it was stored or loaded.</summary>
+    /// <summary>Called with the name of the record that was stored or loaded.</summary>
     public Action<string>? Named { get; init; }
 
-    /// <summary>Whether the player works on what was loaded, and keeps it under its name again.</summary>
+    /// <summary>Whether the player continues to work on a loaded record and stores it under its old name.</summary>
     public Func<bool> GoesOn { get; init; } = static () => false;
 
-    /// <summary>The name that the present one has already.</summary>
+    /// <summary>The present name, proposed for storing.</summary>
     public string Proposed { init => Propose(value); }
 
-    /// <summary>Names that can't be file names are refused instead of changed, since other players read them too.</summary>
+    /// <summary>Whether names that can't be file names are refused instead of changed, since other players read the names too.</summary>
     public bool KeepsNames { get; init; }
 
-    /// <summary>Whether a record that could be read has all that it needs.</summary>
+    /// <summary>Whether a record is complete.</summary>
     public Func<T, bool> IsWhole { get; init; } = static _ => true;
 
-    /// <summary>What to tell about each besides its name; null for nothing.</summary>
+    /// <summary>A text for each record below its name; null for none.</summary>
     public Func<T, string>? Tells { get; init; }
 
-    /// <summary>What to tell while nothing is stored.</summary>
+    /// <summary>The text while nothing is stored.</summary>
     public required string Nothing { get; init; }
 
-    /// <summary>The folder for pictures beside the slots; empty for a kind without pictures.</summary>
+    /// <summary>The folder for pictures of the slots; empty for a kind without pictures.</summary>
     public string Pictures { get; init; } = "";
 
-    /// <summary>Takes them; null for pictures of the avatar. Others show views and are wide.</summary>
+    /// <summary>Takes the pictures; null for pictures of the avatar. Other pictures show views and are wide.</summary>
     public Func<Action<byte[]?>, IEnumerable<Wait>>? TakePicture { get; init; }
 
     private bool IsWide => TakePicture is not null;
@@ -190,7 +190,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     private string Picture(string name) => $"{Pictures}/{name}";
 
-    /// <summary>A look kept again under its old name has a new picture.</summary>
+    /// <summary>The picture of a slot. It changes when a look is stored again under its old name.</summary>
     private PictureSource? PictureOf(string name)
     {
         if (Pictures.Length == 0)
@@ -203,7 +203,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         return new PictureSource($"{path}-{taken:x}", () => Task.Run(() => GameState.Storage.ReadBytes(path))) { IsLocal = true };
     }
 
-    /// <summary>Records can be long: each is read once.</summary>
+    /// <summary>The text below a slot. Records can be long, so each is read only once.</summary>
     private string CaptionOf(string name) =>
         Tells is null ? "" : _told.TryGetValue(name, out string? told) ? told : _told[name] = _slots.Load(name) is { } record && IsWhole(record) ? Tells(record) : "";
 

@@ -3,15 +3,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>A look that somebody has already thought out.</summary>
+/// <summary>A ready-made look.</summary>
 public sealed class SampleLook
 {
     public string name = "", uniform = "", hair = "", hairColor = "", lens = "";
 
-    /// <summary>Keys of things to wear with it, each with its colour if that isn't the usual one.</summary>
+    /// <summary>Keys of the things in the look, each with its colour unless that is the default.</summary>
     public string things = "";
 
-    /// <summary>Puts all of it on, and takes off what doesn't belong to it.</summary>
+    /// <summary>Puts on the whole look, and takes off everything else.</summary>
     public void PutOn(EquippedKobura worn)
     {
         Wearables.TakeOff(worn);

@@ -12,13 +12,13 @@ public static class Wearables
     private static readonly Lazy<IReadOnlyList<JSONUniform>> Rows = new(static () => RecordTable.Read<JSONUniform>(TextTable.Read("wardrobe")));
     private static readonly Lazy<Dictionary<string, JSONUniform>> ByKey = new(static () => Rows.Value.ToDictionary(static u => u.key));
 
-    /// <summary>In the order of menus.</summary>
+    /// <summary>All things, in the order of the menus.</summary>
     public static IReadOnlyList<JSONUniform> All => Rows.Value;
 
-    /// <summary>What a key stands for, or null: for an empty slot, and for keys that others have and this game doesn't know.</summary>
+    /// <summary>The thing with that key. Null for an empty slot, and for keys that this version of the game doesn't know.</summary>
     public static JSONUniform? Find(string? key) => key is null or "" or EquippedKobura.Nothing ? null : ByKey.Value.GetValueOrDefault(key);
 
-    /// <summary>Takes everything off that is worn over clothes and hair. Invisible wings stay: they are needed for flying.</summary>
+    /// <summary>Takes off everything that is worn over clothes and hair. Invisible wings stay, as they are needed for flying.</summary>
     public static void TakeOff(EquippedKobura worn)
     {
         foreach (var slot in OutfitSlot.All.Where(static s => s.Name is not ("UNIFORM" or "HAIR" or "LENSE")))
@@ -31,13 +31,13 @@ public static class Wearables
         worn.ASSET_EQUIPS_2_0 = [];
     }
 
-    /// <summary>Wears a thing in its slot, in the colour that it has in the catalogue.</summary>
+    /// <summary>Puts a thing into its slot, in its colour from the catalogue.</summary>
     public static void PutOn(EquippedKobura worn, JSONUniform thing)
     {
         worn[thing.type] = thing.key;
         if (thing.type == "UNIFORM" || thing.type == PaintedPart.Clothes.Print)
         {
-            // What was painted for other clothes goes with them.
+            // Paintings for the old clothes are removed with them.
             PutOn(worn, PaintedPart.Clothes, "");
             if (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key))
             {
@@ -55,7 +55,7 @@ public static class Wearables
         }
     }
 
-    /// <summary>Wears what a player painted, by its name in <see cref="Paintings"/>, in place of a print; an empty name takes it off.</summary>
+    /// <summary>Puts on a player's painting, by its name in <see cref="Paintings"/>, in place of a print. An empty name removes it.</summary>
     public static void PutOn(EquippedKobura worn, PaintedPart part, string painting)
     {
         worn.STREAMING_TEXTURE_ASSET.setIdAndType(painting, part.Slot);

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>All things to wear in one slot, such as "gallery-worn-hat", each from the front, from aside and from behind.</summary>
+/// <summary>Shows all things in one slot to developers, such as "gallery-worn-hat", each from the front, the side and behind.</summary>
 internal static class WornGallery
 {
     private static readonly float[] Turns = [24f, 95f, 200f];
@@ -22,7 +22,7 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>Whole looks in the middle of movements: nothing may cut through anything there.</summary>
+    /// <summary>Whole looks during movements, where parts mustn't cut through each other.</summary>
     [Template("gallery-worn-moving")]
     public static void BuildMoving(SceneObject it)
     {
@@ -66,7 +66,7 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>What the craft club made, from the front and from behind.</summary>
+    /// <summary>The craft club's things, from the front and from behind.</summary>
     [Template("gallery-worn-handmade")]
     public static void BuildHandmade(SceneObject it)
     {
@@ -81,7 +81,7 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>All that is worn on faces, on each shape of face and nose, from ahead and from aside.</summary>
+    /// <summary>All things for faces, on each shape of face and nose, from the front and the side.</summary>
     [Template("gallery-worn-faces")]
     public static void BuildFaces(SceneObject it)
     {
@@ -122,10 +122,10 @@ internal static class WornGallery
         person.Finish();
         foreach (var shown in person.Object.AllBelow<MeshRenderer>())
         {
-            // Upper rows would darken the lower ones.
+            // Without this, the upper rows would throw shadows on the lower ones.
             shown.CastsShadow = false;
 
-            // From as far as one sees all of them, small things would be left out.
+            // Small things would otherwise be left out at this distance.
             shown.Prominence = 8f;
         }
     }

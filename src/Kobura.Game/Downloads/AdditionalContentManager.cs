@@ -8,7 +8,7 @@ using Flag = Kobura.Stage.Saves.JSONFlags.JSONFlag;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>The clan flags that the server has, and those that are on this machine.</summary>
+/// <summary>Lists the clan flags on the server and on this machine.</summary>
 [Screen("clan-flags")]
 public sealed partial class AdditionalContentManager : SideMenu
 {
@@ -45,7 +45,7 @@ public sealed partial class AdditionalContentManager : SideMenu
         _list.Refresh();
     }
 
-    /// <summary>Puts a flag on the avatar's back, or takes that one off. Members of a clan fly the clan's.</summary>
+    /// <summary>Puts a flag on the avatar's back, or takes it off. Members of a clan always have the clan's flag.</summary>
     private void Choose(Flag flag)
     {
         if (AllStaticMemberVariable.MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME.Length > 0)

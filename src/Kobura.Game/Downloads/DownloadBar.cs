@@ -4,8 +4,8 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Downloads;
 
 /// <summary>
-/// Tells how much of something is on this machine and fetches the rest on request, one after the other. Everything that
-/// can be downloaded shows its progress with it.
+/// Shows how much of a download is on this machine, and loads the missing parts on request, one after the other. All
+/// downloads show their progress with it.
 /// </summary>
 public sealed class DownloadBar : Panel
 {
@@ -23,16 +23,16 @@ public sealed class DownloadBar : Panel
         _start.Clicked = Start;
     }
 
-    /// <summary>Gives a way to fetch each missing part; its task says whether that worked.</summary>
+    /// <summary>Gives a function to load each missing part. Its task tells whether the part was loaded.</summary>
     public required Func<IReadOnlyList<Func<Task<bool>>>> Missing { get; init; }
 
-    /// <summary>Told after each part that came: call <see cref="Show"/>.</summary>
+    /// <summary>Called after each loaded part; call <see cref="Show"/> there.</summary>
     public required Action Came { get; init; }
 
-    /// <summary>True while it fetches.</summary>
+    /// <summary>Whether a download runs.</summary>
     public bool IsBusy { get; private set; }
 
-    /// <summary>Fetches all that is missing.</summary>
+    /// <summary>Loads all missing parts.</summary>
     public void Start()
     {
         if (!IsBusy && _start.Visible)

@@ -1,9 +1,9 @@
 namespace Kobura.Game.Downloads;
 
-/// <summary>Outfits as the server lists and sends them.</summary>
+/// <summary>Outfits in the format of the server.</summary>
 public sealed class JSONQevListings
 {
-    /// <summary>How many there are in all; the list may hold a part of them.</summary>
+    /// <summary>Number of all outfits; the list may contain only some of them.</summary>
     public int totalPartners;
     public List<JSONQevListing> jsonQevListings = [];
 
@@ -12,17 +12,17 @@ public sealed class JSONQevListings
         public int id;
         public string outfit_name_pretty = "", outfit_price = "";
 
-        /// <summary>Not empty for the player's own outfits.</summary>
+        /// <summary>Id of the player's purchase; empty for outfits that the player doesn't own.</summary>
         public string j_fk_kx_qev_outfits_id = "";
         public string asset_data_android = "", asset_data_ios = "";
 
         /// <summary>SHA-256 of the file.</summary>
         public string asset_hash = "";
 
-        /// <summary>The picture that an administrator took; empty if there is none.</summary>
+        /// <summary>Picture that an administrator took; empty for none.</summary>
         public string outfit_base64_preview = "";
 
-        /// <summary>The file, in whichever of the two places it stands.</summary>
+        /// <summary>The file, from whichever of the two fields contains it.</summary>
         public string outfit_base64_content() => asset_data_android.Length > 0 ? asset_data_android : asset_data_ios;
     }
 }

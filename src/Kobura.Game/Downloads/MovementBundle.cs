@@ -6,18 +6,18 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Downloads;
 
 /// <summary>
-/// A downloadable movement: a text that says "movement", its seconds, and "loops" and "mirrors" if it does, and then the
-/// rows of the movement. It holds data only; nothing in it can run.
+/// A downloadable movement. The text contains "movement", its seconds, optionally "loops" and "mirrors", and then the
+/// rows of the movement. It is only data and can't run code.
 /// </summary>
 public static class MovementBundle
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Longest movement in seconds.</summary>
     private const float Longest = 60f;
 
-    /// <summary>Bytes.</summary>
+    /// <summary>Largest file in bytes.</summary>
     private const int LargestFile = 100_000;
 
-    /// <summary>The movement, or null if the file holds none.</summary>
+    /// <summary>Reads a movement; null if the file contains none.</summary>
     public static Clip? Read(string name, byte[] file)
     {
         string text = file.Length <= LargestFile ? Encoding.UTF8.GetString(file) : "";

@@ -5,15 +5,16 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Downloads;
 
 /// <summary>
-/// A downloadable outfit: a text that says "outfit", for whom, and perhaps "like" and the key of another one, and then the
-/// lines of its recipe. It can only choose among the game's own garments and cloths, so whatever it says, the body stays
-/// dressed and nothing in it can run.
+/// A downloadable outfit. The text contains "outfit", the kind of body, optionally "like" and the key of another outfit, and then the
+/// lines of its recipe. It can only combine the game's own garments and cloths, so the body always stays
+/// dressed and no code can run.
 /// </summary>
 public static class OutfitBundle
 {
+    /// <summary>Largest file in bytes.</summary>
     private const int LargestFile = 10_000;
 
-    /// <summary>Takes the outfit into the wardrobe and gives its key; null if the file holds none.</summary>
+    /// <summary>Adds the outfit to the wardrobe and gives its key; null if the file contains none.</summary>
     public static string? Read(int id, byte[] file)
     {
         string[] lines = file.Length <= LargestFile ? Encoding.UTF8.GetString(file).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [];
@@ -22,7 +23,7 @@ public static class OutfitBundle
             return null;
         }
 
-        // Another outfit under the same number gets another key, for bodies are kept by their keys.
+        // A changed outfit with the same number gets another key, as bodies are cached by their keys.
         string key = $"{OutfitKeys.Made}{id}_{Ciphers.Sha256(file)[..6].ToUpperInvariant()}";
         return Wardrobe.Shared.TryAdd(key, lines[0]["outfit ".Length..], lines[1..]) ? key : null;
     }

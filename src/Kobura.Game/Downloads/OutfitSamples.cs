@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>The outfits that the game's own server sends, to look at without one.</summary>
+/// <summary>Outfits from the game's own server, for tests without a server.</summary>
 internal static class OutfitSamples
 {
     private const string Start = "server/files/qev";

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Outfits that don't come with the game. Once fetched, they are worn by their keys as all others are.</summary>
+/// <summary>Outfits that don't come with the game. Once loaded, they are worn by their keys like all others.</summary>
 [GameStateHolder]
 public static class QevAssetManager
 {
@@ -15,10 +15,10 @@ public static class QevAssetManager
 
     static QevAssetManager() => GameState.SetStartValues(typeof(QevAssetManager));
 
-    /// <summary>Each game has the outfits of its own folder.</summary>
+    /// <summary>Removes downloaded outfits, as each game has its own folder for them.</summary>
     private static void StartValues() => Wardrobe.Shared.Remove(static key => OutfitKeys.IdOf(key) is not null);
 
-    /// <summary>The key of an outfit, fetched if need be; null if it can't be had.</summary>
+    /// <summary>The key of an outfit, which is downloaded if necessary; null if that fails.</summary>
     public static async Task<string?> loadAsset(int id)
     {
         if (Kept(id) is { } known)
@@ -40,7 +40,7 @@ public static class QevAssetManager
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // It can be worn all the same; next time it is fetched again.
+            // The outfit can be worn without the file; next time it is downloaded again.
         }
 
         return key;
@@ -49,8 +49,8 @@ public static class QevAssetManager
     public static bool doesFileExists(int id) => Store.Has(NameOf(id));
 
     /// <summary>
-    /// The key under which what a saved key stands for can be worn: another one if the server has changed the outfit since.
-    /// Null if it isn't on this machine.
+    /// The present key for a saved one, which differs if the server has changed the outfit since.
+    /// Null if the outfit isn't on this machine.
     /// </summary>
     internal static string? Restore(string key) =>
         OutfitKeys.IdOf(key) is not { } id ? null : Wardrobe.Shared.Keys.FirstOrDefault(k => OutfitKeys.IdOf(k) == id) ?? Kept(id);

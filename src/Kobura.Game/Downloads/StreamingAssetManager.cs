@@ -8,7 +8,7 @@ using Asset = Kobura.Game.Downloads.JSONStreamingAssets.JSONStreamingAsset;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Movements to download; the avatar shows each at once.</summary>
+/// <summary>Lists movements to download. The avatar shows each one at once.</summary>
 [Screen("movements")]
 [MenuDoor("Movements", "pose", Order = 30, IsFirst = true)]
 public sealed partial class StreamingAssetManager : SideMenu
@@ -78,7 +78,7 @@ public sealed partial class StreamingAssetManager : SideMenu
         _list.Refresh();
     }
 
-    /// <summary>Shows the movement, after fetching it if need be. Of two that are wanted the later one wins.</summary>
+    /// <summary>Shows a movement, after a download if necessary. If two are chosen, only the later one is shown.</summary>
     private void Choose(Asset asset)
     {
         if (asset == _playing)

@@ -5,17 +5,17 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Files that the game fetches when they are wanted.</summary>
+/// <summary>Files that the game downloads on demand.</summary>
 public static class StreamingAssets
 {
-    /// <summary>Seconds for one download.</summary>
+    /// <summary>Most seconds for one download.</summary>
     private const float MostSeconds = 60f;
 
     public static readonly DownloadStore Store = new("assets");
 
     /// <summary>
-    /// The file from this machine or, if it is missing or damaged, from the server. Null if it can't be had; nothing is
-    /// kept that is not what the list promised.
+    /// Gives the file from this machine or, if it is missing or damaged, from the server. Null if that fails. Only
+    /// files that match the list are stored.
     /// </summary>
     public static async Task<byte[]?> Get(JSONStreamingAssets.JSONStreamingAsset asset)
     {
@@ -41,7 +41,7 @@ public static class StreamingAssets
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // It can be used all the same; next time it is fetched again.
+            // The file can be used without being saved; next time it is downloaded again.
         }
 
         return file;

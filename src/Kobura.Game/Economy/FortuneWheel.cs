@@ -4,17 +4,17 @@ using Kobura.Engine;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The top of a wheel too large to be seen whole, with a bead for each slot. It turns and comes to rest with the bead that it
-/// is told below its pointer. Slots are numbered from 1.
+/// The top of a large wheel, with a bead for each slot. It turns and stops with the chosen bead below its
+/// pointer. Slots are numbered from 1.
 /// </summary>
 public sealed class FortuneWheel : Widget
 {
-    // Seconds of the usual turn, of the first full turn, and the factor by which each further one takes longer.
+    // Seconds of a usual turn, seconds of the first full turn, and factor for the time of each further one.
     private const float Usual = 4.6f;
     private const float FirstTurn = 1.27f, Slower = 1.15f;
     private const float Radius = 420f;
 
-    // Units of the interface between two beads.
+    // Distance between two beads in units of the interface.
     private const float Distance = 82f;
     private const float BeadSize = 34f;
     private static readonly Color[] Colors =
@@ -24,7 +24,7 @@ public sealed class FortuneWheel : Widget
     private static readonly Color Gold = Color.FromHex("#F7C548");
     private readonly HashSet<int> _won = [];
 
-    /// <summary>How far it has turned, in slots.</summary>
+    /// <summary>Present position of the wheel in slots.</summary>
     private float _at;
     private float _from;
     private float _way;
@@ -46,8 +46,8 @@ public sealed class FortuneWheel : Widget
         Repaint();
     }
 
-    /// <summary>Turns for a while and stops with that slot below the pointer.</summary>
-    /// <param name="turns">How often it goes round before, each time slower; 0 for a wheel that is too large for that.</param>
+    /// <summary>Turns the wheel and stops with a slot below the pointer.</summary>
+    /// <param name="turns">Number of full turns before that, each slower than the last; 0 for a large wheel.</param>
     public void SpinTo(int slot, Action stopped, int turns = 0)
     {
         int least = turns == 0 ? 30 : turns * Beads.Count;
@@ -58,7 +58,7 @@ public sealed class FortuneWheel : Widget
         _stopped = stopped;
     }
 
-    /// <summary>Lets time pass; says whether another bead came below the pointer.</summary>
+    /// <summary>Moves the wheel. Gives true if another bead is below the pointer.</summary>
     public bool Turn(float seconds)
     {
         if (!IsTurning)
@@ -136,6 +136,6 @@ public sealed class FortuneWheel : Widget
 
     private int Slot(int place) => ((place % Beads.Count) + Beads.Count) % Beads.Count;
 
-    /// <summary>What a bead shows; without a text the icon is larger.</summary>
+    /// <summary>Icon and text on a bead. Without a text the icon is larger.</summary>
     public sealed record Bead(string Icon, string Text);
 }

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Economy;
 
-/// <summary>What the server says of something that it sells.</summary>
+/// <summary>Something that the server sells.</summary>
 public sealed class Good
 {
     public string Item = "";

@@ -6,10 +6,10 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>The player's loyalty points, and a button that collects what is due.</summary>
+/// <summary>Shows the player's loyalty points, with a button that collects new ones.</summary>
 public sealed class LoyaltyCard : Panel
 {
-    /// <summary>The most points that a newcomer has ever collected.</summary>
+    /// <summary>Most collected points for which a player counts as a newcomer.</summary>
     private const int Newcomer = 12;
 
     private readonly Component _owner;
@@ -17,7 +17,7 @@ public sealed class LoyaltyCard : Panel
     private readonly Label _next = new("", Roles.Caption);
     private readonly Button _collect = new("Collect", null, Roles.Primary) { Name = "collect" };
 
-    /// <param name="owner">The screen that shows it.</param>
+    /// <param name="owner">Screen with this card.</param>
     public LoyaltyCard(Component owner)
     {
         _owner = owner;
@@ -26,10 +26,10 @@ public sealed class LoyaltyCard : Panel
         Children.Add(new Row { Gap = 14f, Children = { new Icon(Currency.Loyalty.Icon, 28f), new Column { Gap = 2f, Grow = 1f, Children = { _balance, _next } }, _collect } });
     }
 
-    /// <summary>Told whenever the server has said how many points there are.</summary>
+    /// <summary>Called after the server has sent the number of points.</summary>
     public Action? Renewed { get; set; }
 
-    /// <summary>Takes the reply to "getUsernameAndLoyaltyPoints"; false if it is none.</summary>
+    /// <summary>Reads the reply to "getUsernameAndLoyaltyPoints". Gives false if it is invalid.</summary>
     public bool Show(ApiReply reply)
     {
         int[] numbers = [.. reply.Fields.Skip(1).Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out int number) ? number : -1)];
@@ -75,7 +75,7 @@ public sealed class LoyaltyCard : Panel
         });
     }
 
-    /// <summary>A tip may come along, to newcomers only once.</summary>
+    /// <summary>Shows a tip, to newcomers only once.</summary>
     private static void ShowTip()
     {
         if (AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED > Newcomer)

@@ -4,18 +4,19 @@ using Kobura.Protocol.Social;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The colours that a player has chosen, as they can be read on light grounds: bright ones are darker there. Null for the colour of
-/// the text around.
+/// A player's chosen colours for texts on light backgrounds, where bright colours are darkened. Null for the colour of
+/// the surrounding text.
 /// </summary>
 public readonly record struct NameInks(Color? Sign, Color? Clan, Color? Name)
 {
+    /// <summary>Greatest brightness on light backgrounds, and least brightness on dark ones, from 0 to 1.</summary>
     private const float Brightest = 0.38f, Darkest = 0.5f;
 
-    /// <summary>Nobody has chosen the usual ones, so they give none.</summary>
+    /// <summary>The colours for light backgrounds. Default colours give null, as nobody has chosen them.</summary>
     public static NameInks Of(NameColors? colors) =>
         colors is null || colors == NameColors.Usual ? default : new(Dark(colors.Sign), Dark(colors.Clan), Dark(colors.Name));
 
-    /// <summary>The same colours for dark grounds, where dark ones are brighter.</summary>
+    /// <summary>The colours for dark backgrounds, where dark colours are brightened.</summary>
     public static NameColors OnDark(NameColors colors) => new(Bright(colors.Sign), Bright(colors.Clan), Bright(colors.Name));
 
     private static Color Dark(string hex)

@@ -5,30 +5,30 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>How a player's name is written above the avatar and in chats: with sign, clan and three colours.</summary>
-/// <param name="Name">The player's.</param>
-/// <param name="Clan">The clan's short name, or an empty text.</param>
-/// <param name="Sign">Icon of the sign, or an empty text.</param>
-/// <param name="Colors">Of all three.</param>
+/// <summary>A player's name above the avatar and in chats, with sign, clan and three colours.</summary>
+/// <param name="Name">Name of the player.</param>
+/// <param name="Clan">Short name of the clan; empty for none.</param>
+/// <param name="Sign">Icon of the sign; empty for none.</param>
+/// <param name="Colors">Colours of sign, clan and name.</param>
 public sealed record NameTag(string Name, string Clan, string Sign, NameColors Colors)
 {
     /// <summary>The tag of the player at this machine.</summary>
     public static NameTag Own => new(AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.Sign, OwnColors);
 
-    /// <summary>The colours of the player at this machine. Others see them once the server knows them.</summary>
+    /// <summary>The colours of the player at this machine. Other players see them once the server knows them.</summary>
     public static NameColors OwnColors
     {
         get => new(Config.RUNE_COLOR_HEX, Config.CLAN_COLOR_HEX, Config.USER_COLOR_HEX);
         set => (Config.RUNE_COLOR_HEX, Config.CLAN_COLOR_HEX, Config.USER_COLOR_HEX) = (value.Sign, value.Clan, value.Name);
     }
 
-    /// <summary>How many stars the sign has.</summary>
+    /// <summary>Number of stars beside the sign.</summary>
     public int Stars { get; init; }
 
-    /// <summary>For a label with rich text.</summary>
+    /// <summary>The tag as rich text for dark backgrounds.</summary>
     public string Text => (Sign.Length > 0 ? $"<color={OnDark.Sign}><icon={Sign}></color> " : "") + WithoutSign;
 
-    /// <summary>The same for light grounds.</summary>
+    /// <summary>The tag as rich text for light backgrounds.</summary>
     public string TextOnLight
     {
         get
@@ -38,10 +38,10 @@ public sealed record NameTag(string Name, string Clan, string Sign, NameColors C
         }
     }
 
-    /// <summary>The same for where the sign has a line of its own.</summary>
+    /// <summary>The tag without its sign, for places where the sign has a separate line.</summary>
     public string WithoutSign => (Clan.Length > 0 ? $"<color={OnDark.Clan}>[{Clan}]</color> " : "") + $"<color={OnDark.Name}>{Name}</color>";
 
-    /// <summary>The sign amid its stars; empty without one.</summary>
+    /// <summary>The sign between its stars; empty without a sign.</summary>
     public string Crown => Sign.Length > 0 ? $"<color={OnDark.Sign}>{Row((Stars + 1) / 2)}<icon={Sign}>{Row(Stars / 2)}</color>" : "";
 
     private NameColors OnDark { get; } = NameInks.OnDark(Colors);

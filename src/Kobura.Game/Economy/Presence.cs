@@ -15,18 +15,18 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// What everybody sees of a player besides clothes: sign, status, and in the Mimzu editions the gear in the hands. The server tells
-/// it, so nobody shows what they don't own.
+/// The visible data of a player besides clothes: sign, status, and in the Mimzu editions the gear in the hands. The server sends
+/// them, so that players can't show things that they don't own.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Presence : AvatarPart
 {
     private const string RightHand = "RightHand", LeftHand = "LeftHand";
 
-    /// <summary>In an arm that hangs down a blade points to the ground, not through the face.</summary>
+    /// <summary>Place for gear in a hanging arm: a blade points to the ground there, not through the face.</summary>
     private const string Lowered = "RightHand/swings";
 
-    // Seconds after a blow in which gear stays in the hands also at school.
+    // Seconds after a blow for which gear stays in the hands at school.
     private const double Drawn = 8d;
 
     private GearKind? _hand, _otherHand;
@@ -36,28 +36,28 @@ public sealed class Presence : AvatarPart
     private Routine? _renewing, _asking;
     private double _swungUntil = double.NegativeInfinity;
 
-    /// <summary>What stands above the avatar; null until it is known.</summary>
+    /// <summary>The text above the avatar; null until it is loaded.</summary>
     public NameTag? Tag { get; private set; }
 
     public string Status { get; private set; } = "";
 
-    /// <summary>What everything that the player holds and wears is worth in a fight.</summary>
+    /// <summary>Total values of the player's gear in a fight.</summary>
     public GearTotals Gear { get; private set; }
 
-    /// <summary>There is something from the bag in a hand to fence with.</summary>
+    /// <summary>Whether the player holds a weapon from the bag.</summary>
     public bool IsArmed => _hand?.IsWeapon == true && Object.Get<Equipment>()?.IsAtHand(RightHand) == true;
 
-    /// <summary>What is in the hand needs both.</summary>
+    /// <summary>Whether the weapon in the hand needs both hands.</summary>
     public bool HoldsBig => _hand?.IsBig == true;
 
-    /// <summary>At school swords are put away, and in a talk a shield would hide the face.</summary>
+    /// <summary>Whether gear is put away: at school, and in talks, where a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 
-    /// <summary>In the mysteries the hands stay empty.</summary>
+    /// <summary>Whether the hands stay empty, as in the mysteries.</summary>
     private static bool IsMystery => EditionHas.Mysteries;
 
-    /// <summary>Lets somebody hold these; null for nothing.</summary>
+    /// <summary>Puts gear into a person's hands; null for none.</summary>
     public static void Hold(SceneObject? who, GearKind? hand, GearKind? otherHand, string place = RightHand)
     {
         if (who?.GetOrAdd<Equipment>() is { } equipment)
@@ -73,7 +73,7 @@ public sealed class Presence : AvatarPart
         }
     }
 
-    /// <summary>Gives the avatar of the start menu what its player holds in the maps.</summary>
+    /// <summary>Gives the avatar of the start menu the gear that its player holds in maps.</summary>
     public static void ShowInMenu(Component startScene) =>
         WebApi.Ask(startScene, "getPresence", [new("user_name", AllStaticMemberVariable.MP_PLAYERS_USER_NAME)], reply =>
         {
@@ -83,7 +83,7 @@ public sealed class Presence : AvatarPart
             }
         });
 
-    /// <summary>Asks the server for what a player shows.</summary>
+    /// <summary>Loads a player's visible data from the server.</summary>
     internal void Ask(string player)
     {
         _asking?.Stop();
@@ -112,7 +112,7 @@ public sealed class Presence : AvatarPart
             Object.Get<Pedestal>()?.Show(int.TryParse(reply[5], CultureInfo.InvariantCulture, out int pedestal) ? pedestal : 0);
             if (EditionHas.GearInHands)
             {
-                // At the paint range hands have to be free for a blaster.
+                // At the paint range the hands must be free for a blaster.
                 (_hand, _otherHand, Gear) = IsMystery || World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE
                     ? default
                     : (GearKind.Find(reply[3]), GearKind.Find(reply[4]), reply[7].Length > 0 ? JsonSerializer.Deserialize<GearTotals>(reply[7]) : default);
@@ -121,13 +121,13 @@ public sealed class Presence : AvatarPart
         }
     }
 
-    /// <summary>Takes the gear out for a blow, and for those that follow.</summary>
+    /// <summary>Takes the gear out for some seconds, for this blow and the next ones.</summary>
     internal void Draw() => _swungUntil = World.Time.Now + Drawn;
 
-    /// <summary>Has everybody in the room look again at what the player shows; quick changes are told together.</summary>
+    /// <summary>Makes all players in the room reload this player's data. Quick changes are sent together.</summary>
     public static void Renew(World world) => Avatar.Own(world)?.Object.Get<Presence>()?._isToTell = true;
 
-    /// <summary>Has everybody look again once the server knows what the player has changed.</summary>
+    /// <summary>Makes all players reload this player's data once the server has stored the change.</summary>
     internal void RenewAfter(Func<bool> isSaving)
     {
         _renewing?.Stop();
@@ -145,7 +145,7 @@ public sealed class Presence : AvatarPart
         _isToTell = IsOwn;
     }
 
-    /// <summary>Other things leave the hands empty when they go; then the gear is taken up again.</summary>
+    /// <summary>Takes the gear up again when other things have left the hands empty.</summary>
     protected override void OnFrame(float seconds)
     {
         _isToTell = _isToTell && !World.Do(new ShowPresence());

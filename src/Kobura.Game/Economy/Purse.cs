@@ -8,13 +8,13 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The player's loyalty points. The server gives them, knows all prices and takes them; its replies have the new balance.
+/// The player's loyalty points. The server knows the balance and all prices; its replies contain the new balance.
 /// </summary>
 public static class Purse
 {
-    /// <summary>The balance as the server told it just now. It is kept for starts without the server.</summary>
-    /// <param name="balance">What the player can spend.</param>
-    /// <param name="collected">All that the player ever got; null if that hasn't changed.</param>
+    /// <summary>Stores the new balance from the server, also for starts without a server.</summary>
+    /// <param name="balance">Points that the player can spend.</param>
+    /// <param name="collected">All points that the player has ever received; null if unchanged.</param>
     public static void Take(int balance, int? collected = null)
     {
         AllStaticMemberVariable.PLAYER_LOYALTY = balance;
@@ -22,7 +22,7 @@ public static class Purse
         SaveGame.Instance.updateLoyaltyToken();
     }
 
-    /// <summary>Asks before something is bought. With too little the player is told where more is to be had.</summary>
+    /// <summary>Asks before a purchase. If the player has too few points, a message tells how to get more.</summary>
     /// <param name="told">What the player gets for the price.</param>
     public static void Offer(World world, string question, string told, int price, Action buy)
     {
@@ -39,11 +39,11 @@ public static class Purse
         }
     }
 
-    /// <summary>Buys with that web action and tells the player how it went, once. The new balance holds also after the screen has closed.</summary>
-    /// <param name="owner">The selling component; nothing is told once it is gone.</param>
-    /// <param name="func">An action that replies OK†message†balance, or FAIL†message.</param>
-    /// <param name="fields">What to buy.</param>
-    /// <param name="done">Told whether it was bought.</param>
+    /// <summary>Buys something with a web action and tells the player the result. The new balance is stored even if the screen has closed.</summary>
+    /// <param name="owner">Component that sells; once it is gone, no message appears.</param>
+    /// <param name="func">Action with the reply OK†message†balance, or FAIL†message.</param>
+    /// <param name="fields">Fields that describe the purchase.</param>
+    /// <param name="done">Called with whether the purchase succeeded.</param>
     public static void Buy(Component owner, string func, ExtraParam[] fields, Action<bool> done)
     {
         owner.World.Routines.Start(Steps());

@@ -11,17 +11,17 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// Runes for what the player has done. They open signs, of which one stands beside the player's name for all to see, in colours
+/// Runes for the player's achievements. They unlock signs. One sign stands beside the player's name for all to see, in colours
 /// of the player's choice.
 /// </summary>
 [Screen("runes")]
 [MenuDoor("Runes", "gem", "Wear a sign for what you have done", Order = 30, Group = MenuGroup.Prizes)]
 public sealed partial class RuneMenu : SideMenu
 {
-    /// <summary>The server's number of the sign that only administrators wear.</summary>
+    /// <summary>The server's number of the sign for administrators.</summary>
     private const int AdminSign = 1000;
 
-    /// <summary>The colours that others see.</summary>
+    /// <summary>The colours that other players see.</summary>
     private NameColors _known = NameTag.OwnColors;
 
     protected override string Title => "Runes";
@@ -40,7 +40,7 @@ public sealed partial class RuneMenu : SideMenu
         Load();
     }
 
-    /// <summary>Colours are chosen by dragging; others see them once the player has done.</summary>
+    /// <summary>Sends the colours when the menu closes, as dragging changes them all the time.</summary>
     protected override void OnHidden()
     {
         if (NameTag.OwnColors != _known && Interface.Screen<StartMenu>() is { } menu)
@@ -58,7 +58,7 @@ public sealed partial class RuneMenu : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>The colour of what is chosen in the tabs above the picker.</summary>
+    /// <summary>The colour of the chosen tab above the picker.</summary>
     private string ChosenColor
     {
         get => _parts.Index switch
@@ -98,7 +98,7 @@ public sealed partial class RuneMenu : SideMenu
         })));
     }
 
-    /// <summary>What can be taken stands first, what is taken last.</summary>
+    /// <summary>Lists runes that can be collected first, and collected ones last.</summary>
     private void ShowTasks(IEnumerable<RuneTask> tasks)
     {
         _total.Text = $"Runes: {Runes.Total}/{Runes.Most}";

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Economy;
 
-/// <summary>The task of a rune and how far the player is, as the server tells it.</summary>
+/// <summary>The task for a rune and the player's progress, as the server sends them.</summary>
 public sealed class RuneTask
 {
     public int Number, Amount, Done;

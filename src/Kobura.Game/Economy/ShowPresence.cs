@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>A player has come or shows something new; everybody asks the server what.</summary>
+/// <summary>A player has arrived or changed their visible data. All other players load it from the server.</summary>
 [Deed(PresenceRules.Deed, Every = 1f, Stays = true)]
 public sealed record ShowPresence : RoomDeed
 {

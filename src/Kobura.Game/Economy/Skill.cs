@@ -7,12 +7,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Something that a player can do for good once it is bought.</summary>
-/// <param name="Item">What the server sells it as.</param>
-/// <param name="Field">The field of the profile that says whether the player has it.</param>
-/// <param name="Icon">In the theme.</param>
-/// <param name="Title">What players read.</param>
-/// <param name="Text">What it does.</param>
+/// <summary>A permanent skill that players can buy.</summary>
+/// <param name="Item">Name of the skill on the server.</param>
+/// <param name="Field">Field of the profile that tells whether the player has the skill.</param>
+/// <param name="Icon">Icon in the theme.</param>
+/// <param name="Title">Name that players read.</param>
+/// <param name="Text">Effect of the skill.</param>
 public sealed record Skill(string Item, string Field, string Icon, string Title, string Text)
 {
     public static readonly Skill
@@ -26,10 +26,10 @@ public sealed record Skill(string Item, string Field, string Icon, string Title,
         SharingPhotos = new("unlockSharePhoto", "share_photo", "camera", "Sharing photos", "Show your photos to everybody, and fly among the looks of a contest"),
         OthersPaintings = new("unlockSpecialOutfit", "outfit_plus_plus", "paint", "Paintings of others", "Wear what other players paint") { IsFreeOutsideKX = true };
 
-    /// <summary>In the order of the shop.</summary>
+    /// <summary>All skills, in the order of the shop.</summary>
     public static IReadOnlyList<Skill> All { get; } = [Locks, Architect, Sprint, Unseen, Witching, ShortPauses, MorePlaces, SharingPhotos, OthersPaintings];
 
-    /// <summary>Only edition KX sells it; the others give it to everybody.</summary>
+    /// <summary>Whether the skill is free in all editions but KX.</summary>
     public bool IsFreeOutsideKX { get; init; }
 
     public bool IsOwned => (IsFreeOutsideKX && AllStaticMemberVariable.NOT_KX) || Skills.Has(this) || (this == SharingPhotos && IsSharingEarned);

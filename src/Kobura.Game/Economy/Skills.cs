@@ -14,7 +14,7 @@ public static class Skills
 
     public static void Take(Skill skill) => Bought.Add(skill.Field);
 
-    /// <summary>Takes over what the profile says.</summary>
+    /// <summary>Updates the skills from the profile.</summary>
     public static void Take(BasicUser profile)
     {
         Bought.Clear();

@@ -3,10 +3,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>The server gives a prize before its picture comes to rest. It remembers it until the player was told.</summary>
+/// <summary>Shows prizes that the player hasn't seen. The server gives a prize before the wheel stops, and remembers it until it was shown.</summary>
 public static class UntoldPrize
 {
-    /// <summary>Tells of a prize of the last run whose picture never ended.</summary>
+    /// <summary>Shows a prize from the last run of the game, if the wheel didn't stop before the end.</summary>
     public static void Tell(Component owner) => WebApi.Ask(owner, "getUntoldPrize", null, reply =>
     {
         if (reply is { IsOk: true, Message.Length: > 0 })
@@ -15,6 +15,6 @@ public static class UntoldPrize
         }
     });
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>Tells the server that the player has seen the prize.</summary>
     public static void Forget() => _ = WebApi.Ask("getUntoldPrize");
 }

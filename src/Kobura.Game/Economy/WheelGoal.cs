@@ -2,9 +2,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Something that opens once so many slots of the wheel of fortune are won. List yours with <see cref="ListedAttribute"/>.</summary>
+/// <summary>Something that unlocks after a number of wins at the wheel of fortune. List yours with <see cref="ListedAttribute"/>.</summary>
 public sealed record WheelGoal(int Wins, string Name)
 {
-    /// <summary>Other editions open it otherwise.</summary>
+    /// <summary>Whether the goal exists only in edition QZ. Other editions unlock the thing otherwise.</summary>
     public bool IsForQZ { get; init; }
 }

@@ -5,17 +5,17 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>A page with a wheel that turns to a prize, which the server has drawn and given before.</summary>
+/// <summary>A page with a wheel that turns to a prize. The server has drawn and given the prize before.</summary>
 public abstract class WheelMenu : SideMenu
 {
     private Action? _take;
 
     protected FortuneWheel Wheel { get; } = new() { Name = "wheel" };
 
-    /// <summary>Turns to a slot.</summary>
-    /// <param name="take">Counts the prize to what the player has.</param>
-    /// <param name="told">Tells the player, once the wheel rests.</param>
-    /// <param name="turns">How often it goes round before; 0 for a large wheel.</param>
+    /// <summary>Turns the wheel to a slot.</summary>
+    /// <param name="take">Adds the prize to the player's possessions.</param>
+    /// <param name="told">Tells the player about the prize once the wheel has stopped.</param>
+    /// <param name="turns">Number of full turns before that; 0 for a large wheel.</param>
     protected void TurnTo(int slot, Action take, Action told, int turns = 0)
     {
         _take = take;
@@ -36,7 +36,7 @@ public abstract class WheelMenu : SideMenu
         }
     }
 
-    /// <summary>Closing the wheel tells the prize at once.</summary>
+    /// <summary>If the page closes early, the player is told about the prize at once.</summary>
     protected override void OnHidden()
     {
         if (Wheel.IsTurning && Interface.Screen<StartMenu>() is { } menu)

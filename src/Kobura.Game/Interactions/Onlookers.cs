@@ -7,16 +7,17 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Limits what the player reads of others: six lines at once, then one every two seconds. Friends are always told of.</summary>
+/// <summary>Limits messages about other players: six at once, then one every two seconds. Messages about friends always appear.</summary>
 internal sealed class Onlookers : WorldSystem
 {
+    /// <summary>Metres within which the player reads about others.</summary>
     private const float NearMetres = 15f;
 
     private readonly RateLimit _lines = new(2, atOnce: 6);
 
-    /// <summary>Tells the player what somebody nearby does.</summary>
-    /// <param name="does">Stands behind the name.</param>
-    /// <param name="far">Metres from which the player reads it.</param>
+    /// <summary>Shows a message about a person nearby.</summary>
+    /// <param name="does">Text after the person's name.</param>
+    /// <param name="far">Metres within which the player reads the message.</param>
     public static void Read(Avatar? who, string does, float far = NearMetres)
     {
         if (who is { IsOwn: false } && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far
@@ -26,7 +27,7 @@ internal sealed class Onlookers : WorldSystem
         }
     }
 
-    /// <summary>Whether the player reads one more line about somebody now.</summary>
+    /// <summary>Whether another message about that account may appear now.</summary>
     public bool MayTell(long account) => !AllStaticMemberVariable.SILENT_MODE
         && (Acquaintances.Instance.IsFriend(account) || _lines.Take(World.Time.RealNow));
 }

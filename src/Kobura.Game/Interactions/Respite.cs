@@ -8,23 +8,24 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Time to get away. After fire or a spell a player is safe from the next one for a while.</summary>
+/// <summary>Protects a player from fire and spells for a while after the last one, so that they can get away.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Respite : AvatarPart
 {
+    /// <summary>Seconds for which the protection lasts.</summary>
     private const double Lasts = 20;
 
     private double _ends;
 
-    /// <summary>It holds in party games, too, and while the player builds or shapes something.</summary>
+    /// <summary>Whether the player is protected. This is also so in party games, and while the player builds or shapes something.</summary>
     public bool IsOn => World.Time.Now < _ends || World.First<GameField>()?.Round?.Player is not null || World.Interface.Screen<BuildScreen>() is not null;
 
-    /// <summary>It also keeps off what other players do, unless all have come to fight.</summary>
+    /// <summary>Also blocks other players' attacks, unless all players have come to fight.</summary>
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(
         hit => IsOn && IsOfOthers(hit.By) && Object.Get<ArenaPlayer>() is not { IsIn: true } ? default : hit);
 
     internal void Begin() => _ends = World.Time.Now + Lasts;
 
-    /// <summary>Whether a hit comes from another player's game: from an avatar, or from a monster that this game doesn't decide about.</summary>
+    /// <summary>Whether a hit comes from another player's game: from an avatar, or from a monster that another game controls.</summary>
     private static bool IsOfOthers(SceneObject? who) => who?.Get<Avatar>() is not null || who?.Get<Monster>() is { IsDecidedHere: false };
 }

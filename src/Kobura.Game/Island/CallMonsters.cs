@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Somebody on the quiet mushroom island wants more monsters, for everybody.</summary>
+/// <summary>A player on the quiet mushroom island calls more monsters, for all players.</summary>
 [Deed("call monsters", Every = 5f)]
 public sealed record CallMonsters : RoomDeed
 {

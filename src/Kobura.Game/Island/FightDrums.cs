@@ -6,16 +6,16 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Drums join the song of a fight while monsters are near the player.</summary>
+/// <summary>Adds drums to the music of a fight while monsters are near the player.</summary>
 public sealed class FightDrums : Component
 {
-    /// <summary>Metres within which monsters count, then seconds in which the drums come in and fade.</summary>
+    /// <summary>Metres within which monsters count, and seconds in which the drums start and fade.</summary>
     private const float Near = 12f, Joining = 0.8f, Leaving = 4f;
 
     private Task<Sound?>? _sound;
     private Voice? _song, _drums;
 
-    /// <summary>How loud they are, 0 to 1.</summary>
+    /// <summary>Volume of the drums, from 0 to 1.</summary>
     public float Loudness { get; private set; }
 
     protected override void OnFrame(float seconds)

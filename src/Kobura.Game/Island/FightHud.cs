@@ -9,14 +9,15 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>The state of the wave, and in a fight the player's life and the gauge of the special blow. The action menu says what they can do.</summary>
+/// <summary>Shows the state of the wave, and in a fight the player's life and the gauge for special blows.</summary>
 [PartOf(Home.Map)]
 [Screen("fight")]
 public sealed partial class FightHud : Screen
 {
+    /// <summary>Seconds between two updates.</summary>
     private const float LookEvery = 0.15f;
 
-    // Units of the panel's own margin that an offer can use.
+    // Space in units of the interface that an offer can take from the panel's own margin.
     private const float Above = 8f;
 
     private static readonly (Boost Kind, string Icon, string Name)[] Working =
@@ -25,7 +26,7 @@ public sealed partial class FightHud : Screen
         (Boost.Safety, "shield", "Nobody hurts you"), (Boost.Found, "up", "Found strength"),
     ];
 
-    /// <summary>A gamepad has no button left for what stands beside the number of monsters.</summary>
+    /// <summary>The button for one more monster in the pause menu, as a gamepad has no button left for it.</summary>
     [Listed(Order = 2)]
     private static readonly PauseRow InPause = new(static pause => new Button("One more monster", () =>
     {
@@ -51,7 +52,7 @@ public sealed partial class FightHud : Screen
         _fight.Visible = isWhole && fighter is { IsFighting: true };
         if (_fight.Visible)
         {
-            // What the map offers at the same place stays below it.
+            // Moves the panel up, so that offers of the map fit below.
             _fight.Shift = new(0f, -MathF.Max(0f, Interface.Screen<MapHud>()!.OffersTake - Above));
             Listen(fighter!);
         }

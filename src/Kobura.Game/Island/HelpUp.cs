@@ -7,12 +7,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>A dizzy player is helped up and stands again at once.</summary>
-/// <param name="Player">Number of the dizzy one.</param>
+/// <summary>A player helps a dizzy player, who stands up at once.</summary>
+/// <param name="Player">Number of the dizzy player.</param>
 [Deed("help up", Every = 1f, Reach = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
-    // Seconds. After that the fallen one has no wish to get up, and would keep others from what is beside them.
+    // Seconds after which a dizzy player can no longer be helped, so that they don't block other actions nearby.
     private const double SecondsDown = 8;
 
     [Listed]

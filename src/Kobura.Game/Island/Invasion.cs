@@ -14,33 +14,33 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// Sends the island's monsters out. In a room its master does, and keeps in the room's properties how far it is: so the next master goes
-/// on with what is left.
+/// Sends monsters over the island. In a room its master does this and stores the progress in the room's properties, so that the next master can
+/// continue.
 /// </summary>
 public sealed class Invasion : Component
 {
-    /// <summary>The property of the room that tells the round and how many monsters have come in it; -1 before they are called.</summary>
+    /// <summary>The room's property with the round and its number of sent monsters; -1 before they are called.</summary>
     private const string WaveKey = "wave";
 
-    /// <summary>How many monsters each spot sends out. The last one of all stays at home.</summary>
+    /// <summary>Number of monsters from each spot. The very last one stays at home.</summary>
     private const int Times = 4;
 
-    // Metres at which monsters and rings are in view anyway.
+    // Metres within which monsters and rings are visible without a flag.
     private const float AtHand = 6f;
 
-    // Metres by which another monster must be nearer before the flag changes its target.
+    // Metres by which another monster must be nearer before the flag moves to it.
     private const float Loyal = 5f;
 
-    /// <summary>Seconds between two monsters, and between two counts of those that are left.</summary>
+    /// <summary>Seconds between two monsters, and seconds between two counts of the remaining ones.</summary>
     private const float Every = 7f, CountEvery = 2f;
 
-    /// <summary>Seconds until all are called together again.</summary>
+    /// <summary>Least seconds between two calls for all monsters.</summary>
     private const double BetweenCalls = 10;
 
     // Seconds by which other players may see the last monster fall later.
     private const double Unseen = 3;
 
-    /// <summary>Counts without any monster after which the player is asked for more.</summary>
+    /// <summary>Number of counts without any monster after which the player is offered a new wave.</summary>
     private const int Empty = 10;
 
     private const string Reached = "updateHighestLevel";
@@ -73,35 +73,35 @@ public sealed class Invasion : Component
     private bool _isBooked, _isServerGone;
     private QuestionDialog? _question;
 
-    /// <summary>Grows with each time that everything begins anew.</summary>
+    /// <summary>Number of the round, which grows with each new start.</summary>
     public int Round { get; private set; }
 
-    /// <summary>How many have come in this round; -1 before they are called.</summary>
+    /// <summary>Number of monsters sent in this round; -1 before they are called.</summary>
     public int Sent { get; private set; } = -1;
 
     public int Total => (Times * _spots.Count) - 1;
 
-    /// <summary>Monsters that can still be beaten.</summary>
+    /// <summary>Number of monsters on the island that can still be beaten.</summary>
     public int Left { get; private set; }
 
-    /// <summary>Those too that are yet to come.</summary>
+    /// <summary>Number of monsters left to beat, including those that are still to come.</summary>
     public int ToBeat => Left + (Sent < 0 ? 0 : Total - Sent);
 
-    /// <summary>There are monsters, or more are on their way.</summary>
+    /// <summary>Whether monsters are on the island or on their way.</summary>
     public bool IsOn => Left > 0 || (Sent >= 0 && Sent < Total);
 
-    /// <summary>All have come, and none is left.</summary>
+    /// <summary>Whether all monsters have come and been beaten.</summary>
     public bool IsBeaten => Sent == Total && Left == 0;
 
-    /// <summary>No monster is left, and the others in the room have seen it too: each game counts a beaten wave by itself.</summary>
+    /// <summary>Whether no monster is left, also in the games of other players: each game counts a beaten wave by itself.</summary>
     public bool IsQuiet => Left == 0 && (World.Room is null || World.Time.RealNow > _fought + Unseen);
 
-    /// <summary>Where there is something to do: the nearest monster, a chest that is shut, or the ring that calls a wave, or the next one. Null if one stands before it.</summary>
+    /// <summary>The player's next goal: the nearest monster, a closed chest, or a ring that calls a wave. Null if the player is there.</summary>
     public SceneObject? Goal
     {
         get
         {
-            // The flag's target already counts as nearer, or it would jump between two.
+            // The monster with the flag counts as nearer, so that the flag doesn't jump between two.
             var (here, led) = (Avatar.Own(World)?.Transform.Position ?? default, World.First<Wayfinder>()?.Target);
             var goal = Left > 0
                 ? World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 })
@@ -117,19 +117,19 @@ public sealed class Invasion : Component
 
     private SceneObject? Ring(RingKind kind) => World.All<IslandRing>().FirstOrDefault(r => r.Kind == kind)?.Object;
 
-    /// <summary>Seconds until the player is asked for more, after all are beaten; 0 once that has happened.</summary>
+    /// <summary>Seconds until the player is offered a new wave after a victory; 0 once this has happened.</summary>
     public float UntilOffer => IsBeaten && _empty < Empty ? ((Empty - _empty - 1) * CountEvery) + _untilCount : 0f;
 
-    /// <summary>What it will be as soon as everything begins anew.</summary>
+    /// <summary>The difficulty after the next new start.</summary>
     public int NextDifficulty { get; private set; }
 
-    /// <summary>The player has hit a monster in this round.</summary>
+    /// <summary>Whether the player has hit a monster in this round.</summary>
     public bool HasFought { get; set; }
 
-    /// <summary>Something that a monster has left behind is still shut.</summary>
+    /// <summary>Whether a closed chest is left on the island.</summary>
     public bool HasChest => Chest is not null;
 
-    /// <summary>The nearest that is shut.</summary>
+    /// <summary>The nearest closed chest.</summary>
     private MonsterLoot? Chest
     {
         get
@@ -140,12 +140,12 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>A player alone has a rest from monsters while a menu is open.</summary>
+    /// <summary>Whether monsters pause: for a player alone, while a menu is open.</summary>
     internal static bool Rests(World world) => world.Room is null && world.Interface.Top is not null;
 
     private Islands Islands => World.Get<Islands>();
 
-    /// <summary>The player has stepped into a ring.</summary>
+    /// <summary>Called when the player has stepped into a ring.</summary>
     internal void Enter(RingKind kind)
     {
         if (!World.IsOurs)
@@ -187,7 +187,7 @@ public sealed class Invasion : Component
         Share();
     }
 
-    /// <summary>Sends a single monster out, besides those of the wave.</summary>
+    /// <summary>Sends one additional monster.</summary>
     public void CallOne()
     {
         if (!World.IsOurs)
@@ -204,7 +204,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Clears the island, so that monsters can be called again. Only the room's master does it.</summary>
+    /// <summary>Clears the island, so that monsters can be called again. Only the room's master does this.</summary>
     public void Renew()
     {
         foreach (var monster in World.All<Monster>().ToArray())
@@ -217,7 +217,7 @@ public sealed class Invasion : Component
         Share();
     }
 
-    /// <summary>Tells why the server gave nothing. A lost connection is told only once, until the server answers again.</summary>
+    /// <summary>Tells the player why the server gave no reward. A lost connection is reported only once, until the server answers again.</summary>
     internal void TellTrouble(ApiReply reply)
     {
         bool isGone = reply.Text.Length == 0;
@@ -252,7 +252,7 @@ public sealed class Invasion : Component
             SendNext();
         }
 
-        // Counted after the next monster has come, which would be missing otherwise.
+        // Counted after the next monster has appeared, so that it is included.
         Left = World.Live<Monster>().Count(static m => m is Monster { IsOut: true });
         _fought = Left > 0 ? World.Time.RealNow : _fought;
         if (IsBeaten && !_isBooked)
@@ -287,7 +287,7 @@ public sealed class Invasion : Component
 
     private void SendNext()
     {
-        // Each round has its own order, which comes again and again.
+        // The order of the spots is random for each round, and repeats within it.
         int place = Sent % _spots.Count;
         var spot = _spots.Index().OrderBy(s => HashCode(s.Index)).ElementAt(place).Item;
         Send(spot);
@@ -297,7 +297,7 @@ public sealed class Invasion : Component
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
     }
 
-    /// <summary>The more there are with it, the likelier it hunts at once.</summary>
+    /// <summary>Sends a monster from a spot. The more monsters are out, the likelier it hunts at once.</summary>
     private void Send(Vector3 spot) => Monster.Send(World, spot, ++_numbers, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < Left + 1);
 
     private void Share()
@@ -308,7 +308,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Takes over what the master's game tells.</summary>
+    /// <summary>Reads the state from the master's game.</summary>
     private void Read(bool isFirst)
     {
         if (World.Room?.Room?.Properties is not { } told)
@@ -325,20 +325,20 @@ public sealed class Invasion : Component
 
             (Round, Sent, _untilNext) = (wave[0], Math.Clamp(wave[1], -1, Total), Every);
 
-            // Latecomers have beaten none.
+            // Players who join late haven't beaten any monsters.
             _isBooked |= isFirst && Sent == Total;
         }
 
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)
         {
-            // What monsters have left for this player stays: it was the host's choice.
+            // Chests for this player stay, as the host has changed the difficulty.
             Islands.Difficulty = difficulty;
             NextDifficulty = Islands.Difficulty;
         }
     }
 
     /// <summary>
-    /// Removes what weaker or stronger monsters have left for the player. Chests are opened first, as the player may have been
+    /// Removes chests of weaker or stronger monsters. They are opened first, as the player may have been
     /// pushed into the ring.
     /// </summary>
     private void Change(int difficulty)

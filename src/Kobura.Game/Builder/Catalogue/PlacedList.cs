@@ -6,9 +6,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>All that stands on the ground, the newest first: each thing can be taken in hand again, or taken away.</summary>
+/// <summary>Lists all things on the ground, the newest first. Each can be taken in hand or removed.</summary>
 internal sealed class PlacedList : Column
 {
+    /// <summary>Things that the list shows at first; a button shows all.</summary>
     private const int MostWithPictures = 35;
     private const float PictureWidth = 60f;
 
@@ -24,7 +25,7 @@ internal sealed class PlacedList : Column
     private readonly Button _all;
     private readonly Button _clear;
 
-    // Things may come by the hundred and be gone at once.
+    // Removes the things of strangers, which may come by the hundred.
     private readonly Button _strangers;
     private bool _showsAll;
 
@@ -50,7 +51,7 @@ internal sealed class PlacedList : Column
         Children.Add(_strangers);
         Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
 
-        // In a room each thing also says its maker.
+        // In a room each row also names the thing's maker.
         _rows.RowHeight = screen.Ground is { Builder: > 0 } ? 82f : 66f;
         screen.Changed += Show;
         Show();
@@ -96,7 +97,7 @@ internal sealed class PlacedList : Column
         };
     }
 
-    /// <summary>Where to look for it from where the avatar stands. No line ends between a number and its metres.</summary>
+    /// <summary>Direction and distance of a thing from the avatar. No line breaks between a number and its unit.</summary>
     private string WayTo(PlacedThing thing) => Avatar.Own(_screen.World)?.Object is { } own && _screen.Ground is { } ground
         ? TranslationManager.Instance.Say(WayInWords.To(ground.Transform.Point(thing.Form.Place), own)).Replace(" m ", "\u00A0m ", StringComparison.Ordinal) : "";
 

@@ -6,14 +6,14 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// The catalogue of things, from its departments over their groups to a thing and the patterns in which it comes. It opens where the
+/// The catalogue of things: departments, their groups, the things, and their patterns. It opens where the
 /// player was last.
 /// </summary>
 public sealed class ThingCatalogue : Column
 {
     private const float PictureHeight = 66f;
 
-    /// <summary>Letters that fit below a picture in one line; those of Japanese are twice as wide.</summary>
+    /// <summary>Letters that fit in one line below a picture. Japanese letters count twice.</summary>
     private const int Line = 13;
 
     private readonly BuilderMemory _memory;
@@ -25,9 +25,9 @@ public sealed class ThingCatalogue : Column
     private readonly int _heaviest;
     private ThingKind? _kind;
 
-    /// <param name="world">Whose builder it is.</param>
-    /// <param name="kinds">What it offers.</param>
-    /// <param name="chosen">Told the thing and its pattern; null for its own look.</param>
+    /// <param name="world">The world of the builder.</param>
+    /// <param name="kinds">The things on offer.</param>
+    /// <param name="chosen">Called with the thing and its pattern; null for its own look.</param>
     public ThingCatalogue(World world, IReadOnlyList<ThingKind> kinds, Action<ThingKind, Pattern?> chosen)
     {
         (_memory, _kinds, _chosen, _heaviest) = (world.Get<BuilderMemory>(), kinds, chosen, BuiltWorld.HeaviestIn(world));
@@ -38,7 +38,7 @@ public sealed class ThingCatalogue : Column
         Show();
     }
 
-    /// <summary>Leads out of the present department or group; null at the beginning.</summary>
+    /// <summary>Leaves the present department or group; null at the top of the catalogue.</summary>
     public Action? WayBack => _back.Visible ? _back.Clicked : null;
 
     private IEnumerable<ThingKind> InDepartment => _kinds.Where(k => k.Department == _memory.Place.Department);
@@ -74,7 +74,7 @@ public sealed class ThingCatalogue : Column
         }
     }
 
-    /// <summary>Shows cards that are high enough for the longest text.</summary>
+    /// <summary>Shows cards of equal height, high enough for the longest text.</summary>
     private void Fill<T>(IReadOnlyList<T> all, Func<T, string> text, Func<T, Button> card)
     {
         bool isLong = all.Any(a => TranslationManager.Instance.Say(text(a)).Sum(static letter => letter > '\u2e7f' ? 2 : 1) > Line);
@@ -82,7 +82,7 @@ public sealed class ThingCatalogue : Column
         _cards.Show(all, card);
     }
 
-    /// <summary>A department with one group needs no choice.</summary>
+    /// <summary>Opens a department. If it has only one group, that group opens at once.</summary>
     private void Enter(string department)
     {
         _memory.Place = (department, "");

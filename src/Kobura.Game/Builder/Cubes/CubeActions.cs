@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>The way to cubes by the action menu.</summary>
+/// <summary>Opens the cubes from the action menu.</summary>
 internal static class CubeActions
 {
     [MenuAction("UTIL_LVL11", "V1", Needs = Bars.Hands)]

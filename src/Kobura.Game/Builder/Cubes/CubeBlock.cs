@@ -4,11 +4,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>What shows of a part of the cubes, as one mesh with edges that catch the light, and the few boxes that are solid there.</summary>
+/// <summary>The visible part of a block of cubes, as one mesh with bright edges, and the few boxes that collide there.</summary>
 internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 {
+    /// <summary>Cubes along each side of a block.</summary>
     public const int Size = 8;
 
+    /// <summary>Width of a cube's bright edge in metres.</summary>
     private const float Edge = 0.045f;
 
     private static readonly (Vector3 Normal, Vector3 Right, Vector3 Up)[] Faces =
@@ -18,7 +20,7 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         (Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY, Vector3.UnitX),
     ];
 
-    /// <summary>Where the front looks after so many quarter turns.</summary>
+    /// <summary>Direction of a cube's front for each number of quarter turns.</summary>
     private static readonly Vector3[] Fronts = [Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX];
 
     private readonly List<Vector3> _points = [];
@@ -27,11 +29,11 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
     private readonly List<Color> _colors = [];
     private readonly List<int> _corners = [];
 
-    /// <summary>All that shows of a land, seen from its corner.</summary>
+    /// <summary>All visible meshes of a land, relative to its corner.</summary>
     public static IEnumerable<Mesh> All(CubeGrid grid) => grid.All.Select(static c => CubeGrid.PlaceOf(c.Number))
         .Select(static c => (X: c.X / Size * Size, Y: c.Y / Size * Size, Z: c.Z / Size * Size)).Distinct().Select(b => new CubeBlock(grid, b.X, b.Y, b.Z).Draw()).OfType<Mesh>();
 
-    /// <summary>Null where no cube is. Each of its parts faces one way, so that those which look away are left out.</summary>
+    /// <summary>The mesh of the block; null without cubes. Each part faces one way, so that parts which face away aren't drawn.</summary>
     public Mesh? Draw()
     {
         var parts = new MeshPart[Faces.Length];
@@ -50,7 +52,7 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         };
     }
 
-    /// <summary>As few boxes as reach.</summary>
+    /// <summary>The fewest boxes that cover all cubes, for collisions.</summary>
     public IEnumerable<(Vector3 Center, Vector3 Size)> Solids()
     {
         var done = new HashSet<(int, int, int)>();
@@ -115,10 +117,10 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
     {
         var n = face.Normal;
 
-        // Nobody looks at the floor from below.
+        // The underside of the lowest cubes is never seen.
         var seen = Places().Where(p => grid[p.X, p.Y, p.Z] > 0 && p.Y + n.Y >= 0f && grid[p.X + (int)n.X, p.Y + (int)n.Y, p.Z + (int)n.Z] == 0);
 
-        // The foremost come first, so that what they hide is never painted.
+        // The foremost faces come first, so that hidden ones aren't painted.
         foreach (var (x, y, z) in seen.OrderByDescending(p => (p.X * n.X) + (p.Y * n.Y) + (p.Z * n.Z)))
         {
             byte cube = grid[x, y, z];
@@ -153,7 +155,7 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         }
     }
 
-    /// <summary>Corners between other cubes lie in a soft shade.</summary>
+    /// <summary>How bright a corner is: corners between other cubes lie in a soft shade.</summary>
     private byte Openness(Vector3 before, Vector3 aside, Vector3 up)
     {
         int near = (IsCube(before + aside) ? 1 : 0) + (IsCube(before + up) ? 1 : 0);
@@ -162,10 +164,10 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 
     private bool IsCube(Vector3 at) => at.Y < 0f || grid[(int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z)] > 0;
 
-    /// <summary>Gives the number of the first of four corners.</summary>
+    /// <summary>Adds four corners and gives the number of the first one.</summary>
     private int AddCorners(ReadOnlySpan<Vector3> points, Vector3 middle, CubeFace look, Vector3 normal, Color color, ReadOnlySpan<byte> open)
     {
-        // From the front the picture is upright.
+        // The picture is upright when seen from the front.
         int first = _points.Count;
         var right = normal.Y != 0f ? Vector3.UnitX : Vector3.Cross(normal, Vector3.UnitY);
         var down = normal.Y != 0f ? Vector3.UnitZ : -Vector3.UnitY;

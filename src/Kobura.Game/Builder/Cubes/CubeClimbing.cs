@@ -4,11 +4,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Where cubes stand, a jump reaches onto one.</summary>
+/// <summary>Raises the avatar's jump near cubes, so that it reaches the top of one.</summary>
 [PartOf(Home.Avatar)]
 public sealed class CubeClimbing : AvatarPart
 {
-    /// <summary>A usual jump reaches 0.65 m, a cube is a metre high, and one has to be over it long enough to get there.</summary>
+    /// <summary>Factor for jumps near cubes: a usual jump reaches 0.65 m, but a cube is a metre high.</summary>
     public const float Higher = 2.4f;
 
     protected override void OnStart()

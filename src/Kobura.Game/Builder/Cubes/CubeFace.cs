@@ -6,10 +6,10 @@ namespace Kobura.Game.Builder;
 /// <summary>One side of a cube: a colour, or a pattern.</summary>
 public sealed record CubeFace(Color Color, Pattern? Pattern)
 {
-    // All patterns of cubes lie side by side in one picture, so that a land needs few meshes. The first field is white.
+    // All patterns of cubes share one picture, so that a land needs few meshes. The first field is white.
     private const int Fields = 4, Side = 128;
 
-    // Smaller copies of the picture mix neighbouring fields.
+    // Part of a field left out at its rim, as smaller copies of the picture mix neighbouring fields.
     private const float Rim = 0.03f;
 
     private static readonly Lazy<(Material Material, List<Pattern> Patterns)> Shared = new(static () =>

@@ -5,13 +5,13 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Places for cubes of a metre, side by side and one on the other. Each holds a <see cref="CubeKind"/> with its turn, or 0.</summary>
+/// <summary>A grid of cubes, each a metre wide. A cell holds a <see cref="CubeKind"/> with its turn, or 0.</summary>
 public sealed class CubeGrid
 {
-    /// <summary>Cubes along each side of the floor, and upwards.</summary>
+    /// <summary>Cubes along each side of the floor, and cubes from bottom to top.</summary>
     public const int Side = BuildingLimits.LandSide, High = BuildingLimits.LandHeight;
 
-    /// <summary>Cubes of one land.</summary>
+    /// <summary>Most cubes in one land.</summary>
     public static int Most => DocumentKind.Cubes.Most;
 
     private readonly byte[] _cells = new byte[Side * Side * High];
@@ -21,7 +21,7 @@ public sealed class CubeGrid
     /// <summary>All cubes by their numbers.</summary>
     public IEnumerable<(int Number, byte Cube)> All => _cells.Index().Where(static c => c.Item > 0);
 
-    /// <summary>What is at a place; 0 where no cube is, and outside.</summary>
+    /// <summary>The cube at a place; 0 if the place is empty or outside.</summary>
     public byte this[int x, int y, int z] => IsInside(x, y, z) ? _cells[NumberOf(x, y, z)] : (byte)0;
 
     public byte this[long number] => number >= 0 && number < _cells.Length ? _cells[number] : (byte)0;
@@ -32,10 +32,10 @@ public sealed class CubeGrid
 
     public static (int X, int Y, int Z) PlaceOf(int number) => (number % Side, number / (Side * Side), number / Side % Side);
 
-    /// <summary>Whether a cube that this game doesn't know can be at a place.</summary>
+    /// <summary>Whether the cube is of a kind that only later versions of the game know.</summary>
     public static bool IsOfLater(long number, byte cube) => number is >= 0 and < Side * Side * High && cube > 0 && CubeKind.Of(cube) is null;
 
-    /// <summary>Puts a cube, or takes one away with 0; false if that changes nothing or can't be.</summary>
+    /// <summary>Puts a cube, or removes one with 0. Gives false if nothing changes or the place is invalid.</summary>
     public bool Set(long number, byte cube)
     {
         if (number < 0 || number >= _cells.Length || _cells[number] == cube || (cube > 0 && (CubeKind.Of(cube) is null || (_cells[number] == 0 && Count >= Most))))
@@ -48,8 +48,8 @@ public sealed class CubeGrid
         return true;
     }
 
-    /// <summary>The first cube or piece of floor that a ray meets, and the free place before it; null for a place that isn't there.</summary>
-    /// <param name="from">Seen from the corner of the grid, in cubes.</param>
+    /// <summary>The first cube or piece of floor that a ray meets, and the free place before it; null for each that doesn't exist.</summary>
+    /// <param name="from">Start of the ray, relative to the corner of the grid, in cubes.</param>
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest)
     {
         int? before = null;

@@ -13,24 +13,25 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A floor on which everybody puts up cubes and takes them away. Its object is the middle.</summary>
+/// <summary>A floor on which all players put up and remove cubes. Its object is in the middle.</summary>
 public sealed class CubeGround : SharedGround
 {
-    // Milliseconds of a frame for drawing blocks. One block is drawn in any case.
+    // Milliseconds per frame for drawing blocks. At least one block is drawn.
     private const double LongestDrawing = 3d;
 
+    /// <summary>Seconds between two checks for people stuck in cubes.</summary>
     private const float FreeEvery = 0.5f;
 
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
     private readonly HashSet<(int X, int Y, int Z)> _changed = [];
 
-    // What others have changed since the last look.
+    // Changes by other players since the last frame.
     private readonly HashSet<(int X, int Y, int Z)> _told = [];
 
-    // Where stands what the player has put up in a room.
+    // Places of the cubes that the player has put up in a room.
     private readonly HashSet<long> _own = [];
 
-    // Cubes of later games, which this one can only keep. They stay in the player's land, wherever the player is meanwhile.
+    // Cubes of later versions, which this game can only keep. They stay in the player's land, also while the player is elsewhere.
     private DocumentEntry[] _later = [];
 
     private Circle? _circle;
@@ -45,7 +46,7 @@ public sealed class CubeGround : SharedGround
 
     protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(static c => new DocumentEntry(c.Number, 0, [c.Cube]));
 
-    /// <summary>What strangers have put up in the player's room.</summary>
+    /// <summary>Cubes that strangers have put up in the player's room.</summary>
     private IEnumerable<DocumentEntry> OfStrangers => IsCreators ? Client!.Document(Kind).All.Where(c => IsStranger(c.Maker)) : [];
 
     public bool HasStrangers => OfStrangers.Any();
@@ -61,10 +62,10 @@ public sealed class CubeGround : SharedGround
         return Corner + new Vector3(x + 0.5f, y + 0.5f, z + 0.5f);
     }
 
-    /// <summary>All that shows here. Cubes of different players are one piece.</summary>
+    /// <summary>All visible blocks. Cubes of different players share a block.</summary>
     internal IEnumerable<SceneObject> Shown => _blocks.Values;
 
-    /// <summary>Shows once more, by itself, what an account has put up in this room.</summary>
+    /// <summary>Shows a separate copy of the cubes that one account has put up in this room.</summary>
     internal SceneObject ShowAlone(long maker)
     {
         var (theirs, it) = (new CubeGrid(), World.Create("Cubes of one"));
@@ -82,22 +83,22 @@ public sealed class CubeGround : SharedGround
         return it;
     }
 
-    /// <summary>The cube that a ray meets, and the free place before what it meets.</summary>
+    /// <summary>The cube that a ray meets, and the free place before it.</summary>
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest) => Cubes.Meet(from - Corner, way, farthest);
 
-    /// <summary>Puts a cube up, or takes one away with 0. In a room the first of two gets the place.</summary>
+    /// <summary>Puts up a cube, or removes one with 0. If two players choose the same place in a room, the first one gets it.</summary>
     public void Set(int number, byte cube)
     {
         Tell([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>
         {
-            // Without a connection the player goes on building.
+            // Without a connection the player can go on building.
             if (answer == RoomRefusal.NotConnected)
             {
                 Put(number, cube);
             }
             else if (answer == RoomRefusal.None && Client?.Document(Kind)[number] is { } told && told.Value[0] != Cubes[number])
             {
-                // It stood there when the connection broke, and isn't told again.
+                // The cube stood there when the connection broke, so the server doesn't send it again.
                 Hear([told]);
             }
         });
@@ -114,10 +115,10 @@ public sealed class CubeGround : SharedGround
 
     public void TakeStrangersAway() => Tell([.. OfStrangers.Select(static c => c with { Value = [] })]);
 
-    /// <summary>How much of such a land stands here, from 0 to 1.</summary>
+    /// <summary>The part of a land that stands here, from 0 to 1.</summary>
     internal float Has(string land) => CubeText.Read(land) is { Count: > 0 } cubes ? cubes.Count(c => Cubes[c.Number] == c.Value[0]) / (float)cubes.Count : 0f;
 
-    /// <summary>Writes the land as it is now, on any thread, also while it is built on.</summary>
+    /// <summary>Gives a function that writes the present land. It can run on any thread while players go on building.</summary>
     public Func<string> Copy()
     {
         DocumentEntry[] cubes = [.. Land];
@@ -213,7 +214,7 @@ public sealed class CubeGround : SharedGround
         Change(number, cube);
     }
 
-    /// <summary>Accounts that the host has blocked leave nothing behind in the room.</summary>
+    /// <summary>Removes cubes of accounts that the host has blocked.</summary>
     private void TakeAwayOfBlocked()
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static c => Acquaintances.Instance.IsBlocked(c.Maker)).ToArray() is { Length: > 0 } theirs)
@@ -223,7 +224,7 @@ public sealed class CubeGround : SharedGround
     }
 
     /// <summary>
-    /// A person who stands where a land or another player's cube has come gets on top of it. In a house that is the cube, and not the roof above.
+    /// Moves people out of new cubes, onto the top. In a house that is the top of the cube, not the roof.
     /// </summary>
     private void FreeAll()
     {
@@ -240,7 +241,7 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    /// <param name="isOwn">Whether the player waits for it.</param>
+    /// <param name="isOwn">Whether the player made the change and waits to see it.</param>
     private void Change(long number, byte cube, bool isOwn = true)
     {
         if (!Cubes.Set(number, cube))
@@ -251,7 +252,7 @@ public sealed class CubeGround : SharedGround
         Version++;
         var (x, y, z) = CubeGrid.PlaceOf((int)number);
 
-        // A cube at the rim hides and shades its neighbours in the next block.
+        // A cube at the rim of a block hides and shades cubes in the next block.
         for (int i = 0; i < 27; i++)
         {
             var (a, b, c) = (x + (i % 3) - 1, y + (i / 3 % 3) - 1, z + (i / 9) - 1);

@@ -5,12 +5,13 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>What a cube can look like, from the table "cubes".</summary>
-/// <param name="Number">Stands in saved lands.</param>
-/// <param name="Text">What players read.</param>
-/// <param name="Front">The side that looks where the cube is turned; null if all sides are alike.</param>
+/// <summary>A kind of cube, from the table "cubes".</summary>
+/// <param name="Number">Number in saved lands.</param>
+/// <param name="Text">Name that players read.</param>
+/// <param name="Front">The side that shows the cube's direction; null if all sides are alike.</param>
 public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace Side, CubeFace? Front)
 {
+    /// <summary>Number of bits for the kind of a cube. The bits above hold its turn.</summary>
     private const int TurnBits = BuildingLimits.CubeKindBits;
 
     private static readonly Lazy<CubeKind?[]> ByNumber = new(static () =>
@@ -27,13 +28,13 @@ public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace S
 
     public static IEnumerable<CubeKind> All => ByNumber.Value.OfType<CubeKind>();
 
-    /// <summary>The kind of a cube; null for a byte that means none.</summary>
+    /// <summary>The kind of a cube; null for an unknown number.</summary>
     public static CubeKind? Of(byte cube) => cube >> (TurnBits + 2) == 0 ? ByNumber.Value[cube & ((1 << TurnBits) - 1)] : null;
 
-    /// <summary>Quarter turns of a cube, from north to the east.</summary>
+    /// <summary>Quarter turns of a cube, clockwise from north.</summary>
     public static int TurnOf(byte cube) => cube >> TurnBits;
 
-    /// <summary>A cube of this kind.</summary>
+    /// <summary>A cube of this kind, turned by quarters.</summary>
     public byte Turned(int quarters) => Front is null ? Number : (byte)(Number | (quarters << TurnBits));
 
     private static CubeKind Read(TextLine line)

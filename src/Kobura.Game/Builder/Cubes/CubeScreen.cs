@@ -5,25 +5,25 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Puts up cubes and takes them away, while the player walks about: a click puts one, the other button takes one. With a
-/// gamepad the middle of the view counts, and the two shoulder buttons.</summary>
+/// <summary>Puts up and removes cubes while the player walks around. One mouse button puts a cube, the other removes one. With a
+/// gamepad the player aims with the middle of the view and uses the two shoulder buttons.</summary>
 [Screen("cubes")]
 public sealed partial class CubeScreen : BuildScreen
 {
     /// <summary>Metres within which cubes can be reached.</summary>
     private const float Farthest = 24f;
 
-    // The other button also turns the view. It takes a cube only if it was pressed briefly, in seconds, and in one place, in units of the interface.
+    // The second button also turns the view. It removes a cube only after a short press, in seconds, without movement, in units of the interface.
     private const float Moment = 0.3f;
     private const float Still = 8f;
 
-    /// <summary>Quarters by which a front looks away from the player.</summary>
+    /// <summary>Quarter turns of a cube's front away from the player.</summary>
     private int _turn;
 
     private Vector2 _pressedAt;
     private double _pressed;
 
-    /// <summary>A click takes a cube away instead of putting one.</summary>
+    /// <summary>Whether a click removes a cube instead of putting one.</summary>
     public bool TakesAway
     {
         get => Chosen == 0;
@@ -110,7 +110,7 @@ public sealed partial class CubeScreen : BuildScreen
         AudioManagerArchive.Instance.playAudioClick();
     }
 
-    /// <summary>The quarter turn by which a front looks at the player.</summary>
+    /// <summary>The quarter turn with which a front faces the player.</summary>
     private static int QuarterTo(Vector3 middle)
     {
         var way = (UIOptions.Instance.mainCamera1?.Transform.Position ?? middle) - middle;
@@ -119,6 +119,7 @@ public sealed partial class CubeScreen : BuildScreen
 
     private static bool Stands(CharacterBody who, Vector3 middle)
     {
+        // Half the width of a cube in metres.
         const float Half = 0.5f;
         var away = Vector3.Abs(who.Transform.Position - middle);
         float foot = who.Transform.Position.Y - middle.Y;

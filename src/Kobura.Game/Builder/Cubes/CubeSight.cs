@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Lies over the world and shows the edges of the cube that the pointer means.</summary>
+/// <summary>Draws the edges of the cube under the pointer.</summary>
 internal sealed class CubeSight : Widget
 {
     private const float Pen = 3f;
@@ -26,7 +26,7 @@ internal sealed class CubeSight : Widget
 
     private float Aspect => Area.Width / MathF.Max(1f, Area.Height);
 
-    /// <summary>Where a pointing person looks.</summary>
+    /// <summary>The ray from the eye through a point of the window.</summary>
     public (Vector3 From, Vector3 Way)? Ray(Vector2 at) => Area.Width > 0f ? Eye?.Ray((at - new Vector2(Area.X, Area.Y)) / Area.Size, Aspect) : null;
 
     protected override void Paint(Painter painter, Style style)
@@ -36,7 +36,7 @@ internal sealed class CubeSight : Widget
             return;
         }
 
-        // Corners whose numbers differ in one bit have an edge between them.
+        // Two corners share an edge if their numbers differ in one bit.
         var corners = new Vector3[8];
         for (int i = 0; i < 8; i++)
         {

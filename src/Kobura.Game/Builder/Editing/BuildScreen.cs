@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A screen over the running map, with which the player changes something there by the pointer.</summary>
+/// <summary>A screen over the running map, in which the player changes things with the pointer.</summary>
 public abstract class BuildScreen : Screen
 {
     private HudMode _before;
@@ -18,15 +18,15 @@ public abstract class BuildScreen : Screen
 
     public sealed override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Tells in the panel what its keys do now.</summary>
+    /// <summary>Makes the line of the panel that explains the keys.</summary>
     protected WrapRow PanelKey() => _legend = new WrapRow { Name = "panel-key", Gap = 6f };
 
-    /// <summary>What the player moves by the directions of the keys; null if a screen has nothing of the kind.</summary>
+    /// <summary>The handles that the arrow keys move; null if the screen has none.</summary>
     protected virtual EditHandles? Handles => null;
 
     private EditHandles? InHand => Handles is { Editing.Chosen: not null } it ? it : null;
 
-    /// <summary>What a key does now: the panel tells the text, the key does the deed.</summary>
+    /// <summary>What a key does now: its text in the panel, and its action.</summary>
     private readonly record struct KeyDeed(string Text, Action Do);
 
     private enum Place
@@ -37,13 +37,13 @@ public abstract class BuildScreen : Screen
         Panel,
     }
 
-    /// <summary>To what the keys belong.</summary>
+    /// <summary>The part of the screen that the keys control now.</summary>
     private Place KeysAt => InHand is { } thing && Interface.Focused == thing ? Place.Thing
         : Interface.Entered != this ? Place.Game
         : Tools is { } bar && Interface.Focused?.IsInside(bar) == true ? Place.Tools
         : Place.Panel;
 
-    /// <summary>From what is in hand to its tools, on to what else there is to choose, and back into the game.</summary>
+    /// <summary>The next part for the keys: from the thing in hand to its tools, to other choices, and back into the game.</summary>
     private KeyDeed Onward => KeysAt switch
     {
         Place.Game when InHand is not null => new("Back to it", TakeInHand),
@@ -56,7 +56,7 @@ public abstract class BuildScreen : Screen
         _ => new(Avatar.Own(World) is null || !Engagements.OwnCan(Bars.Walking) ? "Look around" : "Walk on", () => Interface.Visit(null)),
     };
 
-    /// <summary>Out of the innermost: the tools, what is in hand, a department of the catalogue, the screen.</summary>
+    /// <summary>Leaves the innermost part: the tools, the thing in hand, a department of the catalogue, then the screen.</summary>
     private KeyDeed Back => KeysAt switch
     {
         Place.Tools when InHand is not null => new("Back to it", TakeInHand),
@@ -71,7 +71,7 @@ public abstract class BuildScreen : Screen
 
     private bool IsTool(Widget button) => Tools is { } bar && button.IsInside(bar);
 
-    /// <summary>The directions of the keys move what is chosen, while the player walks and looks around it.</summary>
+    /// <summary>Lets the arrow keys move the chosen thing, while the player walks and looks around.</summary>
     protected void TakeInHand()
     {
         // Without a chosen thing the focus stays among the buttons.
@@ -91,10 +91,10 @@ public abstract class BuildScreen : Screen
         }
     }
 
-    /// <summary>Lets the keys choose there, beginning where they were last.</summary>
+    /// <summary>Moves the keys' focus to the panel, where it was last.</summary>
     protected void GoToPanel()
     {
-        // Lists have no rows before.
+        // Lists have no rows before the layout.
         Interface.Layout();
         Interface.Visit(this);
         if (_keysAt != default)
@@ -103,7 +103,7 @@ public abstract class BuildScreen : Screen
         }
     }
 
-    /// <summary>The player is done.</summary>
+    /// <summary>Closes the screen when the player is done.</summary>
     protected virtual void Leave() => Close();
 
     protected override void OnShown()
@@ -123,7 +123,7 @@ public abstract class BuildScreen : Screen
     {
         if (Interface.Screen<MapHud>() is { } hud)
         {
-            // The phone may have been taken out meanwhile.
+            // The player may have taken out the phone meanwhile.
             hud.Mode = World.First<FollowCamera>()?.Hud ?? _before;
             hud.Learn("Build");
         }
@@ -133,7 +133,7 @@ public abstract class BuildScreen : Screen
 
     protected override void OnBack() => Back.Do();
 
-    /// <summary>While the keys belong to the panel, the game doesn't hear them.</summary>
+    /// <summary>Handles a key. The game gets no keys while the panel has the focus.</summary>
     protected override bool OnKey(KeyPress key)
     {
         bool leadsOn = key.Pressed == Key.PadMenu || World.Input.Keys("Panel").Contains(key.Pressed);
@@ -189,7 +189,7 @@ public abstract class BuildScreen : Screen
             new() { Gap = 6f, Across = Align.Center, Children = { keys, new Label(text, Roles.Caption) { Wrap = false } } };
     }
 
-    /// <summary>The keys stay where they were when the panel shows something else.</summary>
+    /// <summary>Keeps the focus in place when the panel shows something else.</summary>
     private void KeepPlace()
     {
         if (Interface.Entered != this)

@@ -5,12 +5,12 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// The bar below what the player has in hand: tools and steps, what is remembered of place, turn and size, colours and patterns. A
+/// The bar below the thing in hand: tools, steps, remembered values, colours and patterns. A
 /// screen puts <see cref="Choice"/> beside it and calls <see cref="Follow"/> once a frame.
 /// </summary>
 public sealed class EditBar : Panel
 {
-    /// <summary>Seconds between the colours that show while the player still chooses one: each paints the surfaces anew.</summary>
+    /// <summary>Seconds between two colours shown while the player chooses, as each one repaints the surfaces.</summary>
     private const float ColorPause = 0.12f;
 
     private static readonly (EditTools Tool, string Icon, string Text)[] Tools =
@@ -33,11 +33,11 @@ public sealed class EditBar : Panel
     private Color? _wanted;
     private float _untilColor;
 
-    /// <param name="world">Whose builder remembers.</param>
-    /// <param name="editing">What the player has in hand.</param>
-    /// <param name="edit">Does what a button says and gives the keys back to the handles.</param>
-    /// <param name="beside">Stands beside the thing's name.</param>
-    /// <param name="acts">What else can be done with it.</param>
+    /// <param name="world">The world of the builder whose settings are remembered.</param>
+    /// <param name="editing">Holds what the player has in hand.</param>
+    /// <param name="edit">Runs a button's action and returns the focus to the handles.</param>
+    /// <param name="beside">Widgets beside the thing's name.</param>
+    /// <param name="acts">Buttons for other actions with the thing.</param>
     public EditBar(World world, Editing editing, Action<Action> edit, IEnumerable<Widget> beside, IEnumerable<Widget> acts)
     {
         (_editing, _memory, _edit) = (editing, world.Get<BuilderMemory>(), edit);
@@ -97,22 +97,22 @@ public sealed class EditBar : Panel
     /// <summary>The tool that the player uses.</summary>
     public Button Current => _tools.Find(static b => b.Selected) ?? _tools[0];
 
-    /// <summary>The height at which something stands there.</summary>
+    /// <summary>The height of the floor at a place.</summary>
     public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 
-    /// <summary>What a thing was like at first, if that isn't how things are placed. Place, turn and size then go back and are remembered together.</summary>
+    /// <summary>The original form of a thing; null for things in maps. With it, place, turn and size are reset and remembered together.</summary>
     public Func<Form, Form>? AtFirst { get; init; }
 
     /// <summary>A button for this bar.</summary>
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
 
-    /// <summary>The same for a screen whose bar isn't there yet.</summary>
+    /// <summary>Makes a small button for a screen that has no bar yet.</summary>
     public static Button Small(Action<Action> edit, string icon, string name, string tip, Action act) =>
         new("", () => edit(act), Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f };
 
-    /// <summary>Brings the buttons to what is chosen now.</summary>
-    /// <param name="name">What the player reads of it.</param>
-    /// <param name="seconds">Since the last frame.</param>
+    /// <summary>Updates the buttons for the chosen thing.</summary>
+    /// <param name="name">Name of the thing that players read.</param>
+    /// <param name="seconds">Seconds since the last frame.</param>
     public void Follow(string name, float seconds)
     {
         Choice.Visible &= Visible;
@@ -131,15 +131,15 @@ public sealed class EditBar : Panel
         _name.Text = name;
         _pattern.Visible = it.Patterns.Count > 0;
 
-        // What stands on the ground gets upright by the button beside it.
+        // Things on the ground have another button that sets them upright.
         _straight.Visible = AtFirst is not null;
         _tools.ForEach(b => (b.Selected, b.Enabled) = (_editing.Tool.Equals(b.Data), _editing.Can((EditTools)b.Data!)));
         _steps.ForEach(b => b.Selected = _editing.Step.Equals(b.Data));
         _colors.ForEach(b => b.Selected = Equals(it.Form.Color, b.Data));
     }
 
-    /// <summary>One change, with the way back.</summary>
-    /// <param name="change">Of its form as seen from what it hangs on.</param>
+    /// <summary>Makes one change that the player can undo.</summary>
+    /// <param name="change">Changes the thing's form, relative to what the thing hangs on.</param>
     public void Change(Func<Form, Form> change)
     {
         if (_editing.Chosen is { Exists: true } it)
@@ -150,12 +150,12 @@ public sealed class EditBar : Panel
         }
     }
 
-    /// <summary>What hangs on something has places of its own, which mean nothing in a map.</summary>
+    /// <summary>Remembered values. Things that hang on something have their own, as their places mean nothing in a map.</summary>
     private RememberedForm Remembered => AtFirst is null ? _memory.Standing : _memory.Hanging;
 
     private bool IsFor(EditTools tool) => AtFirst is not null || _editing.Tool == tool;
 
-    /// <summary>Keeps what the present tool changes, or all.</summary>
+    /// <summary>Remembers the value of the present tool, or all values.</summary>
     private void Remember()
     {
         if (_editing.Chosen is not { Exists: true, Own: var form })
@@ -181,7 +181,7 @@ public sealed class EditBar : Panel
         Size = IsFor(EditTools.Size) ? Remembered.Size ?? f.Size : f.Size,
     });
 
-    /// <summary>Onto the ground, upright or as large as it was made.</summary>
+    /// <summary>Resets the value of the present tool: onto the ground, upright, or to the original size.</summary>
     private void Reset() => Change(AtFirst ?? (f => _editing.Tool switch
     {
         EditTools.Move => f with { Place = f.Place with { Y = Floor(f.Place) } },
@@ -189,7 +189,7 @@ public sealed class EditBar : Panel
         _ => f with { Size = Vector3.One },
     }));
 
-    /// <summary>Opens what there is to choose from, or closes it.</summary>
+    /// <summary>Opens a choice of colours or patterns, or closes it.</summary>
     private void Open(Func<Widget> make)
     {
         bool isOpen = Choice.Visible && make.Method.Equals(Choice.Data);

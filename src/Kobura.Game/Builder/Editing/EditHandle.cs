@@ -3,15 +3,15 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>One of the handles around what is chosen, as it shows now.</summary>
-/// <param name="Axis">Of the chosen thing's axes; zero for all of them at once.</param>
-/// <param name="Line">Its points in the window, with their distance from the eye.</param>
+/// <summary>One of the handles around the chosen thing, as drawn now.</summary>
+/// <param name="Axis">Axis of the chosen thing; zero for all axes at once.</param>
+/// <param name="Line">Points of the handle in the window, with their distance from the eye.</param>
 internal sealed record EditHandle(EditTools Tool, Vector3 Axis, Color Color, Vector3[] Line)
 {
-    /// <summary>Whether both are the same handle, wherever it shows.</summary>
+    /// <summary>Whether both are the same handle, wherever they are drawn.</summary>
     public bool Is(EditHandle? other) => other is not null && other.Tool == Tool && other.Axis == Axis;
 
-    /// <summary>How far a point of the window is from it, and the nearest of its points.</summary>
+    /// <summary>Distance of a point of the window from the handle, and the index of the handle's nearest point.</summary>
     public (float Distance, int Point) From(Vector2 at)
     {
         var best = (Distance: float.MaxValue, Point: 0);

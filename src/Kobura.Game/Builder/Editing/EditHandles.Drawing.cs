@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-// How the handles look: as large on the screen wherever the thing is, and with a dark rim that shows on any ground.
+// Draws the handles: always equally large on the screen, with a dark rim that shows on any ground.
 public sealed partial class EditHandles
 {
-    // In units of the interface: length of a handle, and width of its lines.
+    // Length of a handle and width of its lines, in units of the interface.
     private const float Reach = 96f;
     private const float Pen = 4.5f;
     private const int RingPoints = 40;
@@ -25,7 +25,7 @@ public sealed partial class EditHandles
         var held = _held ?? _near;
         foreach (var handle in _handles.OrderBy(h => h.Is(held)))
         {
-            // While one is held, the others are faint.
+            // While the player drags one handle, the others are faint.
             float strength = _held is null || handle.Is(_held) ? 1f : 0.3f;
             Draw(painter, handle, handle.Is(held) ? Color.White : handle.Color, strength, handle.Is(held) ? Pen * 1.4f : Pen);
         }
@@ -56,7 +56,7 @@ public sealed partial class EditHandles
         }
     }
 
-    /// <summary>An arrow's head, or a knob to pull.</summary>
+    /// <summary>Draws an arrow's head, or a knob to pull.</summary>
     private static void End(Painter painter, EditHandle handle, Color color, float rim)
     {
         var (from, tip) = (EditHandle.Flat(handle.Line[0]), EditHandle.Flat(handle.Line[^1]));
@@ -73,7 +73,7 @@ public sealed partial class EditHandles
         painter.Line(tip, tip + back - aside, color, 5f + rim);
     }
 
-    /// <summary>Places the handles around what is chosen.</summary>
+    /// <summary>Places the handles around the chosen thing.</summary>
     private void Lay()
     {
         _handles.Clear();
@@ -119,7 +119,7 @@ public sealed partial class EditHandles
         ];
     }
 
-    /// <summary>Where a point of the world is in the window, and how far it is from the eye.</summary>
+    /// <summary>The position of a point in the window, and its distance from the eye.</summary>
     private Vector3 Show(Vector3 world)
     {
         var seen = Eye()?.ToView(world, Aspect) ?? default;

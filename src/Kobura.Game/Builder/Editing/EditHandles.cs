@@ -5,16 +5,16 @@ using Kobura.Engine;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Handles over the world around what is chosen: arrows move it, rings turn it, knobs change its size, and it can be dragged
-/// over the ground itself. While the keyboard is on them, the arrow keys do the same. The pointer reaches through to the game,
-/// so that the view can still be turned; a screen calls <see cref="Follow"/> once a frame.
+/// Handles around the chosen thing: arrows move it, rings turn it, knobs change its size. The thing itself can be dragged
+/// over the ground. With the focus on the handles, the arrow keys do this too. The pointer still turns the view of the game.
+/// A screen calls <see cref="Follow"/> once a frame.
 /// </summary>
 public sealed partial class EditHandles : Widget
 {
-    /// <summary>Units of the interface within which the pointer reaches a handle.</summary>
+    /// <summary>Distance from the pointer, in units of the interface, at which a handle can be grabbed.</summary>
     private const float CloseUnits = 11f;
 
-    // Steps for each repetition of a gamepad's direction, which repeats less often than a key.
+    // Steps per repetition of a gamepad's direction, which repeats less often than a key.
     private const float PadSteps = 4f;
 
     private readonly List<EditHandle> _handles = [];
@@ -34,25 +34,25 @@ public sealed partial class EditHandles : Widget
 
     public required Editing Editing { get; init; }
 
-    /// <summary>What the player looks through.</summary>
+    /// <summary>The camera of the view.</summary>
     public required Func<Camera?> Eye { get; init; }
 
     /// <summary>The nearest thing that a ray meets and that the player may change.</summary>
     public required Func<Vector3, Vector3, IEditable?> Pick { get; init; }
 
-    /// <summary>Told of a click that has met nothing to change.</summary>
+    /// <summary>Called for a click that meets nothing to change.</summary>
     public Action<Vector3, Vector3>? Missed { get; init; }
 
-    /// <summary>Told when the player wants to take away what is chosen.</summary>
+    /// <summary>Called when the player wants to remove the chosen thing.</summary>
     public Action? TakeAway { get; init; }
 
-    /// <summary>Told when the player leaves it as it is now.</summary>
+    /// <summary>Called when the player is done with the chosen thing.</summary>
     public required Action PutDown { get; init; }
 
-    /// <summary>While the keys choose among buttons it is none of them.</summary>
+    /// <summary>The handles can't have the focus while the keys choose among buttons.</summary>
     public override bool CanFocus => Editing.Chosen is not null && Interface?.Entered is null;
 
-    /// <summary>As many digits as the step needs.</summary>
+    /// <summary>Number format with as many digits as the step needs.</summary>
     private string Metres => Editing.Step.Metres < 0.01f ? "0.###" : "0.##";
 
     private float Aspect => Area.Width / MathF.Max(1f, Area.Height);
@@ -107,7 +107,7 @@ public sealed partial class EditHandles : Widget
         }
     }
 
-    /// <summary>What a key means as seen from here: left is left on the screen.</summary>
+    /// <summary>The direction of a key as seen by the player: left is left on the screen.</summary>
     private Vector3 Way(Key key, IEditable it)
     {
         float sign = key is Key.Left or Key.Down or Key.PageDown ? -1f : 1f;
@@ -157,7 +157,7 @@ public sealed partial class EditHandles : Widget
 
     private void Drag(Vector2 at)
     {
-        // A click alone shall not move anything.
+        // A click without movement doesn't move anything.
         if (at == _grabbed && _turned == 0f && _amount.Length == 0)
         {
             return;
@@ -193,7 +193,7 @@ public sealed partial class EditHandles : Widget
         _last = at;
     }
 
-    /// <summary>The pointer pulls the point of the ring that it holds.</summary>
+    /// <summary>Turns the thing so that the held point of the ring follows the pointer.</summary>
     private void Turn(Vector2 at, EditHandle handle)
     {
         if (_handles.Find(handle.Is) is not { Line.Length: > 2 } ring)
@@ -233,7 +233,7 @@ public sealed partial class EditHandles : Widget
 
     private (Vector3 From, Vector3 Way)? Ray(Vector2 at) => Eye()?.Ray((at - new Vector2(Area.X, Area.Y)) / Area.Size, Aspect);
 
-    /// <summary>Where on an axis through the middle the pointer is.</summary>
+    /// <summary>The pointer's position along an axis through the middle.</summary>
     private float Along(Vector2 at, Vector3 axis)
     {
         if (Ray(at) is not var (from, way))
@@ -246,7 +246,7 @@ public sealed partial class EditHandles : Widget
         return (Vector3.Dot(axis, between) - (slant * Vector3.Dot(way, between))) / MathF.Max(0.02f, 1f - (slant * slant));
     }
 
-    /// <summary>Where the pointer is on the level of what it drags; null if that is up in the air or far away.</summary>
+    /// <summary>The pointer's position on the plane of the dragged thing; null if it is in the air or far away.</summary>
     private Vector3? OnPlane(Vector2 at)
     {
         if (Ray(at) is not var (from, way) || MathF.Abs(way.Y) < 0.03f)

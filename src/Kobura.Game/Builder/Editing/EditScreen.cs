@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A screen over the running map in which something is changed with <see cref="EditHandles"/>; the player sees it from all sides.</summary>
+/// <summary>A screen over the running map in which things are changed with <see cref="EditHandles"/>. The player can look from all sides.</summary>
 public abstract class EditScreen : BuildScreen
 {
     private EditHandles _handles = null!;
@@ -13,24 +13,24 @@ public abstract class EditScreen : BuildScreen
 
     protected sealed override EditHandles Handles => _handles;
 
-    /// <summary>What the player looks through: the map's camera, unless a screen has an eye of its own.</summary>
+    /// <summary>The camera of the view: that of the map, unless a screen has its own.</summary>
     protected virtual Camera? Eye => UIOptions.Instance.mainCamera1;
 
     /// <summary>The nearest thing that a ray meets and that the player may change.</summary>
     protected abstract IEditable? Pick(Vector3 from, Vector3 way);
 
-    /// <summary>The player has clicked where a ray meets nothing that they may change.</summary>
+    /// <summary>Called when the player clicks where nothing can be changed.</summary>
     protected virtual void Miss(Vector3 from, Vector3 way)
     {
     }
 
-    /// <summary>Makes what stands beside the handles.</summary>
+    /// <summary>Makes the panels beside the handles.</summary>
     protected abstract IEnumerable<Widget> Panels();
 
-    /// <summary>Brings the buttons to what is chosen now.</summary>
+    /// <summary>Updates the buttons for the chosen thing.</summary>
     protected abstract void ShowChosen();
 
-    /// <summary>The player wants to take away what is chosen.</summary>
+    /// <summary>Removes the chosen thing.</summary>
     protected virtual void Remove()
     {
     }
@@ -41,7 +41,7 @@ public abstract class EditScreen : BuildScreen
         return new Widget { Children = { _handles, Panels() } };
     }
 
-    /// <summary>A gamepad points at nothing in the map, so its focus begins in the panel.</summary>
+    /// <summary>A gamepad can't point at things in the map, so its focus begins in the panel.</summary>
     protected override void OnShown()
     {
         base.OnShown();
@@ -75,7 +75,7 @@ public abstract class EditScreen : BuildScreen
         return isMeant;
     }
 
-    /// <summary>Does what a button says and gives the keys back to the handles.</summary>
+    /// <summary>Runs a button's action and returns the focus to the handles.</summary>
     protected void Edit(Action act)
     {
         act();

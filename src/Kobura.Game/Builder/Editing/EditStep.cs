@@ -1,11 +1,11 @@
 namespace Kobura.Game.Builder;
 
-/// <summary>How far one key press goes, and where dragged handles stop.</summary>
-/// <param name="Text">What players read.</param>
-/// <param name="Part">Of the size.</param>
+/// <summary>How far one key press moves a thing, and where dragged handles snap.</summary>
+/// <param name="Text">Name that players read.</param>
+/// <param name="Part">Change of size, as a part of the present size.</param>
 public sealed record EditStep(string Text, float Metres, float Degrees, float Part)
 {
-    /// <summary>Walls and floors of the catalogue are some of the larger steps wide and high, so that they meet.</summary>
+    /// <summary>The steps for things in maps. Walls and floors are multiples of the larger steps, so that they meet.</summary>
     public static readonly IReadOnlyList<EditStep> All =
     [
         new("XS", 0.01f, 1f, 0.05f) { Up = 0.1f / 3f },
@@ -15,9 +15,9 @@ public sealed record EditStep(string Text, float Metres, float Degrees, float Pa
         new("XXL", 0.4f, 90f, 2f) { Up = 4f / 3f },
     ];
 
-    /// <summary>For what is worn: small, and as far along each axis.</summary>
+    /// <summary>The steps for worn things: small, and equal along each axis.</summary>
     public static readonly IReadOnlyList<EditStep> Fine = [new("XS", 0.001f, 1f, 0.001f), new("S", 0.01f, 5f, 0.01f), new("M", 0.05f, 15f, 0.05f)];
 
-    /// <summary>Metres upwards.</summary>
+    /// <summary>Metres per step upwards.</summary>
     public float Up { get; init; } = Metres;
 }

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Builder;
 
-/// <summary>What can be changed of something with handles and keys.</summary>
+/// <summary>Properties that handles and keys can change.</summary>
 [Flags]
 public enum EditTools
 {

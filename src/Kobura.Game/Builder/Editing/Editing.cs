@@ -4,12 +4,12 @@ using Kobura.Engine;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// The one way to change things by hand: what is chosen, with which tool and in which steps, and the way back. Handles, keys
-/// and buttons all come here.
+/// Changes things by hand. Holds the chosen thing, the tool, the steps, and the changes to undo. Handles, keys
+/// and buttons all use this class.
 /// </summary>
 public sealed class Editing
 {
-    /// <summary>Seconds after which what keys changed counts as one change.</summary>
+    /// <summary>Seconds without a key press after which a change by keys is complete.</summary>
     private const float Pause = 0.6f;
 
     private static readonly EditTools[] InTurn = [EditTools.Move, EditTools.Turn, EditTools.Size];
@@ -21,10 +21,10 @@ public sealed class Editing
 
     public IEditable? Chosen { get; private set; }
 
-    /// <summary>The one whose handles show.</summary>
+    /// <summary>The tool whose handles show.</summary>
     public EditTools Tool { get; private set; } = EditTools.Move;
 
-    /// <summary>Among which the player chooses.</summary>
+    /// <summary>The steps among which the player chooses.</summary>
     public IReadOnlyList<EditStep> Steps
     {
         get;
@@ -37,7 +37,7 @@ public sealed class Editing
 
     public EditStep Step { get; set; } = EditStep.All[2];
 
-    /// <summary>What is chosen, as it was when the player took it in hand, seen from what it hangs on.</summary>
+    /// <summary>The form of the chosen thing when the player took it in hand, relative to what it hangs on.</summary>
     public Form? Taken { get; private set; }
 
     public bool CanUndo => _reached > 0 || IsChanged;
@@ -56,10 +56,10 @@ public sealed class Editing
         Use(Tool);
     }
 
-    /// <summary>Takes a tool, or the first that what is chosen allows.</summary>
+    /// <summary>Takes a tool, or the first one that the chosen thing allows.</summary>
     public void Use(EditTools tool) => Tool = Chosen is null || Can(tool) ? tool : InTurn.FirstOrDefault(Can);
 
-    /// <summary>Changes what is chosen. All changes until <see cref="Settle"/> are one step on the way back.</summary>
+    /// <summary>Changes the chosen thing. All changes until <see cref="Settle"/> are undone in one step.</summary>
     public void Change(Form form)
     {
         if (Chosen is { Exists: true } it)
@@ -70,7 +70,7 @@ public sealed class Editing
         }
     }
 
-    /// <summary>Moves it along its axes, or turns it about them, or changes its size along them, by so many steps.</summary>
+    /// <summary>Moves, turns or resizes the chosen thing along its axes by a number of steps.</summary>
     public void Nudge(Vector3 steps)
     {
         if (Chosen is not { Exists: true } it)
@@ -98,8 +98,8 @@ public sealed class Editing
         }
     }
 
-    /// <summary>Lays another pattern on what is chosen.</summary>
-    /// <returns>False if it has that one already.</returns>
+    /// <summary>Lays another pattern on the chosen thing.</summary>
+    /// <returns>False if the thing already has the pattern.</returns>
     public bool Lay(Pattern? pattern)
     {
         if (Chosen is not { Exists: true, Form: var form } || form.Pattern == pattern)
@@ -113,7 +113,7 @@ public sealed class Editing
         return true;
     }
 
-    /// <summary>The player has let go: from here one can go back to how it was before.</summary>
+    /// <summary>Completes a change, so that the player can undo it.</summary>
     public void Settle()
     {
         if (IsChanged && Chosen is { } it)
@@ -127,7 +127,7 @@ public sealed class Editing
         _before = null;
     }
 
-    /// <summary>Remembers something that was done, such as placing a thing, with the way back and the way there again.</summary>
+    /// <summary>Remembers an action, such as placing a thing, with functions to undo and to repeat it.</summary>
     public void Note(Action back, Action again)
     {
         _done.RemoveRange(_reached, _done.Count - _reached);
@@ -153,7 +153,7 @@ public sealed class Editing
         }
     }
 
-    /// <summary>Call it once a frame. Without a pressed key the thing is let go.</summary>
+    /// <summary>Completes a change once no key is pressed. Call this once a frame.</summary>
     public void Follow(float seconds, bool isHeld)
     {
         if (Chosen is { Exists: false })

@@ -4,17 +4,17 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>All that editing changes of something: where it is, how it is turned, how large and of what colour.</summary>
-/// <param name="Size">Along its own axes; 1 is as it was made.</param>
+/// <summary>The properties that editing changes: place, turn, size and colour.</summary>
+/// <param name="Size">Factor along each of the thing's own axes; 1 is the original size.</param>
 /// <param name="Color">Null for its own colours.</param>
 public readonly record struct Form(Vector3 Place, Quaternion Turn, Vector3 Size, Color? Color = null)
 {
-    /// <summary>What is laid on it; null for its own look.</summary>
+    /// <summary>The pattern on the thing; null for its own look.</summary>
     public Pattern? Pattern { get; init; }
 
-    /// <summary>What players read of it: place, turn and size.</summary>
-    /// <param name="turn">In degrees.</param>
-    /// <param name="isFine">Place and size to the thousandth instead of the hundredth.</param>
+    /// <summary>Place, turn and size as a text for players.</summary>
+    /// <param name="turn">Turn in degrees.</param>
+    /// <param name="isFine">Whether place and size have three decimals instead of two.</param>
     public static string ToText(Vector3 place, Vector3 turn, Vector3 size, bool isFine = false)
     {
         float parts = isFine ? 1000f : 100f;

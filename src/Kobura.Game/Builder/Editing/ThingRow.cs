@@ -2,12 +2,12 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A row in a list of what was built: a name to choose it by, how it sits, and what else can be done with it.</summary>
+/// <summary>A row in a list of built things: a button with the name, a line of details, and a button for other actions.</summary>
 public sealed class ThingRow : Row
 {
-    /// <param name="name">Chooses it.</param>
-    /// <param name="below">What players read of it besides.</param>
-    /// <param name="more">Stands at the end.</param>
+    /// <param name="name">Button that chooses the thing.</param>
+    /// <param name="below">Details below the name.</param>
+    /// <param name="more">Button at the end of the row.</param>
     public ThingRow(Button name, string below, Button more)
     {
         (Gap, Across) = (2f, Align.Center);

@@ -3,7 +3,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Lands of cubes that the game keeps on this machine by itself, a file each.</summary>
+/// <summary>Lands of cubes that the game saves on this machine by itself, each in a file.</summary>
 public static class KeptLands
 {
     public const string BeforeOthers = "As it was before others came", LastVisit = "Last visit", LastLoaded = "Back to what stood here before";
@@ -15,10 +15,10 @@ public static class KeptLands
 
     public static IReadOnlyList<string> Names => GameState.Storage.Files(ServerFiles.Own(Folder));
 
-    /// <summary>The land as <see cref="SharedGround.Load(string)"/> takes it; null if it is gone.</summary>
+    /// <summary>The text of a land for <see cref="SharedGround.Load(string)"/>; null if the file is gone.</summary>
     public static string? Read(string name) => GameState.Storage.TryReadText(ServerFiles.Own($"{Folder}/{name}"));
 
-    /// <summary>Gives what writes it, on any thread, in place of the one of that name.</summary>
+    /// <summary>Gives a function that saves the land under this name, on any thread. It replaces an older one.</summary>
     public static Action Keep(string name, Func<string> land)
     {
         var (storage, file) = (GameState.Storage, ServerFiles.Own($"{Folder}/{name}"));

@@ -8,16 +8,16 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Has the player's land of cubes stand in their next room on any machine: the creator's game sends it to the server while the room
-/// builds, and a machine on which nothing was built since takes what the server has.
+/// Keeps the player's land of cubes on the server for the next room on any machine. The creator's game sends the land while the room
+/// builds. A machine on which nothing was built since then loads the server's land.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class LandKeeper : Component
 {
-    /// <summary>Seconds between two copies on the server.</summary>
+    /// <summary>Seconds between two uploads to the server.</summary>
     private const float Pause = 45f;
 
-    /// <summary>Stands in the file as long as the player has changed nothing in what the server sent.</summary>
+    /// <summary>Mark in the file while the player has changed nothing in the land from the server.</summary>
     private const string Given = " given";
 
     private CubeGround? _ground;
@@ -26,22 +26,22 @@ public sealed class LandKeeper : Component
     private float _until;
     private bool _isBusy, _failed;
 
-    /// <summary>Nothing is stored on the server before its present copy is known.</summary>
+    /// <summary>Whether the server's present copy is known. Nothing is uploaded before.</summary>
     private bool _isKnown;
 
-    // What only a later game can read stays as it is.
+    // Whether only a later version of the game can read the server's land, which then stays unchanged.
     private bool _isUnreadable;
 
-    /// <summary>Tells the creator of a room how the land is kept; empty for all others.</summary>
+    /// <summary>Tells the creator of a room how the land is saved; empty for other players.</summary>
     public string State => _ground is not { IsAlone: false, IsCreators: true } ? ""
         : _isBusy ? "Updating . . ."
         : _failed ? "Not kept online yet"
         : $"Kept online every {Pause:0} s";
 
-    // What the server had when the two last agreed: when it was kept there, and a digest.
+    // File with the date and digest of the land when this machine and the server last had the same one.
     private string File => ServerFiles.Own($"{_ground!.Folder}/{Object.Scene.Name}{KeptFiles.Sent}");
 
-    // The host first hears what friends have built or taken away in the room meanwhile.
+    // The host first loads what friends have changed in the room meanwhile.
     private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsToKeep: true } or { IsCreators: true, IsHome: true, IsStored: false };
 
     protected override void OnStart()
@@ -74,8 +74,8 @@ public sealed class LandKeeper : Component
     }
 
     /// <summary>
-    /// Takes what the server has if nothing was built here since the two agreed, or if what was built is gone; else keeps that under a
-    /// name, so that neither is lost.
+    /// Loads the server's land if nothing was built here since the last match, or if the local land is gone. Otherwise the server's
+    /// land is saved under a name, so that neither is lost.
     /// </summary>
     private void Compare()
     {
@@ -87,7 +87,7 @@ public sealed class LandKeeper : Component
         bool isLost = !ground.IsStored && GameState.Storage.ReadText(File) is { Length: > 0 };
         if (isLost)
         {
-            // Whatever is built from now on isn't what became of the land on which they agreed.
+            // New buildings don't belong to the land that matched before.
             GameState.Storage.TryWriteText(File, "");
         }
 
@@ -102,7 +102,7 @@ public sealed class LandKeeper : Component
             _isBusy = false;
             if (here is not null && reply[2] != here && (reply.Status == "NONE" || IsOlder(reply[1])))
             {
-                // The server runs with an older copy of its data. What stands here is newer, and is sent again.
+                // The server runs with an older copy of its data. The local land is newer, and is sent again.
                 (_sent, isUnchanged) = ("", false);
             }
 
@@ -126,7 +126,7 @@ public sealed class LandKeeper : Component
                 _isKnown = true;
                 bool wasGiven = _sent.Contains(Given, StringComparison.Ordinal);
 
-                // As it stands here: what came in another order would seem to be changed by the player.
+                // Remembers the text as written here: another order of cubes would look like a change by the player.
                 Remember(reply[1], ground.Text, Given);
 
                 // Keeps the player's own last land, however many others the server has sent since.
@@ -137,7 +137,7 @@ public sealed class LandKeeper : Component
                 }
                 else if (here is not null && !wasGiven && ground.Has(here) < 0.5f)
                 {
-                    // After building on two machines the land is the same, only larger.
+                    // No message appears if the new land contains most of the old one, as after building on two machines.
                     World.Interface.Notice("This is your land as it was kept online. What stood here before waits under \"Lands\"");
                 }
             }
@@ -149,7 +149,7 @@ public sealed class LandKeeper : Component
         });
     }
 
-    /// <summary>Keeps it online as a copy, which takes no place from the lands that the player has named.</summary>
+    /// <summary>Saves the land online as a copy, which uses none of the player's places for named lands.</summary>
     private void KeepBeside(string land)
     {
         _isBusy = true;
@@ -162,7 +162,7 @@ public sealed class LandKeeper : Component
         });
     }
 
-    /// <summary>Thousands of cubes become a text beside the game.</summary>
+    /// <summary>Uploads the land. Thousands of cubes are written on another thread.</summary>
     private IEnumerable<Wait> Send(Func<string> write)
     {
         _isBusy = true;
@@ -189,7 +189,7 @@ public sealed class LandKeeper : Component
     private void Remember(string stamp, string text, string given = "") =>
         GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{given}");
 
-    /// <summary>Whether it was kept before the two last agreed.</summary>
+    /// <summary>Whether the copy is older than the last match between this machine and the server.</summary>
     private bool IsOlder(string stamp) =>
         long.TryParse(stamp, CultureInfo.InvariantCulture, out long kept) && long.TryParse(_sent.Split(' ')[0], CultureInfo.InvariantCulture, out long known) && kept < known;
 

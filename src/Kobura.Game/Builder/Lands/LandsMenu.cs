@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Keeps the land of cubes under a name, brings kept ones back and makes new ones. Among others only the host changes the land, for all.</summary>
+/// <summary>Saves the land of cubes under a name, loads saved lands and makes new ones. In a room only the host changes the land.</summary>
 [Screen("lands")]
 public sealed class LandsMenu : SideMenu
 {
@@ -57,7 +57,7 @@ public sealed class LandsMenu : SideMenu
         {
             if (Ground is { } ground)
             {
-                // Former friends may be among them.
+                // The land may contain cubes of former friends.
                 Memory.LandBefore = ground.Text;
                 ground.TakeStrangersAway();
             }

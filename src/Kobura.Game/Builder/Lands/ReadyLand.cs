@@ -6,23 +6,25 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A land of cubes that the game makes: an empty one, hills, and some that are built already.</summary>
-/// <param name="Title">What players read.</param>
-/// <param name="Draw">Puts up its cubes.</param>
+/// <summary>A land of cubes that comes with the game: an empty one, hills, or one with buildings.</summary>
+/// <param name="Title">Name that players read.</param>
+/// <param name="Draw">Puts up the cubes.</param>
 internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
 {
-    /// <summary>Cubes along the sides of what the game makes.</summary>
+    /// <summary>Cubes along each side of a ready land.</summary>
     private const int Side = 30;
 
+    /// <summary>First, last and middle cube of a ready land along each side of the grid.</summary>
     private const int First = (CubeGrid.Side - Side) / 2, Last = First + Side - 1, Middle = CubeGrid.Side / 2;
 
+    /// <summary>Numbers of kinds of cubes.</summary>
     private const byte Green = 1, Grey = 3, Cream = 4, Red = 5, Yellow = 7, Blue = 11, Wood = 14,
         White = 15, Grass = 17, Sand = 18, WetSand = 19, Rock = 20, Bricks = 21, Planks = 22, Smile = 23;
 
     public static readonly IReadOnlyList<ReadyLand> All =
         [new("Empty floor", Floor), new("Hills", Hills), new("Castle", Castle), new("Pirate ship", Ship), new("Hedge maze", Maze)];
 
-    /// <summary>The land as a text that can be loaded; hills are new each time.</summary>
+    /// <summary>The land as a text that can be loaded. Hills are random each time.</summary>
     public string ToText()
     {
         var grid = new CubeGrid();
@@ -68,7 +70,7 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
             Put(g, x + 1, 11, z + 1, Yellow);
         }
 
-        // The gate looks to where players arrive, and steps lead up to the keep.
+        // The gate faces the place where players arrive, and steps lead up to the keep.
         Box(g, Middle - 1, 1, low, Middle, 3, low, 0);
         Box(g, Middle - 4, 1, Middle - 1, Middle + 3, 6, Middle + 6, Cream);
         Box(g, Middle - 3, 1, Middle, Middle + 2, 5, Middle + 5, 0);
@@ -114,9 +116,10 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
         }
     }
 
-    /// <summary>Every path can be reached, and the heart in the middle from all of them.</summary>
+    /// <summary>Makes a maze in which every path can be reached, also from the heart in the middle.</summary>
     private static void Maze(CubeGrid g)
     {
+        // Cells along each side of the maze.
         const int Cells = 14;
         Floor(g);
         Box(g, First, 1, First, First + (Cells * 2), 2, First + (Cells * 2), Green);

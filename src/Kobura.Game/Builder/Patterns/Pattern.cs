@@ -5,10 +5,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Something that can be laid on what players build, from the table "patterns".</summary>
-/// <param name="Key">Stands in saved maps and things.</param>
-/// <param name="Text">What players read.</param>
-/// <param name="Group">"Pictures" go on anything; "Surfaces" are what houses are made of.</param>
+/// <summary>A pattern for things that players build, from the table "patterns".</summary>
+/// <param name="Key">Key in saved maps and things.</param>
+/// <param name="Text">Name that players read.</param>
+/// <param name="Group">"Pictures" fit on anything; "Surfaces" are the materials of houses.</param>
 public sealed record Pattern(string Key, string Text, string Group, string Shape, int Count, IReadOnlyList<Color> Colors)
 {
     private static readonly Lazy<IReadOnlyList<Pattern>> Table = new(static () =>
@@ -20,22 +20,22 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
 
     public static IReadOnlyList<Pattern> All => Table.Value;
 
-    /// <summary>Those that go on anything.</summary>
+    /// <summary>The patterns that fit on anything.</summary>
     public static IReadOnlyList<Pattern> Pictures { get; } = [.. All.Where(static p => p.Group == "Pictures")];
 
-    /// <summary>What it looks like, where its name doesn't tell.</summary>
+    /// <summary>A description for patterns whose name doesn't say how they look.</summary>
     public string Looks { get; private init; } = "";
 
-    /// <summary>What tells it from all others.</summary>
+    /// <summary>The description, or the name if there is none.</summary>
     public string Seen => Looks.Length > 0 ? Looks : Text;
 
-    /// <summary>Its name, and what one sees.</summary>
+    /// <summary>The name, with the description if there is one.</summary>
     public string Title => Looks.Length > 0 ? $"{TranslationManager.Instance.Say(Text)}: {TranslationManager.Instance.Say(Looks)}" : Text;
 
-    /// <summary>Painted on first use.</summary>
+    /// <summary>The pattern's picture, painted on first use.</summary>
     public Texture Texture => _texture.Value;
 
-    /// <summary>By its key, or a path that ends with it, as in what players make from parts.</summary>
+    /// <summary>Finds a pattern by its key, or by a path that ends with the key, as in things that players make from parts.</summary>
     public static Pattern? Find(string key) => ByKey.Value.GetValueOrDefault(key[(key.LastIndexOf('/') + 1)..]);
 
     private static Pattern Read(string group, TextLine line)

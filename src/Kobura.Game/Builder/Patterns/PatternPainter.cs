@@ -4,17 +4,18 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Paints squares that repeat without a seam: each shape says which colour a point has.</summary>
+/// <summary>Paints squares that repeat without a seam. A shape gives the colour of each point.</summary>
 internal static class PatternPainter
 {
+    /// <summary>Pixels along each side of the picture.</summary>
     private const int Side = 256;
 
-    /// <summary>Points of a pixel along each side, for soft edges.</summary>
+    /// <summary>Samples along each side of a pixel, for soft edges.</summary>
     private const int Fine = 2;
 
-    /// <param name="shape">Its name in the table of patterns.</param>
-    /// <param name="count">How often it comes along a side.</param>
-    /// <param name="colors">The ground first.</param>
+    /// <param name="shape">Name of the shape in the table of patterns.</param>
+    /// <param name="count">Repetitions along each side.</param>
+    /// <param name="colors">Colours, that of the ground first.</param>
     public static Picture Paint(string shape, int count, IReadOnlyList<Color> colors)
     {
         var at = Of(shape, count, colors);
@@ -78,7 +79,7 @@ internal static class PatternPainter
 
     private static float Turn(Vector2 p) => MathF.Atan2(p.X, -p.Y);
 
-    /// <summary>From one colour to the next and back to the first.</summary>
+    /// <summary>Blends from one colour to the next, and from the last to the first.</summary>
     private static Color Blend(IReadOnlyList<Color> c, float at)
     {
         float step = In(at) * c.Count;
@@ -86,7 +87,7 @@ internal static class PatternPainter
         return Color.Lerp(c[i % c.Count], c[(i + 1) % c.Count], step - i);
     }
 
-    /// <summary>Figures in rows, every other row half a step aside.</summary>
+    /// <summary>Repeats a figure in rows. Every other row is shifted by half a step.</summary>
     private static Func<float, float, Color> Motif(int n, IReadOnlyList<Color> c, Func<Vector2, int> figure) => (x, y) =>
     {
         int row = (int)(y * n);
@@ -143,7 +144,7 @@ internal static class PatternPainter
 
     private static int Whole(float x, int row) => ((int)MathF.Floor(x) * 5) + ((row + 20) * 3);
 
-    /// <summary>Stones in rows with joints between them, each row a little aside of the one before.</summary>
+    /// <summary>Stones in rows with joints between them. Each row is shifted against the one before.</summary>
     private static Color Rows(float x, float y, int rows, int columns, float joint, float aside, IReadOnlyList<Color> c)
     {
         int row = (int)(y * rows);
@@ -152,7 +153,7 @@ internal static class PatternPainter
         return isJoint ? c[0] : c[1 + (int)(Palette.Chance(((int)along * 31) + (row * 7) + 3) * 0.999f * (c.Count - 1))];
     }
 
-    /// <summary>Each point belongs to the nearest of some places.</summary>
+    /// <summary>Cells around random places: each point belongs to the nearest place.</summary>
     private static Func<float, float, Color> Near(int count, IReadOnlyList<Color> c, Func<float, float, bool> isJoint)
     {
         int side = (int)MathF.Sqrt(count);
@@ -182,7 +183,7 @@ internal static class PatternPainter
         };
     }
 
-    /// <summary>The way may lead over the edge and in again on the other side.</summary>
+    /// <summary>Distance between two points of the square, also across its edges.</summary>
     private static float Apart(Vector2 place, float x, float y)
     {
         var away = Vector2.Abs(place - new Vector2(x, y));

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Puts up whole houses and ruins, as the tables "houses" and "ruins" say.</summary>
+/// <summary>Builds whole houses and ruins from the tables "houses" and "ruins".</summary>
 internal static class DungeonMaker
 {
     [Listed(Order = 5)]
@@ -29,7 +29,7 @@ internal static class DungeonMaker
 
     private static Button Button(string name, Action build) => new(name, build, Roles.Button) { Name = name };
 
-    /// <summary>A piece for each pattern of open sides, under the name of its template.</summary>
+    /// <summary>Makes a piece of ruin for each combination of open sides, named like its template.</summary>
     [CatalogueFamily("ruins")]
     public static void AddTo(Catalogue catalogue)
     {

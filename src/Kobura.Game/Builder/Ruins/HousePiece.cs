@@ -6,10 +6,10 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Builder;
 
 /// <summary>One thing of a house that comes with the game.</summary>
-/// <param name="Form">Seen from the middle of the house.</param>
+/// <param name="Form">Form relative to the middle of the house.</param>
 public sealed record HousePiece(ThingKind Kind, Form Form)
 {
-    /// <summary>Stands over it; null for nothing.</summary>
+    /// <summary>Number above the thing; null for none.</summary>
     public int? Number { get; init; }
 
     /// <summary>A house from a block of the table "houses".</summary>

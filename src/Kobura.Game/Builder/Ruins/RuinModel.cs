@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Old walls without a roof around a floor of slabs, with arches where the way goes on.</summary>
+/// <summary>Old walls without a roof around a floor of slabs, with arches at open sides.</summary>
 internal static class RuinModel
 {
     // In metres: half a piece, the thickness of walls, half the width of a gate, and the height of a row of stones.
@@ -13,8 +13,8 @@ internal static class RuinModel
     private const float Gate = 1.5f;
     private const float Row = 0.42f;
 
-    /// <param name="m">Gets the piece.</param>
-    /// <param name="open">Whether one can go on at the top, right, bottom and left.</param>
+    /// <param name="m">Model that gets the piece.</param>
+    /// <param name="open">Whether the way continues at the top, right, bottom and left.</param>
     public static void Draw(Model m, IReadOnlyList<bool> open)
     {
         int seed = open.Select(static (o, i) => o ? 17 << i : 0).Sum();
@@ -44,11 +44,12 @@ internal static class RuinModel
 
     private static void Floor(Model m, int seed)
     {
+        // Slabs along each side of the floor.
         const int Slabs = 5;
         float wide = RuinPiece.Side / Slabs;
         for (int i = 0; i < Slabs * Slabs; i++)
         {
-            // Here and there grass has taken a slab's place.
+            // Grass replaces some slabs.
             var (x, z) = (((i % Slabs) + 0.5f) * wide - Half, ((i / Slabs) + 0.5f) * wide - Half);
             bool isGrass = Palette.Chance(i + seed) > 0.86f;
             m.Post(isGrass ? Palette.Grass : Palette.Sand.Vary(i + seed, 0.06f), x, 0f, z, wide - 0.04f, isGrass ? 0.05f : 0.08f, wide - 0.04f, 0.03f);
@@ -63,7 +64,7 @@ internal static class RuinModel
         float wide = (to - from) / count;
         for (int i = 0; i < count; i++)
         {
-            // The tops have crumbled.
+            // The tops of the walls are uneven, as if crumbled.
             int high = rows - (int)(Palette.Chance((seed * 31) + i) * 2.99f);
             var at = foot + (along * (from + ((i + 0.5f) * wide)));
             for (int row = 0; row < high; row++)
@@ -84,6 +85,7 @@ internal static class RuinModel
 
     private static void Arch(Model m, Vector3 foot, Vector3 along)
     {
+        // Stones in the arch; then height and width of its posts in metres.
         const int Stones = 9;
         const float Foot = 1.5f, Wide = 0.42f;
         var across = Vector3.Cross(along, Vector3.UnitY) * Thick;

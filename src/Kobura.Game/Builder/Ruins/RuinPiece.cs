@@ -5,18 +5,18 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Builder;
 
 /// <summary>One piece of a plan for ruins.</summary>
-/// <param name="Kind">What stands there.</param>
-/// <param name="Place">Its middle, seen from that of the first piece.</param>
-/// <param name="Number">What the plan calls it.</param>
+/// <param name="Kind">Kind of thing at this place.</param>
+/// <param name="Place">Middle of the piece, relative to that of the first piece.</param>
+/// <param name="Number">Number of the piece in the plan.</param>
 public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
 {
-    /// <summary>Metres from the middle of a piece to that of its neighbour.</summary>
+    /// <summary>Metres between the middles of two neighbouring pieces.</summary>
     public const float Side = 7f;
 
     private static readonly string[] Sides = ["top", "right", "bottom", "left"];
 
-    /// <summary>A plan from a block of the table "ruins". A piece that goes beside none, or beside a later one, is left out.</summary>
-    /// <param name="fault">Told of such a piece.</param>
+    /// <summary>Reads a plan from a block of the table "ruins". Leaves out pieces that aren't beside an earlier one.</summary>
+    /// <param name="fault">Called for each piece that is left out.</param>
     public static IReadOnlyList<RuinPiece> Read(TextBlock plan, Action<string>? fault = null)
     {
         var placed = new Dictionary<string, RuinPiece>();
@@ -42,7 +42,7 @@ public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
         return [.. placed.Values];
     }
 
-    /// <summary>Where a neighbour's middle goes: top, right, bottom, left.</summary>
+    /// <summary>The middle of a neighbour on each side: top, right, bottom, left.</summary>
     public static Vector3 Anchor(int side) =>
         side switch
         {

@@ -123,7 +123,7 @@ public sealed partial class BuilderScreen
         _photo.Visible = Chosen is { } thing && Ground?.Shown(thing.Id)?.Get<FramedPhoto>() is not null;
     }
 
-    /// <summary>Has the page tell how it is now.</summary>
+    /// <summary>Updates the open page.</summary>
     internal void Renew() => ShowPage(_tabs.Index);
 
     private void ShowPage(int index)
@@ -135,7 +135,7 @@ public sealed partial class BuilderScreen
 
     private Button Small(string icon, string name, string tip, Action act) => EditBar.Small(Edit, icon, name, tip, act);
 
-    /// <summary>In a house that is the storey, not the ground.</summary>
+    /// <summary>The height of the floor below a place. In a house that is the floor of the storey, not the ground.</summary>
     private float FloorBelow(Vector3 place) =>
         World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.1f), -Vector3.UnitY, out var floor, Highest) ? floor.Point.Y : Ground?.Transform.Position.Y ?? 0f;
 }

@@ -99,7 +99,7 @@ public sealed partial class CubeScreen
         Mark();
         if (World.Input.UsesGamepad)
         {
-            // The next press puts one.
+            // The next key press puts a cube.
             Interface.Visit(null);
         }
     }

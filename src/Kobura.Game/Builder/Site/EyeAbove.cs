@@ -4,17 +4,18 @@ using Kobura.Engine;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Looks down on a ground from all sides. The right button turns it, the wheel brings it closer, and the keys for walking, jumping
-/// and crawling or the middle button move what it looks at. A gamepad does that with its sticks and triggers.
+/// A camera that looks down on the ground. The right mouse button turns it and the wheel zooms. The middle button or the keys for walking,
+/// jumping and crawling move it. A gamepad uses its sticks and triggers.
 /// </summary>
 public sealed class EyeAbove : Component
 {
+    /// <summary>Degrees per unit of pointer movement, degrees per second with a gamepad, and wheel notches per second with its triggers.</summary>
     private const float DegreesAPoint = 0.3f, DegreesASecond = 90f, NotchesASecond = 6f;
 
-    /// <summary>Metres from the camera to what it looks at.</summary>
+    /// <summary>Least and greatest distance in metres between the camera and the point in view.</summary>
     private const float Nearest = 3f, Farthest = 70f;
 
-    // As far behind as one sees a small house whole, and so little above that trees and hills show how large an empty ground is.
+    // Degrees above the horizon and metres of distance at the start: a small house fits, and trees and hills show the size of the ground.
     private const float UsualAbove = 22f, UsualDistance = 12.4f;
 
     private float _around, _above = UsualAbove, _distance = UsualDistance;
@@ -23,7 +24,7 @@ public sealed class EyeAbove : Component
 
     public BuildingGround Ground { get; set; } = null!;
 
-    /// <summary>What it looks at.</summary>
+    /// <summary>The point in the middle of the view.</summary>
     public Vector3 Middle { get; private set; }
 
     public void LookAt(Vector3 middle, float around) => (Middle, _around, _above, _distance) = (middle, around, UsualAbove, UsualDistance);
@@ -61,7 +62,7 @@ public sealed class EyeAbove : Component
 
     private void Turn(float around, float up) => (_around, _above) = (_around + around, Math.Clamp(_above + up, 8f, 88f));
 
-    /// <summary>Looks at another place, so far from the present one.</summary>
+    /// <summary>Moves the view by this distance, within the ground.</summary>
     public void Move(Vector3 by) => Middle = Ground.Transform.Position + Ground.Inside(Middle + by - Ground.Transform.Position);
 
     private void Follow()

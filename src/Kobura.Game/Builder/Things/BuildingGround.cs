@@ -25,35 +25,35 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A round piece of a map where players may place things. Its object is the middle.</summary>
+/// <summary>A round area of a map where players may place things. Its object is in the middle.</summary>
 public sealed class BuildingGround : SharedGround
 {
-    /// <summary>Metres above the ground at which things can stand.</summary>
+    /// <summary>Greatest height in metres above the ground for things.</summary>
     private const float Highest = 15f;
 
-    /// <summary>Metres over the foot of a ruin's piece.</summary>
+    /// <summary>Metres between the foot of a ruin's piece and its number.</summary>
     private const float NumberHeight = 2.8f;
 
-    /// <summary>Limit of numbers over other players' pieces of ruins: thousands would take hundreds of megabytes and hold up a frame.</summary>
+    /// <summary>Most numbers shown over other players' ruins. Thousands would use hundreds of megabytes and delay a frame.</summary>
     private const int MostNumbered = 300;
 
-    /// <summary>Accounts whose things the player has chosen to see. The oldest are forgotten.</summary>
+    /// <summary>Most accounts whose things the player has chosen to see. The oldest choices are forgotten.</summary>
     private const int MostWelcome = 100;
 
-    /// <summary>Seconds after which the room is asked again for what was too much at once.</summary>
+    /// <summary>Seconds between two attempts to send changes that exceeded the room's rate limit.</summary>
     private const float AskEvery = 5f;
 
-    /// <summary>Metres from a person's hips to what may stand beside them.</summary>
+    /// <summary>Metres from a person's hips within which a thing counts as beside them.</summary>
     private const float BesideHips = 1f;
 
-    // Limit of things that are shown in one frame. Without a graphics card, the memory for their pictures grows with each, which
-    // would hold up the frame.
+    // Most things that are shown in one frame. Without a graphics card each one needs more memory for pictures, which
+    // would delay the frame.
     private const int MostAtOnce = 40;
 
-    /// <summary>The weight that counts as one more thing in that limit: heavy things have more colliders.</summary>
+    /// <summary>Weight that counts as one more thing in <c>MostAtOnce</c>: heavy things have more colliders.</summary>
     private const int Weighty = 5;
 
-    /// <summary>What a new mesh counts in that limit, as the graphics card has to load it.</summary>
+    /// <summary>Things for which a new mesh counts in <c>MostAtOnce</c>, as the graphics card has to load it.</summary>
     private const int ForNew = 2;
 
     private static readonly Vector3 Hips = new(0f, 0.8f, 0f);
@@ -64,51 +64,51 @@ public sealed class BuildingGround : SharedGround
     private readonly Queue<string> _waiting = [];
     private readonly HashSet<string> _isWaiting = [];
 
-    // What others have changed since the last look.
+    // Things that other players have changed since the last frame.
     private readonly HashSet<string> _told = [];
 
-    // Keeps things that others change away from people's hips.
+    // Limits how often other players can change things beside people.
     private readonly RateLimit _beside = new(pause: 1, atOnce: 3);
 
-    // Over pieces of ruins; only builders need them.
+    // Numbers over the pieces of ruins, shown only to builders.
     private readonly List<SceneObject> _numbers = [];
 
-    // The state that was last saved under a name.
+    // The version that was last saved under a name.
     private int _named = -1;
 
-    // The same for what waits in the player's file meanwhile.
+    // Whether the ground in the player's own file hasn't been saved under a name.
     private bool _isUnnamedAtHome;
 
-    // What has come since a person who stood there was last freed.
+    // Things that have appeared since the player was last moved out of the way.
     private readonly HashSet<string> _come = [];
 
     // Changes that exceeded the room's rate limit. They are sent little by little.
     private readonly HashSet<string> _onlyHere = [];
 
-    // See PlacedThings.Later. They stay in the player's file, wherever the player is meanwhile.
+    // See PlacedThings.Later. These lines stay in the player's file, also while the player is elsewhere.
     private IReadOnlyList<string> _later = [];
 
     private ThingLook _look = ThingLook.Usual;
     private bool _isLoose;
     private float _untilAsked;
 
-    // A builder among others learns once why they don't see the same, and of each of them that there is something to see.
+    // Builders whose hidden things a notice has mentioned, and whether the player knows that others may see other things.
     private readonly HashSet<long> _othersTold = [];
     private bool _hasToldGuest;
     private Circle? _circle;
 
     public float Radius { get; set; } = 20f;
 
-    /// <summary>Whether all players see all that is placed. Elsewhere it is what friends, the host and chosen builders place.</summary>
+    /// <summary>Whether all players see all things. Otherwise players see only things of friends, the host and chosen builders.</summary>
     public bool IsOpenToAll { get; set; }
 
-    /// <summary>A place for building: while it is empty, it says at once how to build.</summary>
+    /// <summary>Whether the map is only for building. While it is empty, it shows at once how to build.</summary>
     public bool IsAllThereIs { get; set; }
 
-    /// <summary>What others take away stays here for this player.</summary>
+    /// <summary>Whether things that other players remove stay visible for this player.</summary>
     public bool KeepsThings { get; set; }
 
-    /// <summary>Whether the player doesn't want to see what the creator of the room has built or loaded here.</summary>
+    /// <summary>Whether the player has chosen not to see what the room's creator has built or loaded here.</summary>
     public bool HidesCreator
     {
         get;
@@ -122,35 +122,35 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>All that stands here, by its number.</summary>
+    /// <summary>All things on the ground, by their ids.</summary>
     public PlacedThings Things { get; private set; } = new();
 
     protected override DocumentKind Kind => DocumentKind.Things;
 
     protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
 
-    /// <summary>The owner of what the player places: the account in a room, else 0.</summary>
+    /// <summary>The account that owns new things of the player; 0 outside rooms.</summary>
     public long Builder => Client?.Me?.Account ?? 0;
 
-    /// <summary>Name of a thing's maker; empty if they aren't in the room.</summary>
+    /// <summary>Name of a thing's maker; empty if the maker isn't in the room.</summary>
     public string MakerOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
 
     /// <summary>The scene object of a thing; null while it waits to be shown.</summary>
     public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
 
-    /// <summary>All that shows here and is of others than that account in this room.</summary>
+    /// <summary>All visible things in this room that other accounts have made.</summary>
     internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
 
-    /// <summary>A thing's maker may change it, and the host.</summary>
+    /// <summary>Whether the player may change a thing: as its maker or as host.</summary>
     public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || IsMine(thing);
 
-    /// <summary>Whether the player has placed it.</summary>
+    /// <summary>Whether the player has placed the thing.</summary>
     public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == 0 || thing.Maker == Builder;
 
-    /// <summary>Whether a stranger has placed it, who may be gone.</summary>
+    /// <summary>Whether a stranger has placed the thing. The stranger may have left.</summary>
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
-    /// <summary>The nearest place on it.</summary>
+    /// <summary>The nearest point on the ground.</summary>
     public Vector3 Inside(Vector3 local)
     {
         var flat = new Vector2(local.X, local.Z);
@@ -165,11 +165,11 @@ public sealed class BuildingGround : SharedGround
         return new Vector3(flat.X, Math.Clamp(local.Y, -1f, Highest), flat.Y);
     }
 
-    /// <summary>Places a new thing for everybody; null if there is no room for one more.</summary>
+    /// <summary>Places a new thing for all players. Gives null if the ground is full.</summary>
     public PlacedThing? Place(ThingKind kind, Vector3 at, Quaternion turn, Pattern? pattern = null) =>
         Place(new PlacedThing(PlacedThing.NewId(), kind, new Form(at - Transform.Position, turn, Vector3.One), 0) { Pattern = pattern });
 
-    /// <summary>The same for a thing that is already as it shall be, such as a copy.</summary>
+    /// <summary>Places a finished thing, such as a copy, for all players. Gives null if the ground is full.</summary>
     public PlacedThing? Place(PlacedThing thing)
     {
         thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = Builder };
@@ -193,7 +193,7 @@ public sealed class BuildingGround : SharedGround
         return thing;
     }
 
-    /// <summary>Has a thing be so for everybody, whether it stood here before or not.</summary>
+    /// <summary>Adds or changes a thing for all players.</summary>
     public bool Put(PlacedThing thing)
     {
         if (!Things.Put(thing))
@@ -214,7 +214,7 @@ public sealed class BuildingGround : SharedGround
         Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
 
-    /// <summary>Puts things back that were taken away, as their makers', or adds others.</summary>
+    /// <summary>Restores removed things with their makers, or adds new ones.</summary>
     public void Bring(PlacedThing[] things)
     {
         PlacedThing[] back = [.. things.Where(Things.Put)];
@@ -234,7 +234,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Sends the room as much of the waiting changes as its rate limit allows: light things first, water last.</summary>
+    /// <summary>Sends waiting changes to the room, as many as its rate limit allows: light things first, water last.</summary>
     private void AskAgain()
     {
         _onlyHere.RemoveWhere(id => Things[id] is null);
@@ -257,9 +257,9 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Has a world stand here that the player can load again by its name. Else it does the same as with a text, and faster.</summary>
-    /// <param name="keeps">Whether it replaces what the player has built. Otherwise that stays in its file, and is there again next time.</param>
-    /// <param name="number">Of the world online, if it isn't kept. The room tells it to a returning host.</param>
+    /// <summary>Replaces the ground by a world that is saved under a name. Faster than loading a text.</summary>
+    /// <param name="keeps">Whether it replaces the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
+    /// <param name="number">Number of the online world, if it isn't kept. The room sends it to a returning host.</param>
     public bool Load(PlacedThings things, bool keeps, long number = 0)
     {
         bool isUnnamed = !keeps && (IsHome ? IsUnnamed : _isUnnamedAtHome);
@@ -278,10 +278,10 @@ public sealed class BuildingGround : SharedGround
         return true;
     }
 
-    /// <summary>The player has what stands here under a name now.</summary>
+    /// <summary>Notes that the present ground is saved under a name.</summary>
     public void NoteNamed() => _named = Version;
 
-    /// <summary>Whether another world would take away for good what the player has built here, as it has no name.</summary>
+    /// <summary>Whether loading another world would delete buildings of the player that aren't saved under a name.</summary>
     /// <param name="keeps">As in <see cref="Load(PlacedThings, bool, long)"/>.</param>
     public bool WouldLose(bool keeps) => MayLoad && ((IsUnnamed && (keeps || !IsHome)) || (keeps && _isUnnamedAtHome));
 
@@ -289,26 +289,26 @@ public sealed class BuildingGround : SharedGround
 
     private bool IsForAll => IsOpenToAll || EditionHas.BuildingForAll;
 
-    /// <summary>Whether the player sees what that account places.</summary>
+    /// <summary>Whether the player sees things of that account.</summary>
     public bool Shows(long maker) => !(HidesCreator && maker != Builder && maker == Client?.Room?.Creator) && (IsShownAnyway(maker) || IsWelcome(maker));
 
-    /// <summary>Whether the player can choose to see it.</summary>
+    /// <summary>Whether the player can choose to see things of that account.</summary>
     public bool HasChoice(long maker) => !Acquaintances.Instance.IsBlocked(maker) && !IsShownAnyway(maker);
 
     private bool IsShownAnyway(long maker) =>
         IsForAll || maker == Builder || maker == Client?.Room?.Creator || Acquaintances.Instance.Friends.Any(f => f.Id == maker);
 
-    /// <summary>Whether the player lets in what that account places, besides friends.</summary>
+    /// <summary>Whether the player has chosen to see things of that account, in addition to friends.</summary>
     public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.building.buildersShown.Contains(maker);
 
-    /// <summary>Shows what that account places from now on, or hides it; here and wherever the two meet.</summary>
+    /// <summary>Shows or hides things of that account from now on, here and in other rooms.</summary>
     public static void Welcome(World world, long maker, bool isWelcome)
     {
         var all = SaveGame.Instance.newJSON.jsonConfig.building.buildersShown;
         all.Remove(maker);
         if (isWelcome)
         {
-            // The oldest make room.
+            // Removes the oldest choices.
             all.RemoveRange(0, Math.Max(0, all.Count + 1 - MostWelcome));
             all.Add(maker);
         }
@@ -317,17 +317,17 @@ public sealed class BuildingGround : SharedGround
         world.First<BuildingGround>()?.LookAgain();
     }
 
-    /// <summary>Brings a thing's object to what it is now, after a change that others don't see.</summary>
+    /// <summary>Updates a thing's object after a change that other players don't see.</summary>
     internal void Refresh(string id) => Show(id);
 
-    /// <summary>Shows how a thing would be, here only.</summary>
+    /// <summary>Previews a change of a thing for this player only.</summary>
     internal void Try(PlacedThing thing)
     {
         Things.Put(thing);
         Show(thing.Id);
     }
 
-    /// <summary>In a room things look as its creator has chosen, else as the player likes.</summary>
+    /// <summary>Sets the look of things: in a room the creator's choice, otherwise the player's.</summary>
     protected override void OnWake()
     {
         var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();
@@ -395,7 +395,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Data from other games can hold anything.</summary>
+    /// <summary>Applies changes by other players. Their data may be invalid.</summary>
     protected override void Hear(IReadOnlyList<DocumentEntry> news)
     {
         foreach (var (number, maker, value) in news)
@@ -493,13 +493,13 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Moves people out of things that were placed where they stand. On a bridge or in a pool that was there before they stay, also while others dye it.</summary>
+    /// <summary>Moves the player out of things that were just placed there, but not off an older bridge or out of an older pool.</summary>
     private void Free()
     {
         if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsFree: false } && own.Get<Sitter>() is not { IsSeated: true }
             && FreeGround.Beside(World, own.Transform.Position, _shown.Where(s => _come.Contains(s.Key)).Select(s => (s.Value, IsWater(s.Key)))) is { } place)
         {
-            // Seen from out there: the view would lie in what has come as well.
+            // Turns the camera outwards, as its old place may be inside the new thing, too.
             World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((own.Transform.Position - place) with { Y = 0f })).Y);
             own.Transform.Position = place;
         }
@@ -507,7 +507,7 @@ public sealed class BuildingGround : SharedGround
         bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);
     }
 
-    /// <summary>Accounts that the host has blocked leave nothing behind in the room.</summary>
+    /// <summary>Removes things of accounts that the host has blocked.</summary>
     private void TakeAwayOfBlocked()
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).ToArray() is { Length: > 0 } theirs)
@@ -518,7 +518,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Shows all that the player may see now of what is in the room.</summary>
+    /// <summary>Shows all things in the room that the player may see now.</summary>
     private void LookAgain()
     {
         if (Client is not { } client || IsComingHome)
@@ -541,7 +541,7 @@ public sealed class BuildingGround : SharedGround
 
     private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), thing.Maker, Encoding.UTF8.GetBytes(thing.ToText()));
 
-    /// <param name="isOwn">Whether the player waits for it. Others may dye or take away all that they have placed, again and again.</param>
+    /// <param name="isOwn">Whether the player made the change and waits to see it. Other players' changes can be many.</param>
     private void Change(string id, bool isOwn = true)
     {
         Version++;
@@ -567,7 +567,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Whether it stands right beside anybody, or is about to.</summary>
+    /// <summary>Whether the thing stands right beside a person, or is about to.</summary>
     private bool IsBesideSomebody(string id)
     {
         var (it, next) = (Shown(id), Things[id] is { } thing ? Transform.Position + thing.Form.Place : (Vector3?)null);
@@ -586,8 +586,8 @@ public sealed class BuildingGround : SharedGround
     private bool IsAt(SceneObject it, Form form) =>
         it.Transform.Position == Transform.Position + form.Place && it.Transform.Rotation == form.Turn && it.Transform.LocalScale == form.Size;
 
-    /// <summary>Brings a thing's object to what the document says.</summary>
-    /// <param name="isOwn">As for <see cref="Change"/>.</param>
+    /// <summary>Updates a thing's object from the document.</summary>
+    /// <param name="isOwn">Whether the player made the change, as in <see cref="Change"/>.</param>
     private void Show(string id, bool isOwn = true)
     {
         if (Things[id] is not { } thing)
@@ -642,7 +642,7 @@ public sealed class BuildingGround : SharedGround
         it.Get<FramedPhoto>()?.OwnPhoto = thing.Kind.Name == ThingKind.OwnFrame && MayChange(thing) ? World.Get<OwnFrames>()[id] : null;
     }
 
-    /// <summary>Nobody goes through the air with a bench, or sits on nothing.</summary>
+    /// <summary>Makes people stand up from a seat before it moves or disappears.</summary>
     private static void SetDown(SceneObject it)
     {
         foreach (var seat in it.AllBelow<Seat>())

@@ -6,21 +6,21 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Shows a thing in shades of one colour, with a pattern, or mirrored. What shines or is clear keeps its own colours, and so do the
+/// Shows a thing in shades of one colour, with a pattern, or mirrored. Shining and clear surfaces keep their own colours, and so do the
 /// trimmings of things that have a <see cref="Finish.Painted"/> part.
 /// </summary>
 public sealed class Dye : Component
 {
-    // Things of one kind share their meshes, and those of one colour their materials, also with the worlds that are built beside the game for their pictures.
-    // Limit of meshes and materials that are kept, since players can ask for any colour.
+    // Things of one kind share their meshes, and things of one colour share their materials, also in worlds that are built for pictures.
+    // Most meshes and materials that are kept, since players can choose any colour.
     private const int Kept = 200;
 
-    // Each as long as something shows it.
+    // Each mesh is kept as long as something shows it.
     private static readonly ConcurrentDictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), WeakReference<Mesh>> Dyed = [];
     private static readonly ConcurrentDictionary<(Material, Pattern?, ThingLook), Material> Materials = [];
     private static readonly ConcurrentDictionary<(Material, Color), Material> Tinted = [];
 
-    // The lightest place of a thing is lighter than its colour.
+    // Balances the shades, as the lightest place of a thing is lighter than its colour.
     private static readonly Color Neutral = Color.White.Shade(1f / ShadeOf(1f));
 
     private static int _tidyAt = Kept;
@@ -28,10 +28,10 @@ public sealed class Dye : Component
     private readonly Dictionary<MeshRenderer, (Mesh Mesh, IReadOnlyList<Mesh> Coarser, Material Material)> _own = [];
     private (Color? Color, Pattern? Pattern, bool IsMirrored, ThingLook Look) _shown = (null, null, false, ThingLook.Usual);
 
-    /// <param name="color">Null for its own colours.</param>
-    /// <param name="pattern">Null for none.</param>
-    /// <param name="isMirrored">Whether its object has a negative size: the surfaces would show their insides.</param>
-    /// <param name="look">How it takes light; null as it was made.</param>
+    /// <param name="color">Colour of the thing; null for its own colours.</param>
+    /// <param name="pattern">Pattern on the thing; null for none.</param>
+    /// <param name="isMirrored">Whether the object has a negative size, which turns its surfaces inside out.</param>
+    /// <param name="look">How the thing reflects light; null for its original look.</param>
     public void Show(Color? color, Pattern? pattern, bool isMirrored, ThingLook? look = null)
     {
         look ??= ThingLook.Usual;
@@ -54,12 +54,12 @@ public sealed class Dye : Component
         {
             bool takes = hasPainted ? material == Finish.Painted.Material() : TakesColor(material);
 
-            // A mesh for each colour would fill the memory where thousands of things have one of their own: all share one in shades of grey.
+            // A mesh for each colour would fill the memory. Things in one colour therefore share a mesh in shades of grey.
             Color? shades = takes && color is not null ? Neutral : null;
             Lay(renderer, mesh, material, shades, takes ? pattern : null, isMirrored, TakesColor(material) ? look : null);
             renderer.Material = takes && color is { } tint ? Tint(renderer.Material, tint) : renderer.Material;
 
-            // Leaves have other meshes a few steps away.
+            // Leaves use other meshes at a distance.
             renderer.Coarser = [.. coarser.Select(m => Find(m, shades, takes && pattern is not null, isMirrored))];
         }
     }
@@ -82,7 +82,7 @@ public sealed class Dye : Component
         return tinted;
     }
 
-    /// <summary>Shows a mesh so, in place of what its renderer showed before.</summary>
+    /// <summary>Shows a dyed mesh in place of the renderer's present one.</summary>
     internal static void Lay(MeshRenderer renderer, Mesh mesh, Material material, Color? color, Pattern? pattern, bool isMirrored, ThingLook? look = null)
     {
         renderer.Mesh = Find(mesh, color, pattern is not null, isMirrored);
@@ -142,7 +142,7 @@ public sealed class Dye : Component
         return dyed;
     }
 
-    /// <summary>Works on any thread.</summary>
+    /// <summary>Makes a dyed copy of a mesh. Can run on any thread.</summary>
     internal static Mesh Make(Mesh own, Color? color, bool isPatterned, bool isMirrored)
     {
         float lightest = own.Colors!.Max(Light);
@@ -158,7 +158,7 @@ public sealed class Dye : Component
             return new Mesh(own.Positions, own.Normals, indices, own.Name) { TexCoords = own.TexCoords, Parts = own.Parts, Colors = colors };
         }
 
-        // The pattern lies on each triangle from the side that it faces most, so triangles can't share corners.
+        // The pattern is projected on each triangle from the side that it faces most, so triangles can't share corners.
         var places = new Vector2[indices.Length];
         for (int i = 0; i < indices.Length; i += 3)
         {
@@ -179,9 +179,9 @@ public sealed class Dye : Component
         };
     }
 
-    /// <summary>What a colour is shaded by where a thing was so light, in parts of its lightest place.</summary>
+    /// <summary>Factor for a colour, from the lightness of the original place relative to the lightest place.</summary>
     internal static float ShadeOf(float light) => 0.45f + (0.6f * light);
 
-    /// <summary>How light a colour is, never 0.</summary>
+    /// <summary>Lightness of a colour, never 0.</summary>
     internal static float Light(Color c) => 1f + (c.R * 0.3f) + (c.G * 0.59f) + (c.B * 0.11f);
 }

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A placed thing in the player's hands. Others see what becomes of it once the player lets go.</summary>
+/// <summary>A placed thing in the player's hands. Other players see the change once the player lets go.</summary>
 public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
 {
     public EditTools Tools => EditTools.All;
@@ -14,7 +14,7 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
 
     public Vector3 Middle => Ground.Shown(Id) is { } it ? Bounds.Of(it).Center : Form.Place;
 
-    /// <summary>Up is always up; ahead is where the thing looks.</summary>
+    /// <summary>The vertical axis stays upright; the others follow the thing's direction.</summary>
     public Quaternion Axes => Quaternion.CreateFromAxisAngle(Vector3.UnitY, Angles.FromRotation(Form.Turn).Y * MathF.PI / 180f);
 
     public Form Form

@@ -3,20 +3,20 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Finds the way out for somebody in whose place something was built.</summary>
+/// <summary>Finds a free place for a person where something was built.</summary>
 internal static class FreeGround
 {
-    // In metres: half the width of a person, their height, how far a free place is looked for, and the steps of that search.
+    // In metres: half the width of a person, their height, the radius of the search, and its steps.
     private const float Half = 0.3f, Tall = 1.4f, Farthest = 60f, Apart = 0.5f;
 
-    // Metres above the feet: a carpet or a floor is no obstacle.
+    // Metres above the feet up to which a thing is no obstacle, such as a carpet or a floor.
     private const float Step = 0.25f;
 
-    /// <summary>Directions in which a free place is looked for.</summary>
+    /// <summary>Number of directions in which a free place is searched.</summary>
     private const int Ways = 12;
 
-    /// <summary>The nearest place to which one can walk from there; null if the place is free, or where there is none.</summary>
-    /// <param name="things">What stands there, and whether one would stand in water in it.</param>
+    /// <summary>The nearest free place that can be reached on foot; null if the present place is free or no other exists.</summary>
+    /// <param name="things">Things nearby, and whether each is water in which a person would stand.</param>
     public static Vector3? Beside(World world, Vector3 at, IEnumerable<(SceneObject It, bool IsWater)> things)
     {
         Bounds[] taken = [.. things.SelectMany(static t => t.It.AllBelow<MeshRenderer>().Select(r => t.IsWater ? Deep(r.WorldBounds) : r.WorldBounds))];

@@ -3,15 +3,15 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Players place nothing so near to its object, such as where a bridge has to be crossed as it is.</summary>
+/// <summary>Keeps an area around its object free of players' things, such as a bridge that must stay passable.</summary>
 public sealed class KeptFree : Component
 {
-    /// <summary>Metres by which what stands right beside it may reach over its edge.</summary>
+    /// <summary>Metres by which things beside the area may reach over its edge.</summary>
     private const float Overhang = 4f;
 
     public float Radius { get; set; }
 
-    /// <summary>How much smaller a thing has to be that would reach over it from where it stands; 1 for one that doesn't.</summary>
+    /// <summary>Factor by which a thing must shrink so that it doesn't reach into the area; 1 if it fits.</summary>
     internal float Fitting(Vector3 place, Bounds thing)
     {
         var middle = Transform.Position;

@@ -6,24 +6,25 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>One thing that somebody has placed.</summary>
-/// <param name="Id">Never changes.</param>
-/// <param name="Form">Seen from the middle of its ground.</param>
-/// <param name="Maker">Account of its maker in a room; 0 where the player is alone.</param>
+/// <summary>One thing that a player has placed.</summary>
+/// <param name="Id">Id that never changes.</param>
+/// <param name="Form">Form relative to the middle of the ground.</param>
+/// <param name="Maker">Account of the maker in a room; 0 for a player alone.</param>
 public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Maker)
 {
-    /// <summary>Along each axis; a thing with a negative size is mirrored.</summary>
+    /// <summary>Least and greatest size factor along each axis. A thing with a negative size is mirrored.</summary>
     public const float Least = 0.1f, Most = 10f;
 
+    /// <summary>Number of letters in an id.</summary>
     private const int IdLetters = 12;
 
-    /// <summary>Number of the photo that hangs in it; 0 for none.</summary>
+    /// <summary>Number of the photo in this frame; 0 for none.</summary>
     public long Photo { get; init; }
 
-    /// <summary>Stands over a piece of a ruin, so that players can say where they are; null for nothing.</summary>
+    /// <summary>Number over a piece of a ruin, so that players can name their place; null for none.</summary>
     public int? Number { get; init; }
 
-    /// <summary>What is laid on it; null for its own look.</summary>
+    /// <summary>The pattern on the thing; null for its own look.</summary>
     public Pattern? Pattern { get; init; }
 
     public static bool IsId(string text) => text.Length == IdLetters && text.All(char.IsAsciiHexDigitLower);
@@ -31,8 +32,8 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     public static string NewId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLetters / 2));
 
     /// <summary>
-    /// A line such as "3fa9c27710be bench at=1200,0,-5100 turn=0,900,0 color=FFE6F4": millimetres, tenths of degrees and
-    /// hundredths of the size, which is as exact as a thing is ever placed. What is as usual isn't said, nor who placed it: a room knows that.
+    /// Writes a line such as "3fa9c27710be bench at=1200,0,-5100 turn=0,900,0 color=FFE6F4": millimetres, tenths of degrees and
+    /// hundredths of the size. Default values are left out, and so is the maker, which the room knows.
     /// </summary>
     public string ToText()
     {
@@ -55,8 +56,8 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
     }
 
     /// <summary>
-    /// Reads such a line, also from outside. Null if it is none, if it names a thing that this game doesn't know, or if nothing can be so large or small;
-    /// fields of later games are passed over.
+    /// Reads a line written by <c>ToText</c>, also from unsafe sources. Null if the line is invalid, names an unknown thing, or has an
+    /// invalid size. Unknown fields are ignored.
     /// </summary>
     public static PlacedThing? Read(string line)
     {
@@ -104,10 +105,10 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         Color? ReadColor() => Color.TryFromHex(fields.GetValueOrDefault("color") ?? "", out var read) ? read with { A = 255 } : null;
     }
 
-    /// <summary>Whether such a line names a thing that this game doesn't know.</summary>
+    /// <summary>Whether the line names a thing that this version of the game doesn't know.</summary>
     public static bool IsOfLater(string line) => line.Split(' ') is [var id, var kind, _, ..] && IsId(id) && ThingKind.Find(kind) is null;
 
-    /// <summary>The nearest size that such a thing can have.</summary>
+    /// <summary>The nearest size that a thing can have.</summary>
     public static Vector3 Size(Vector3 wanted)
     {
         return new Vector3(Nearest(wanted.X), Nearest(wanted.Y), Nearest(wanted.Z));
@@ -115,7 +116,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         static float Nearest(float size) => MathF.CopySign(Math.Clamp(MathF.Abs(size), Least, Most), size);
     }
 
-    /// <summary>The fields of a line from the time when they had no names.</summary>
+    /// <summary>Converts the fields of an old line, which had no names.</summary>
     private static string[] Named(string[] values) => values.Length is 11 or 12
         ?
         [

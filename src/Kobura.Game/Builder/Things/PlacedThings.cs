@@ -5,31 +5,32 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// All that stands on one ground, in the order in which it was placed: one document that is a file, can be uploaded, and is the
-/// state of a room. As text it has a head and a line for each thing.
+/// All things on one ground, in the order in which they were placed. The same document is used for files, uploads and
+/// rooms. As text it has a header and a line for each thing.
 /// </summary>
 public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 {
-    /// <summary>Things that one ground holds.</summary>
+    /// <summary>Most things on one ground.</summary>
     public static int Most => DocumentKind.Things.Most;
 
     private const string Head = "kobura things 2";
 
-    /// <summary>The fields of its lines had no names.</summary>
+    /// <summary>Header of the old format, whose fields had no names.</summary>
     private const string OldHead = "kobura things 1";
 
+    /// <summary>Most letters in a line.</summary>
     private const int LongestLine = 400;
 
     private readonly OrderedDictionary<string, PlacedThing> _things = [];
 
     public int Count => _things.Count;
 
-    /// <summary>Lines that can only be kept: they name things of later games, or there is no room for what they name.</summary>
+    /// <summary>Lines that can't be shown but are kept: their things belong to later versions of the game, or the ground is full.</summary>
     public IReadOnlyList<string> Later { get; private set; } = [];
 
     public PlacedThing? this[string id] => _things.GetValueOrDefault(id);
 
-    /// <summary>Null if the text is no such document. Invalid lines are left out, and so are those beyond the limit.</summary>
+    /// <summary>Reads a document; null if the text isn't one. Invalid lines and lines beyond the limit are left out.</summary>
     public static PlacedThings? Read(string text)
     {
         var lines = text.AsSpan().EnumerateLines();
@@ -70,7 +71,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
         return text.ToString();
     }
 
-    /// <summary>Adds a thing, or puts it in the place of the one with its number; false if there is no room for one more.</summary>
+    /// <summary>Adds a thing, or replaces the one with the same id. Gives false if the ground is full.</summary>
     public bool Put(PlacedThing thing)
     {
         if (_things.Count >= Most && !_things.ContainsKey(thing.Id))

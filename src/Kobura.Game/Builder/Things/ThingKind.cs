@@ -3,11 +3,11 @@ using Kobura.Protocol.Building;
 namespace Kobura.Game.Builder;
 
 /// <summary>A kind of thing that players build with.</summary>
-/// <param name="Entry">What the catalogue says of it.</param>
-/// <param name="Variants">Patterns in which it comes; none for a thing that has only its own look.</param>
+/// <param name="Entry">Entry in the catalogue.</param>
+/// <param name="Variants">Patterns on offer; none for a thing that has only its own look.</param>
 public sealed record ThingKind(CatalogueThing Entry, IReadOnlyList<Pattern> Variants)
 {
-    /// <summary>Holds a photo that only its owner sees.</summary>
+    /// <summary>Template of the frame for a photo that only its owner sees.</summary>
     public const string OwnFrame = "OWN_FRAME_16_9";
 
     private static readonly Lazy<IReadOnlyList<ThingKind>> Table = new(static () => [.. CatalogueThing.All.Select(static e => new ThingKind(e, [.. PatternsOf(e)]))]);
@@ -28,7 +28,7 @@ public sealed record ThingKind(CatalogueThing Entry, IReadOnlyList<Pattern> Vari
 
     public int Weight => Entry.Weight;
 
-    /// <summary>What players read for a template; its last word for one that isn't in the catalogue.</summary>
+    /// <summary>The name of a template for players; the last part of its path if it isn't in the catalogue.</summary>
     public static string NameOf(string template) => All.FirstOrDefault(k => k.Template == template)?.Text ?? template.Split('/')[^1];
 
     public static ThingKind? Find(string name) => ByName.Value.GetValueOrDefault(name);

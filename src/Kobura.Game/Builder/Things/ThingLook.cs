@@ -3,11 +3,11 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>How all that is placed in a room takes light. It never reaches people or what they wear.</summary>
-/// <param name="Text">What players read.</param>
+/// <summary>How placed things in a room reflect light. People and their clothes don't change.</summary>
+/// <param name="Text">Name that players read.</param>
 public sealed record ThingLook(string Text, Action<Material> Change)
 {
-    /// <summary>The place in this list is what rooms and saved games know.</summary>
+    /// <summary>Rooms and saved games store the index in this list, so the order must not change.</summary>
     public static readonly IReadOnlyList<ThingLook> All =
     [
         new("Toon Outline", static m => m.Outline = 0.007f),
@@ -19,7 +19,7 @@ public sealed record ThingLook(string Text, Action<Material> Change)
         new("Toon Both Sided", static m => m.TwoSided = true),
     ];
 
-    /// <summary>As things are made.</summary>
+    /// <summary>The original look of things.</summary>
     public static ThingLook Usual => All[5];
 
     private static Color Mix(Color a, Color b) => new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), a.A);

@@ -12,7 +12,7 @@ namespace Kobura.Game.Cards;
 
 internal sealed partial class BoardPage
 {
-    // Places in a field of this size, which is fitted into the window.
+    // Size of the board's layout, which is scaled to the window.
     private const float Wide = 1248f, High = 688f;
     private const float SlotWidth = 150f, SlotHeight = 188f, HandWidth = 124f, HandHeight = 155f, Gap = 8f, Top = 100f;
     private const float HandRoom = (2f * HandWidth) + Gap, BoardLeft = HandRoom + 20f,
@@ -141,9 +141,10 @@ internal sealed partial class BoardPage
         },
     };
 
-    /// <summary>A long name of one word goes on below, where its next part begins.</summary>
+    /// <summary>Breaks a long word into two lines.</summary>
     private static string Broken(string name)
     {
+        // Letters that fit in one line.
         const int Fits = 11;
         int middle = name.Length / 2;
         int at = name.Length <= Fits || name.Contains(' ') ? 0
@@ -182,7 +183,7 @@ internal sealed partial class BoardPage
         };
         if (card is { Slot: 0, CameFromMine: true })
         {
-            // A card can be clicked, then its place, or be carried there.
+            // A card can be clicked, then its place, or be dragged there.
             shown.Dragged = by => shown.Shift += card.Slot == 0 ? by : Vector2.Zero;
             shown.Dropped = on =>
             {
@@ -247,7 +248,7 @@ internal sealed partial class BoardPage
 
         Repaint();
 
-        // What they say stands beside their picture until somebody else speaks.
+        // A line of the opponent stays beside their picture until another speaker follows.
         _bubble.Visible = _battle.Chat is [var last, ..] && last.Sender == _battle.TheirName;
         _words.Text = _bubble.Visible ? _battle.Chat[0].Text : "";
         _chat.Children.Set(_battle.Chat.Take(40).Select(static line => new Column
@@ -256,7 +257,7 @@ internal sealed partial class BoardPage
         }));
     }
 
-    /// <summary>A free place on the board, with the surprise that waits there.</summary>
+    /// <summary>A free place on the board, with the surprise in it.</summary>
     private sealed class SlotField(SurpriseType surprise) : Widget
     {
         protected override void Paint(Painter painter, Style style)

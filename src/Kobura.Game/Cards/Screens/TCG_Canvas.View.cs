@@ -8,7 +8,7 @@ public sealed partial class TCG_Canvas
 {
     private const float MenuWidth = 212f;
 
-    /// <summary>The pages with what the menu calls them.</summary>
+    /// <summary>The pages with their names in the menu.</summary>
     private static readonly (MenuPage Page, string Title, string Icon)[] Pages =
     [
         (MenuPage.Battle, "Battle", "sword"), (MenuPage.Shop, "Cards", "cards"), (MenuPage.Booster, "Booster", "gift"), (MenuPage.Trade, "Trade", "friendship"),

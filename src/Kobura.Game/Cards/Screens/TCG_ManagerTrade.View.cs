@@ -10,7 +10,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
     private const float CardWidth = 128f;
     private const string PickCard = "Pick a card";
 
-    /// <summary>Backgrounds of trades by how far they are.</summary>
+    /// <summary>Background colours of trades by their state.</summary>
     private static readonly Dictionary<string, Color> Colors = new()
     {
         [nameof(TradeStatuse.TRADE_ACCEPTED)] = Color.FromHex("#A2D98C"),
@@ -42,7 +42,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
         Children.Add(sheet);
     }
 
-    /// <summary>The card that the player has picked, or null.</summary>
+    /// <summary>The card that the player has chosen, or null.</summary>
     private TCG_JSONCard? Card => _choice.Index > 0 ? _marked.ElementAtOrDefault(_choice.Index - 1) : null;
 
     private CardPictures Pictures => World.Get<CardPictures>();
@@ -113,7 +113,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
         _ => "Cancelled",
     };
 
-    /// <summary>Shows a trade with what the player may do now, or the form of a new one.</summary>
+    /// <summary>Shows a trade with the player's present options, or the form for a new trade.</summary>
     private void ShowForm(TCG_JSONTrade? trade)
     {
         (_trade, _partner) = (trade, null);
@@ -202,7 +202,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
             Children = { card, new Label(name, Roles.Caption) { Verbatim = isName, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center } },
         };
 
-    /// <param name="picked">The card that stays chosen, wherever it stands now.</param>
+    /// <param name="picked">Card that stays chosen, even if its place in the list changes.</param>
     private void FillCards(string? picked)
     {
         _choice.Options = [PickCard, .. _marked.Select(static c => $"{TranslationManager.Instance.Say(c.card_name)} ({c.card_count})")];

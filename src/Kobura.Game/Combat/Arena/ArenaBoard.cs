@@ -7,11 +7,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the players in the paint arena: what life they have left, and how many others they have beaten.</summary>
+/// <summary>Shows the players in the paint arena: their remaining life, and how many others they have beaten.</summary>
 [PartOf(Home.Map)]
 [Screen("arena-board")]
 public sealed partial class ArenaBoard : Screen
 {
+    /// <summary>Seconds between two updates.</summary>
     private const float LookEvery = 0.25f;
 
     private float _untilLook;
@@ -20,7 +21,7 @@ public sealed partial class ArenaBoard : Screen
     // Totals from the server. Results from before its first answer are added to them.
     private int _wins, _defeats;
 
-    /// <summary>The player has beaten somebody.</summary>
+    /// <summary>Counts a victory of the player.</summary>
     internal void Won()
     {
         _wins++;

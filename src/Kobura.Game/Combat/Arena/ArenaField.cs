@@ -5,29 +5,29 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The field of the paint arena: players inside its gate play along, until they leave it.</summary>
+/// <summary>The field of the paint arena. Players inside its gate take part until they leave the field.</summary>
 public sealed class ArenaField : Component
 {
-    /// <summary>The kind of ground on which games are played: passers-by stay outside.</summary>
+    /// <summary>Number of the kind of ground on which games are played. Passers-by stay outside.</summary>
     public const int Ground = 1;
 
-    /// <summary>All other ground, for passers-by.</summary>
+    /// <summary>One bit for each other kind of ground, for passers-by.</summary>
     public const int Elsewhere = ~(1 << Ground);
 
-    /// <summary>Metres: half the width of the field, and its height.</summary>
+    /// <summary>Half the width of the field, and its height, in metres.</summary>
     private const float Half = 14.7f, Height = 6f;
 
-    // Metres from the middle, with the stands for watchers.
+    // Radius in metres of the field with the stands around it.
     private const float Whole = 22f;
 
-    // Where a returning player stands, away from all blocks, and looks to the middle.
+    // Places where a beaten player returns: away from all blocks, facing the middle.
     private static readonly (float X, float Z)[] Corners = [(12.6f, 12.6f), (-12.6f, -12.6f), (12.6f, -12.6f), (-12.6f, 12.6f), (12.6f, 5f), (-12.6f, -5f)];
 
     public static void AddTo(SceneObject arena)
     {
         arena.Add<ArenaField>();
 
-        // Behind a wall of their own, which others don't see, a player couldn't be hit.
+        // Players can't build here: a wall that other players don't see would protect its builder from shots.
         arena.Add<KeptFree>(static k => k.Radius = Whole);
         arena.Add<NavArea>(static a => (a.Size, a.Area) = (new Vector3(Half * 2f, Height, Half * 2f), Ground));
         foreach (var (x, z) in Corners)
@@ -36,7 +36,7 @@ public sealed class ArenaField : Component
         }
     }
 
-    /// <param name="place">Where somebody stands.</param>
+    /// <param name="place">Place of a person.</param>
     public bool Contains(Vector3 place)
     {
         var from = Vector3.Transform(place - Transform.Position, Quaternion.Inverse(Transform.Rotation));

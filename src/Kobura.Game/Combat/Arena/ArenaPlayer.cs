@@ -7,24 +7,24 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets an avatar play along in the paint arena. Foam, water and paint take life only between players inside. At the gate blasters are lent.</summary>
+/// <summary>Lets an avatar take part in the paint arena. Toys take life only between players inside. Blasters are lent at the gate.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {
     // Percent of the usual size below which an avatar can't be hit.
     private const int Smallest = 85;
 
-    // Metres between a returning player and others, and how often a place is drawn for that.
+    // Metres between a returning player and others, and most attempts to draw such a place.
     private const float Apart = 6f;
     private const int Tries = 20;
 
-    // Seconds after a hit in which no other one counts: time to take cover, as blasters hit several times a second.
+    // Seconds after a hit in which further hits don't count, so that players can take cover.
     private const float Safe = 1.25f;
 
-    // Seconds between two messages that a target can't lose life.
+    // Seconds between two messages that the target can't lose life.
     private const double Told = 20d;
 
-    // The same for sparring with a friend, in seconds.
+    // Seconds between two such messages while sparring with a friend.
     private const double ToldOfToys = 600d;
 
     private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);
@@ -37,16 +37,16 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
     public bool IsIn { get; private set; }
 
-    /// <summary>How many others it has beaten in this match.</summary>
+    /// <summary>Opponents that the player has beaten in this match.</summary>
     public int Wins { get; internal set; }
 
-    /// <summary>Why the own avatar can't play along as it looks now. Empty if it can.</summary>
+    /// <summary>Why the player's avatar can't take part with its present look; empty if it can.</summary>
     private string Unfairness =>
         Object.Get<Growing>() is { Size: < Smallest } ? "You are too small for the arena"
         : Object.Get<Disguise>() is { IsUnseen: true } ? "In the arena everybody has to see you"
         : "";
 
-    /// <summary>Whether the two may take life from each other.</summary>
+    /// <summary>Whether both players are in the arena, so that they can take life from each other.</summary>
     public static bool AreBothIn(SceneObject? one, SceneObject other) => one?.Get<ArenaPlayer>() is { IsIn: true } && other.Get<ArenaPlayer>() is { IsIn: true };
 
     int IShown.Length => 2;
@@ -69,7 +69,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         {
             if (IsOwn && hit.Tickles && !life.IsOut && World.Time.Now > _silentUntil)
             {
-                // Blasters hit several times a second.
+                // Blasters hit several times a second, but one message is enough.
                 _silentUntil = World.Time.Now + 3d;
                 World.Interface.Notice($"\"{hit.By!.Get<Avatar>()!.Name}\" has hit you");
             }
@@ -100,7 +100,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
         Play(isThere && refusal.Length == 0);
 
-        // A returning player can go on at once.
+        // A returning player can continue at once.
         bool isOut = Object.Get<Life>()!.IsOut;
         if (_wasOut && !isOut && IsIn)
         {
@@ -110,7 +110,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         _wasOut = isOut;
     }
 
-    /// <summary>Where it is back in play: by chance, but neither beside others nor where it was beaten if there is another place.</summary>
+    /// <summary>A random place for the return, away from other players and from the place of the defeat if possible.</summary>
     internal SceneObject? WayBack()
     {
         SceneObject? spot = null;
@@ -125,7 +125,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
             World.Live<ArenaPlayer>().Any(p => Vector3.Distance(p.Transform.Position, at.Transform.Position) < Apart);
     }
 
-    /// <summary>Shots at players outside the arena do nothing.</summary>
+    /// <summary>Explains why shots at players outside the arena do nothing.</summary>
     private void Explain(Hit hit)
     {
         if (IsOwn && hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: false } joker && !AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By)

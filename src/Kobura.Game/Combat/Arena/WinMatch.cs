@@ -7,11 +7,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player in the paint arena has beaten enough others. The next match begins for all.</summary>
+/// <summary>Reports that a player in the paint arena has won the match. The next match begins for all players.</summary>
 [Deed("win match", InTurn = true, Every = 5f)]
 public sealed record WinMatch : RoomDeed
 {
-    /// <summary>How many others one has to beat.</summary>
+    /// <summary>Opponents that a player has to beat to win.</summary>
     public const int Wins = 3;
 
     // Height of the stars above the winner's feet, in metres.

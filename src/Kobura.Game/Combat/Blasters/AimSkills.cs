@@ -7,17 +7,17 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What helps a player to aim: to duck, to hold the breath, to measure the way and to see the last hits.</summary>
+/// <summary>Helps a player to aim: ducking, holding the breath, measuring distances and showing the last hits.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class AimSkills : AvatarPart
 {
-    // What is left of the sway while the breath is held.
+    // Part of the sway that remains while the player holds the breath.
     private const float Held = 0.1f;
 
     /// <summary>Seconds between two ducks.</summary>
     private const float DuckEvery = 0.7f;
 
-    // Metres to the view over the shoulder, and beside the head; the player chooses in steps.
+    // Metres between the camera and the avatar in the view over the shoulder, and metres to the side. The player chooses within these limits.
     internal const float Nearest = 0.9f, Farthest = 2.1f, Slightest = 0.3f, Widest = 0.9f;
 
     /// <summary>Metres by which one press moves the view: nearer or further, and to the side.</summary>
@@ -33,7 +33,7 @@ public sealed class AimSkills : AvatarPart
 
     private bool IsAiming => Body.m_CrossbowAim;
 
-    /// <summary>Lets the blaster sway as much as its weight and the breath say.</summary>
+    /// <summary>Sets the blaster's sway from its weight and the player's breath.</summary>
     internal void Settle(Barrel barrel)
     {
         _trigger.Sway = Breath.IsOn ? MathF.Min(1f, Held / MathF.Max(barrel.Weight, 0.01f)) : 1f;
@@ -121,7 +121,7 @@ public sealed class AimSkills : AvatarPart
         }
     }
 
-    /// <summary>Moves the aiming view; it stays there.</summary>
+    /// <summary>Moves the camera of the aiming view. The new position is kept.</summary>
     private void Shift(float away, float aside)
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;

@@ -8,35 +8,35 @@ namespace Kobura.Game.Combat;
 /// <param name="Most">Upper limit of these points, exclusive.</param>
 public sealed record Barrel(int Least, int Most)
 {
-    /// <summary>Degrees by which the outer ones of several beams point beside the middle.</summary>
+    /// <summary>Degrees between the middle and the outer beams of a shot.</summary>
     private const float Spread = 1.1f;
 
     public int Beams { get; init; } = 1;
 
-    /// <summary>How hard it jumps at each shot, from 0 to 1.</summary>
+    /// <summary>Strength of the recoil, from 0 to 1.</summary>
     public float Recoil { get; init; } = 0.1f;
 
-    /// <summary>How much it sways in the hands, from 0 to 1.</summary>
+    /// <summary>Strength of the sway in the hands, from 0 to 1.</summary>
     public float Weight { get; init; }
 
-    /// <summary>How fast arms come back after the shot.</summary>
+    /// <summary>Speed at which the arms return after a shot.</summary>
     public float Speed { get; init; } = 5f;
 
-    /// <summary>Metres from the grip to the mouth.</summary>
+    /// <summary>Metres between the grip and the muzzle.</summary>
     public float Length { get; init; } = 0.48f;
 
-    /// <summary>Each further beam of a shot that meets something is a point stronger than the one before.</summary>
+    /// <summary>Whether each further beam that hits something is a point stronger than the one before.</summary>
     public bool Grows { get; init; }
 
-    /// <summary>Where a beam points, as seen along the barrel.</summary>
+    /// <summary>Direction of a beam relative to the barrel.</summary>
     public Quaternion Aside(int beam)
     {
         var (sin, cos) = MathF.SinCos(beam * MathF.Tau / Math.Max(1, Beams - 1));
         return beam == 0 ? Quaternion.Identity : Angles.ToRotation(sin * Spread, cos * Spread, 0f);
     }
 
-    /// <summary>What a beam takes, the first to meet something being 1.</summary>
-    /// <param name="times">Factor of the beam's own strength; the strength of special paint doesn't change.</param>
+    /// <summary>Points of life that a beam takes. The first beam that hits something has number 1.</summary>
+    /// <param name="times">Factor for the beam's own strength; the strength of special paint stays the same.</param>
     public int Roll(Random random, int beam, PaintKind? paint, int times = 1) => random.Next(Least * times, Most * times) + (Grows ? beam : 0) + Extra(random, paint);
 
     private static int Extra(Random random, PaintKind? paint) => paint switch

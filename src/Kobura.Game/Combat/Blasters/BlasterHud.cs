@@ -6,11 +6,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What a player has to know of the blaster in the hands: what is loaded, what it points at, and how long a skill still helps.</summary>
+/// <summary>Shows the state of the blaster in the hands: loaded shots, the target, and the remaining time of skills.</summary>
 [PartOf(Home.Map)]
 [Screen("blaster")]
 public sealed partial class BlasterHud : Screen
 {
+    /// <summary>Seconds between two updates.</summary>
     private const float LookEvery = 0.1f;
 
     private float _untilLook;
@@ -57,14 +58,14 @@ public sealed partial class BlasterHud : Screen
         {
             var magazine = player.Get<Magazine>()!;
 
-            // Elsewhere it never runs dry.
+            // In other editions the blaster never runs out of paint.
             return EditionHas.PaintFights ? $"{magazine.Loaded} loaded, {magazine.Total - magazine.Loaded} in reserve" : $"{magazine.Loaded} loaded";
         }
 
         return player.Get<Paints>() is { Loaded: { } kind } paints && !tool.NeedsLoading ? $"{paints.Left(kind)} special shots" : "";
     }
 
-    /// <summary>At the range the way to the target is told while the player measures it, and always in edition QEV; elsewhere the name in the crosshair.</summary>
+    /// <summary>Name and distance of the target. The distance shows while the player measures, and always in edition QEV.</summary>
     private static (string Name, string Distance) Target(SceneObject player, CarriedTool tool, Collider? met)
     {
         var view = UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();

@@ -3,17 +3,17 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What is left of the paint of a shot: it jumps out of the blaster's side and falls to the ground.</summary>
+/// <summary>An empty paint capsule, which jumps out of the blaster's side after a shot and falls to the ground.</summary>
 public sealed class EmptyCapsule : Component
 {
-    /// <summary>Metres per second squared, seconds until it goes, and degrees a second.</summary>
+    /// <summary>Gravity in metres per second squared, seconds until the capsule disappears, and its spin in degrees per second.</summary>
     private const float Gravity = 9.81f, Lies = 2f, Spin = 700f;
 
     private Vector3 _speed;
     private float _ground, _age;
 
-    /// <param name="blaster">Out of which it jumps.</param>
-    /// <param name="isBig">It held paint for several beams.</param>
+    /// <param name="blaster">Blaster that ejects the capsule.</param>
+    /// <param name="isBig">Whether the capsule held paint for several beams.</param>
     public static void Throw(SceneObject blaster, bool isBig)
     {
         var from = blaster.Transform;

@@ -7,10 +7,10 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player's shot hit something that the room shares. The game that owns each target subtracts the life.</summary>
+/// <summary>Reports that a player's shot hit objects that the room shares. The game that owns each target subtracts the life.</summary>
 /// <param name="Whom">Numbers of the networked objects.</param>
-/// <param name="Parts">What exactly it met of each; empty for all of it.</param>
-/// <param name="Strengths">Points of life.</param>
+/// <param name="Parts">Name of the part that was hit on each target; empty for the whole target.</param>
+/// <param name="Strengths">Points of life to subtract.</param>
 /// <param name="Cuts">See <see cref="Hit.Cuts"/>.</param>
 [Deed("hit with paint", Every = 0.1f)]
 public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, bool Cuts) : RoomDeed
@@ -21,7 +21,7 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
         List<(int Whom, string Part, int Strength)> shared = [];
         foreach (var (met, life, strength) in shots)
         {
-            // A player who has hidden the other one doesn't hit them either.
+            // Players who have hidden each other can't hit each other.
             if (life is null || life.IsDestroyed || life.Object == shooter || Prank.IsForbidden(life.Object))
             {
                 continue;

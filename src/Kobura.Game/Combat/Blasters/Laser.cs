@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A beam of coloured light from a blaster to what it points at, with a dot there.</summary>
+/// <summary>A beam of coloured light from a blaster to its target, with a dot at the end.</summary>
 public sealed class Laser : Component
 {
-    /// <summary>Metres: the beam's width, and the dot's.</summary>
+    /// <summary>Width of the beam and of the dot, in metres.</summary>
     private const float Width = 0.006f, Dot = 0.035f;
 
     private static readonly Mesh Beam = Box();
@@ -37,7 +37,7 @@ public sealed class Laser : Component
         return part.Transform;
     }
 
-    /// <summary>One metre ahead, one to the sides.</summary>
+    /// <summary>A box one metre long and one metre wide.</summary>
     private static Mesh Box()
     {
         Vector3[] corners =

@@ -3,21 +3,21 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What is left in a range blaster. It fills up by itself; only in edition QEV one has to find more.</summary>
+/// <summary>The shots left in a blaster of the paint range. It refills by itself; only in edition QEV the player has to find more.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Magazine : AvatarPart
 {
-    /// <summary>Shots: in a full magazine, and in all at the beginning.</summary>
+    /// <summary>Shots in a full magazine, and all shots at the beginning.</summary>
     private const int Size = 40, Stock = 200;
 
     public int Loaded { get; private set; } = Size;
 
-    /// <summary>What is loaded counts too.</summary>
+    /// <summary>All shots left, including the loaded ones.</summary>
     public int Total { get; private set; } = Stock;
 
     public void Add(int shots) => Total += shots;
 
-    /// <summary>Takes one shot; false if there is none left.</summary>
+    /// <summary>Takes one shot. Gives false if none is left.</summary>
     public bool Spend()
     {
         if (Total == 0 && EditionHas.PaintFights)

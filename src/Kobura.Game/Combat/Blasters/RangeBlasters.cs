@@ -7,6 +7,6 @@ public static class RangeBlasters
 {
     public static readonly CarriedTool[] All = [.. CarriedTool.All.Where(static t => t.Page == "BLASTER")];
 
-    /// <summary>What one can choose here and now, the best first.</summary>
+    /// <summary>The blasters that the player can choose in this edition, the best first.</summary>
     public static IEnumerable<CarriedTool> Offered => EditionHas.PaintFights ? All.TakeLast(1).Concat(All.SkipLast(1)) : All.SkipLast(1);
 }

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Free hands at the paint range get a blaster.</summary>
+/// <summary>Gives a blaster to players who come to the paint range with empty hands.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RangeHands : AvatarPart, IInHands
 {

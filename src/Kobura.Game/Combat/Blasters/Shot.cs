@@ -2,8 +2,8 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What one beam of a shot met.</summary>
-/// <param name="Met">Null for nothing but air.</param>
-/// <param name="Life">Whose life it takes; null for walls and the like.</param>
-/// <param name="Strength">Points of life.</param>
+/// <summary>The hit of one beam of a shot.</summary>
+/// <param name="Met">Collider that was hit; null for none.</param>
+/// <param name="Life">Life that the beam reduces; null for walls and the like.</param>
+/// <param name="Strength">Points of life that the beam takes.</param>
 public readonly record struct Shot(Collider? Met, Life? Life, int Strength);

@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What players read of what they aim at.</summary>
+/// <summary>Names of targets as players read them.</summary>
 public static class TargetNames
 {
     private static readonly Dictionary<string, string> Names = new()
@@ -26,6 +26,6 @@ public static class TargetNames
 
     public static string Of(SceneObject it) => it.Get<Avatar>() is { IsOwn: false } avatar ? avatar.Name : it.Get<Creep>() is not null ? "Creep" : Of(it.Name);
 
-    /// <summary>Names that aren't known here are those of people.</summary>
+    /// <summary>The name for players. Unknown names belong to people and stay as they are.</summary>
     public static string Of(string name) => Names.GetValueOrDefault(name, name);
 }

@@ -1,21 +1,21 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>Something that works for a while and then needs a pause.</summary>
-/// <param name="Lasts">Seconds for which it works.</param>
-/// <param name="Pause">Seconds from its beginning until it can begin again.</param>
+/// <summary>A skill that lasts for some seconds and then needs a pause.</summary>
+/// <param name="Lasts">Seconds for which the skill lasts.</param>
+/// <param name="Pause">Seconds from the beginning until the skill can be used again.</param>
 public sealed record TimedSkill(string Icon, float Lasts, float Pause)
 {
     private double _began = double.NegativeInfinity;
     private double _now;
 
-    /// <summary>What is left of it, from 1 to 0.</summary>
+    /// <summary>Remaining part of the skill's time, from 1 to 0.</summary>
     public float Left => Math.Clamp(1f - ((float)(_now - _began) / Lasts), 0f, 1f);
 
     public bool IsOn => _now < _began + Lasts;
 
     public bool IsResting => _now < _began + Pause;
 
-    /// <summary>False while it still needs its pause.</summary>
+    /// <summary>Starts the skill. Gives false during its pause.</summary>
     public bool Begin()
     {
         if (IsResting)
@@ -27,10 +27,10 @@ public sealed record TimedSkill(string Icon, float Lasts, float Pause)
         return true;
     }
 
-    /// <summary>It works no longer; the pause stays.</summary>
+    /// <summary>Ends the skill early; its pause stays.</summary>
     public void End() => _began = Math.Min(_began, _now - Lasts);
 
-    /// <summary>Tells it the time; true when it has just ended.</summary>
+    /// <summary>Updates the time. Gives true when the skill has just ended.</summary>
     public bool Pass(double now)
     {
         bool wasOn = IsOn;

@@ -12,39 +12,40 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// Points the blaster in an avatar's hands and shoots it, visible to everybody. Only the shooter's own game decides what a shot hits: see <see
+/// Aims and fires the blaster in an avatar's hands, visible to all players. Only the shooter's own game decides what a shot hits: see <see
 /// cref="Aiming"/>.
 /// </summary>
 [PartOf(Home.Avatar, Order = 1)]
 public sealed class Trigger : AvatarPart, IShown
 {
+    /// <summary>Greatest range of a shot in metres.</summary>
     public const float Farthest = 450f;
 
-    // From further away the paint of other blasters can't be seen.
+    // Metres within which the paint of other players' blasters is shown.
     private const float MarkSeen = 60f;
 
-    // Degrees that the heaviest blaster sways, degrees that the strongest one jumps, and seconds in which half of the jump is gone.
+    // Greatest sway in degrees, strongest recoil in degrees, and seconds in which half of the recoil fades.
     private const float Sways = 0.8f, Jumps = 7f, Calms = 0.09f;
 
-    // The hands are at the height of the chest, so the back needn't bend all the way.
+    // Part of the aiming angle by which the back bends, as the hands are at the height of the chest.
     private const float Bends = 0.75f;
 
-    // Seconds in which somebody ducks and stands up again, and by how many metres.
+    // Seconds for ducking and for standing up again, and depth in metres.
     private const float Ducks = 0.4f, Straightens = 0.3f, Depth = 0.16f;
 
-    // Metres to all sides within which something stands in the way of the barrel itself.
+    // Metres around the barrel within which an obstacle blocks it.
     private const float Elbows = 0.2f;
 
-    // Metres from the feet to the middle of somebody's body.
+    // Metres from a person's feet to the middle of the body.
     private const float Chest = 0.9f;
 
-    // Steps for each degree of the direction that is sent to others.
+    // Steps per degree of the direction that is sent to other players.
     private const float FineYaw = 4f;
 
-    // Seconds for which shots point at the target of a hit received from another game.
+    // Seconds for which shots point at the target of a hit reported by another game.
     private const double Remembered = 0.6;
 
-    // Metres: the height of a creep, and the distance below the barrel at which it is still hit.
+    // Height of a creep, and distance below the barrel at which it is still hit, in metres.
     private const float Knees = 0.6f, Feet = 0.45f;
 
     private readonly List<Laser> _lights = [];
@@ -59,22 +60,22 @@ public sealed class Trigger : AvatarPart, IShown
     private float _untilShot;
     private float _untilDone;
 
-    /// <summary>It is raised, and its light is on.</summary>
+    /// <summary>Whether the blaster is raised, with its light on.</summary>
     public bool IsUp { get; private set; }
 
-    /// <summary>Ducks behind cover, for as long as there is a blaster in the hand.</summary>
+    /// <summary>Whether the player ducks behind cover. This ends when the hand no longer holds a blaster.</summary>
     public bool IsDucked { get; set; }
 
-    /// <summary>Held down, it shoots on and on.</summary>
+    /// <summary>Whether the trigger is held down. The blaster then shoots repeatedly.</summary>
     public bool IsPulled { get; set; }
 
-    /// <summary>How much of its weight is felt while holding the breath.</summary>
+    /// <summary>Factor for the sway while the player holds the breath.</summary>
     public float Sway { get; set; } = 1f;
 
-    /// <summary>With what it shoots; null for plain paint.</summary>
+    /// <summary>The loaded special paint; null for plain paint.</summary>
     public PaintKind? Paint { get; set; }
 
-    /// <summary>The target that the player aims at. For other players it is known only during a hit; otherwise only their direction is.</summary>
+    /// <summary>The target of the player. For other players it is known only during a hit; at other times only their direction is known.</summary>
     internal Vector3? Goal { get; set; }
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
@@ -101,10 +102,10 @@ public sealed class Trigger : AvatarPart, IShown
         Raise((told[0] & 1) > 0);
     }
 
-    /// <summary>Receives a hit from another game. The next visible shots go to its targets.</summary>
+    /// <summary>Receives a hit from another game. The next visible shots point at its target.</summary>
     internal void Meet(Transform whom) => (_met, _metUntil) = (whom, World.Time.Now + Remembered);
 
-    /// <summary>Raises or lowers it.</summary>
+    /// <summary>Raises or lowers the blaster.</summary>
     public void Raise(bool isUp)
     {
         if (IsUp == isUp)
@@ -125,7 +126,7 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
-    /// <summary>One shot as all see and hear it: it bangs, jumps and leaves paint.</summary>
+    /// <summary>Shows one shot to all players, with sound, recoil and paint.</summary>
     internal void Shoot(CarriedTool tool)
     {
         var barrel = tool.Barrel!;
@@ -145,7 +146,7 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
-    /// <summary>What a shot leaves where it hits: paint, or a dart that sticks there.</summary>
+    /// <summary>Marks the place of a hit with paint or a dart.</summary>
     internal void Mark(CarriedTool tool, CastHit hit, Vector3 way, PaintKind? paint)
     {
         if (tool.NeedsLoading)
@@ -158,7 +159,7 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
-    /// <summary>What a beam points at now; false for nothing but air.</summary>
+    /// <summary>Finds the target of a beam. Gives false if there is none.</summary>
     internal bool Meets(Barrel barrel, int beam, out CastHit hit, out Vector3 way)
     {
         var mouth = Mouth(barrel, out var turn);
@@ -167,13 +168,13 @@ public sealed class Trigger : AvatarPart, IShown
 
         float length = Vector3.Distance(chest, mouth);
 
-        // A barrel that sticks through a wall hits the wall.
+        // If the barrel sticks through a wall, the shot hits the wall.
         return IsOverCreep(mouth, out hit)
             || (World.Get<PhysicsWorld>().SphereCast(chest, Elbows, mouth - chest, out hit, length) && !IsRoomOfPuppet(hit.Collider) && Life.Of(hit.Collider) is not null)
             || Finds(chest, mouth - chest, length, out hit) || Finds(mouth, way, Farthest, out hit);
     }
 
-    /// <summary>A creep right before the feet is hard to aim at, so a barrel held over it is enough.</summary>
+    /// <summary>Whether the barrel is held over a creep. A creep at the feet is hard to aim at, so this counts as a hit.</summary>
     private bool IsOverCreep(Vector3 mouth, out CastHit hit)
     {
         hit = default;
@@ -195,7 +196,7 @@ public sealed class Trigger : AvatarPart, IShown
 
     private static bool IsRoomOfPuppet(Collider met) => met is CharacterBody && met.Object.Get<Puppet>() is not null;
 
-    /// <summary>Of a puppet its parts count, not the room that it needs.</summary>
+    /// <summary>Casts a ray. Puppets are hit at their parts, not at the capsule with which they walk.</summary>
     private bool Finds(Vector3 from, Vector3 way, float distance, out CastHit hit)
     {
         way = Vector3.Normalize(way);
@@ -206,7 +207,7 @@ public sealed class Trigger : AvatarPart, IShown
                 return true;
             }
 
-            // A ray doesn't see what it begins in.
+            // A ray ignores the collider in which it starts.
             float passed = hit.Distance + 0.005f;
             (from, left) = (from + (way * passed), left - passed);
         }
@@ -249,7 +250,7 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
-    /// <summary>Behind the animator, which has posed the arms for looking straight ahead.</summary>
+    /// <summary>Runs after the animator, which has posed the arms for looking straight ahead.</summary>
     protected override void OnLateFrame(float seconds)
     {
         if (!IsUp || Tool is not { Barrel: { } barrel } || Object.Get<ToolBelt>()!.ThingInHand is not { } thing)
@@ -280,7 +281,7 @@ public sealed class Trigger : AvatarPart, IShown
             * Angles.ToRotation(_pitch + (sway * Wave(0.9f)) - (_jump * Jumps), sway * Wave(0.53f), 0f);
         if (_hand is not null && _arm is not null)
         {
-            // The grip lies in the palm, which is beyond the wrist.
+            // The grip lies in the palm, a little beyond the wrist.
             thing.Transform.Position = _hand.Position + (Vector3.Normalize(_hand.Position - _arm.Position) * 0.05f) + (thing.Transform.Up * 0.03f);
         }
 

@@ -10,12 +10,12 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// A small monster that goes its rounds, notices the player, runs after them and bumps into them. It is the player's own: others in the
+/// A small monster that walks around, notices the player, runs after them and bumps into them. It exists only in the player's own game; others in the
 /// room don't see it.
 /// </summary>
 public sealed class Creep : Component
 {
-    /// <summary>Scale of the smallest and the largest creep, and metres from the feet to the sign over it.</summary>
+    /// <summary>Scale of the smallest and the largest creep, and metres between the feet and the sign above.</summary>
     private const float Smallest = 0.8f, Largest = 1.4f, Above = 1f;
 
     private static readonly Color Calm = Color.White, Alert = Color.FromHex("#FFEB04"), Cross = Color.FromHex("#FF5A4E");
@@ -24,13 +24,13 @@ public sealed class Creep : Component
     private TextLabel _sign = null!;
     private string _name = "";
 
-    /// <summary>It has seen the player.</summary>
+    /// <summary>Whether the creep has seen the player.</summary>
     public bool HasNoticed { get; set; }
 
-    /// <summary>The one it is after, since they have hit it.</summary>
+    /// <summary>Whether the player has hit the creep, which makes it follow them.</summary>
     public bool IsCross => _life.Left < _life.Most;
 
-    /// <summary>The corners of its round, and the next one.</summary>
+    /// <summary>The corners of the creep's usual way.</summary>
     public IReadOnlyList<Vector3> Round { get; set; } = [];
 
     public int Corner { get; set; }

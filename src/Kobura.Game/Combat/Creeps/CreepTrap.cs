@@ -4,9 +4,10 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A place where creeps come out when the player walks in, unless some are about already.</summary>
+/// <summary>A place where creeps appear when the player walks in, unless some are already out.</summary>
 public sealed class CreepTrap : Component
 {
+    /// <summary>Seconds between two checks for the player.</summary>
     private const float LookEvery = 0.3f;
 
     private float _untilLook;

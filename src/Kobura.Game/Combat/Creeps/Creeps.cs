@@ -9,13 +9,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets creeps out: many when the player asks for it, and a few by the river.</summary>
+/// <summary>Releases creeps: many on the player's request, and a few by the river.</summary>
 public static class Creeps
 {
-    /// <summary>Creeps let out on the player's wish, and by the river.</summary>
+    /// <summary>Creeps released on the player's request, and creeps released by the river.</summary>
     private const int MostCreeps = 20, FewestCreeps = 5;
 
-    /// <summary>Metres around a corner of their round in which they appear.</summary>
+    /// <summary>Metres around a corner of their way within which creeps appear.</summary>
     private const float Scattered = 3f;
 
     [Listed(Order = 15)]
@@ -23,7 +23,7 @@ public static class Creeps
         "creeps", static world => world.Live<Creep>().Count is > 0 and var left ? new("paw", "Creeps left", left.ToString(CultureInfo.CurrentCulture)) : null,
         TellWhere);
 
-    /// <summary>Those of the river, who come when a person walks past.</summary>
+    /// <summary>Releases the creeps of the river when a person walks past.</summary>
     public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", FewestCreeps);
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 3)]
@@ -48,7 +48,7 @@ public static class Creeps
         TellWhere(world);
     }
 
-    /// <summary>Names the place at which the player finds the nearest one.</summary>
+    /// <summary>Tells the player the place of the nearest creep.</summary>
     private static void TellWhere(World world)
     {
         var here = Avatar.Own(world)?.Transform.Position ?? default;

@@ -9,16 +9,16 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The blaster in a student's hand. Others in the room see it there, and see it shoot.</summary>
+/// <summary>The blaster in a student's hand. Other players in the room see the blaster and its shots.</summary>
 public sealed class HeldBlaster : Component
 {
-    /// <summary>Metres: to a blaster that can be picked up, from the body to the muzzle, and to the farthest target.</summary>
+    /// <summary>In metres: reach for picking up a blaster, distance from the body to the muzzle, and greatest range.</summary>
     private const float Reach = 6f, FromMouth = 0.45f, Farthest = 16f;
 
-    // How far down a shot goes of which only the direction is known.
+    // Downward slope of a shot of which only the direction is known.
     private const float Falls = 0.12f;
 
-    // Seconds between two shots that another game may request.
+    // Least seconds between two shots that another game can request.
     private const double Pause = 0.5;
 
     private SceneObject? _blaster;
@@ -27,15 +27,15 @@ public sealed class HeldBlaster : Component
 
     private double _next;
 
-    /// <summary>She has something to splash with.</summary>
+    /// <summary>Whether the student holds a blaster.</summary>
     public bool IsThere => _blaster is { IsDestroyed: false };
 
-    /// <summary>The state sent to others: 0 for empty hands; it changes with each shot.</summary>
+    /// <summary>The state sent to other players: 0 for empty hands. It changes with each shot.</summary>
     internal byte Told => (byte)(IsThere ? 1 + (_shots % 100) : 0);
 
     private Vector3 Mouth => Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * FromMouth);
 
-    /// <summary>Takes the nearest free one.</summary>
+    /// <summary>Picks up the nearest free blaster.</summary>
     internal void PickUp(float reach = Reach)
     {
         var near = World.FindAllTagged(AllStaticMemberVariable.Tag.WEAPON_RIFLE)
@@ -69,7 +69,7 @@ public sealed class HeldBlaster : Component
         _blaster = null;
     }
 
-    /// <summary>One shot at a place, as all see and hear it; says what it meets.</summary>
+    /// <summary>Shoots at a place, visible and audible to all players. Gives the collider that was hit.</summary>
     internal Collider? Shoot(Vector3 at)
     {
         _shots++;
@@ -86,7 +86,7 @@ public sealed class HeldBlaster : Component
         return hit.Collider;
     }
 
-    /// <summary>Repeats the shots of the game that moves her, at her own rate at most.</summary>
+    /// <summary>Repeats the shots of the game that controls the student, but not faster than her own rate.</summary>
     internal void Show(byte told) => _toShow = told;
 
     private void Follow(byte told)
@@ -99,7 +99,7 @@ public sealed class HeldBlaster : Component
 
         if (!IsThere)
         {
-            // Latecomers find it still lying where it was.
+            // For players who join late, the blaster still lies in its old place.
             PickUp(float.PositiveInfinity);
             _shots = told - 1;
         }
@@ -118,7 +118,7 @@ public sealed class HeldBlaster : Component
             _toShow = null;
             if (IsThere && Object.Get<Recruit>() is null)
             {
-                // Another game moved her until now, and the fight is over.
+                // Another game controlled the student until now, and the fight is over.
                 LayDown();
             }
         }

@@ -8,13 +8,13 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What a <see cref="Creep"/> wants: to go its rounds, and to bump into the player when it sees them.</summary>
+/// <summary>The behaviour of a <see cref="Creep"/>: it walks its way, and runs at the player when it sees them.</summary>
 internal static class Raiding
 {
-    // Metres within which it notices the player, from which on it gives up, and at which it bumps.
+    // Metres at which a creep notices the player, at which it gives up, and at which it bumps into them.
     private const float Sight = 10f, Lost = 17f, Touch = 0.95f;
 
-    /// <summary>Seconds between two looks, seconds of a chase at most, and metres a second of a bump.</summary>
+    /// <summary>Seconds between two checks, longest chase in seconds, and speed of a bump in metres per second.</summary>
     private const float LookEvery = 0.25f, MostSeconds = 14f, Bump = 4.5f;
 
     [Listed]
@@ -27,7 +27,7 @@ internal static class Raiding
             Insists = true, Rests = 2.5f,
         };
 
-    /// <summary>A player who has just got up is left alone for a while.</summary>
+    /// <summary>The player that the creep can chase. Players who have just got up are left alone for a while.</summary>
     private static SceneObject? Prey(Mind mind, float within) =>
         Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, within)
             && player.Get<Life>() is { IsOut: false } && player.Get<Respite>() is not { IsOn: true } ? player : null;
@@ -60,7 +60,7 @@ internal static class Raiding
                     AudioManagerArchive.Instance.PlayAt("qev_softimpact", mind.Transform.Position);
                     player.Get<Life>()!.Take(new Hit(1, mind.Object) { Push = Vector3.Normalize(way + new Vector3(0f, 0f, 0.001f)) * Bump });
 
-                    // Pleased with itself, it hops about for a moment.
+                    // After a bump the creep hops for a moment.
                     yield return Wait.Seconds(1.5f);
                     yield break;
                 }

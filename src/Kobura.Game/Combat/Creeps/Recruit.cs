@@ -7,13 +7,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A student who follows the player: takes a blaster that lies near her and splashes creeps, as her record says.</summary>
+/// <summary>A student who follows the player. She takes a blaster that lies near her and splashes creeps in her own style.</summary>
 public sealed class Recruit : Component
 {
-    /// <summary>Seconds between two looks, metres that she sees, metres around the player that she guards, and seconds between two shots.</summary>
+    /// <summary>Seconds between two checks, metres of sight, metres around the player that she guards, and seconds between two shots.</summary>
     private const float LookEvery = 0.4f, Sight = 11f, NearPlayer = 5f, Pause = 1.1f;
 
-    // Points of life that a shot takes: from the first number on, less than the second.
+    // Points of life that a shot takes: least, and upper limit (exclusive).
     private const int Weakest = 3, Strongest = 10;
 
     private HeldBlaster _blaster = null!;
@@ -25,7 +25,7 @@ public sealed class Recruit : Component
 
     public RecruitStyle Style { get; private set; }
 
-    /// <summary>She has something to splash with.</summary>
+    /// <summary>Whether the student holds a blaster.</summary>
     public bool IsArmed => _blaster.IsThere;
 
     private ThirdPersonCharacter Body => Object.Get<ThirdPersonCharacter>()!;
@@ -82,7 +82,7 @@ public sealed class Recruit : Component
         _blaster.LayDown();
     }
 
-    /// <summary>The nearest one that she cares about and sees.</summary>
+    /// <summary>The nearest visible creep or puppet that her style allows her to splash.</summary>
     private SceneObject? Find()
     {
         var (from, within) = Style switch

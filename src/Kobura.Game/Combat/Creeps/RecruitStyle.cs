@@ -1,6 +1,6 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>How a follower fights. The order is that of saved numbers.</summary>
+/// <summary>How a follower fights. Saved games store the numbers, so the order must not change.</summary>
 public enum RecruitStyle
 {
     /// <summary>Splashes creeps near her.</summary>

@@ -12,7 +12,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What hits do to people, players and students alike. Without life a person gets dizzy, falls over and soon stands up laughing.</summary>
+/// <summary>The effect of hits on players and students. A person without life gets dizzy, falls over and soon stands up laughing.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Dizziness : AvatarPart, IShown
 {
@@ -21,17 +21,17 @@ public sealed class Dizziness : AvatarPart, IShown
     /// <summary>Seconds that getting up takes.</summary>
     private const float GettingUp = 3f;
 
-    // Seconds until a falling one lies there.
+    // Seconds from the beginning of a fall until the person lies on the ground.
     private const float ToGround = 0.4f;
 
-    // Seconds without a hit after which life comes back, point by point.
+    // Seconds without a hit after which life returns, and seconds for each point.
     private const float Healing = 15f;
     private const float HealEvery = 3f;
 
-    // Nobody falls at a player's first blow, however good the gear is.
+    // Most points of life that one blow with a toy takes, so that nobody falls at the first one.
     private const int MostAtOnce = 6;
 
-    // Seconds for which a felled student stays up afterwards, so that players can talk to them.
+    // Seconds for which a student can't fall again, so that players can talk to them.
     private const double StaysUp = 15;
 
     private bool _isHelped;
@@ -39,13 +39,13 @@ public sealed class Dizziness : AvatarPart, IShown
 
     public Life Life { get; private set; } = null!;
 
-    /// <summary>Seconds for which a player lies there, unless somebody helps.</summary>
+    /// <summary>Seconds for which a player lies on the ground, unless another player helps.</summary>
     public float RestTime { get; set; } = 5f;
 
-    /// <summary>Where players get up; null for where they lie.</summary>
+    /// <summary>The place where players get up; null for the place of the fall.</summary>
     public Func<Vector3>? ComesBackAt { get; set; }
 
-    /// <summary>When the player has last helped them up.</summary>
+    /// <summary>Time of the player's last help.</summary>
     internal double HelpedAt { get; set; } = double.NegativeInfinity;
 
     /// <summary>Lets a player get up at once.</summary>
@@ -62,7 +62,7 @@ public sealed class Dizziness : AvatarPart, IShown
         Life = Object.GetOrAdd<Life>();
         Life.Guards.Add(static hit => hit is { Tickles: true, Strength: > MostAtOnce } && hit.By?.Get<Avatar>() is not null ? hit with { Strength = MostAtOnce } : hit);
 
-        // A student arranged for a photo stays so.
+        // Students posing for a photo and people in a talk can't be hit.
         Life.Guards.Add(hit => DialogueManager.Instance.IsTalking(Object) || Object.Get<PhotoModel>() is { IsOn: true } ? default : hit);
         Life.Guards.Add(hit => Object.Get<Avatar>() is null && hit.By?.Get<Avatar>() is { IsOwn: false } && World.Time.Now < _fallsFrom ? default : hit);
         Life.Met += hit =>
@@ -95,7 +95,7 @@ public sealed class Dizziness : AvatarPart, IShown
         }
     }
 
-    /// <summary>Nobody is pushed off a seat or out of what holds them.</summary>
+    /// <summary>Makes a person stagger, unless they sit or are held.</summary>
     private void Stagger(Vector3 push)
     {
         if (push != Vector3.Zero && Body.m_Capsule is { Enabled: true, IsSimple: false } capsule && Engagements.Can(Bars.Walking))
@@ -136,7 +136,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
         if (Object.Get<Mind>() is { } student)
         {
-            // They lie there until they are helped. Sitting ones get up first.
+            // Students lie there until a player helps. Sitting ones get up first.
             FallingOver.Fall(student);
             double soon = World.Time.Now + GettingUp;
             yield return Wait.Until(() => FallingOver.IsDown(Object) || World.Time.Now > soon);

@@ -4,12 +4,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Little stars go round the head of a fallen one: a sign that it is play.</summary>
+/// <summary>Little stars that circle the head of a fallen person, as a sign of play.</summary>
 public sealed class DizzyStars : Component
 {
+    /// <summary>Number of stars.</summary>
     private const int Count = 4;
 
-    /// <summary>Metres above the head, metres of the circle's radius, and radians a second.</summary>
+    /// <summary>Height above the head in metres, radius of the circle in metres, and speed in radians per second.</summary>
     private const float Above = 0.42f, Round = 0.3f, Pace = 2.6f;
 
     private readonly List<SceneObject> _stars = [];

@@ -6,54 +6,54 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// Points of life of players, students, puppets, monsters and vases. Listeners to <see cref="RanOut"/> say what
-/// happens when none is left; for people that is their <see cref="Dizziness"/>.
+/// The life points of players, students, puppets, monsters and vases. Listeners to <see cref="RanOut"/> decide what
+/// happens when none are left; for people this is <see cref="Dizziness"/>.
 /// </summary>
 public sealed class Life : Component
 {
-    /// <summary>What people have.</summary>
+    /// <summary>Life points of a person.</summary>
     public const int Full = 10;
 
     private readonly List<Func<Hit, Hit>> _guards = [];
 
-    /// <summary>Raised for each hit, also of warded ones, in the games of all who see it.</summary>
+    /// <summary>Raised for each hit, including blocked ones, in the games of all players who see the hit.</summary>
     public event Action<Hit>? Met;
 
-    /// <summary>Raised with the life lost by a hit, in the game that owns the target.</summary>
+    /// <summary>Raised with the life points that a hit took, in the game that owns the target.</summary>
     public event Action<Hit>? Taken;
 
-    /// <summary>Raised for the hit that took the last point.</summary>
+    /// <summary>Raised for the hit that took the last life point.</summary>
     public event Action<Hit>? RanOut;
 
-    /// <summary>Set it while all of it is there.</summary>
+    /// <summary>Life points at the start. Change this only while none are missing.</summary>
     public long Most
     {
         get;
         set => Left = field = value;
     } = Full;
 
-    /// <summary>For avatars of other players: the value that their own games send.</summary>
+    /// <summary>Life points left. For avatars of other players, their own games send this value.</summary>
     public long Left { get; internal set; } = Full;
 
-    /// <summary>Nothing more can be taken, until all of it is given back.</summary>
+    /// <summary>Whether no points are left. Further hits have no effect until <see cref="Renew"/>.</summary>
     public bool IsOut { get; private set; }
 
-    /// <summary>Seconds since the last hit that took something, also in the games of others.</summary>
+    /// <summary>Seconds since the last hit that took life, also in the games of other players.</summary>
     internal float SinceHit { get; set; } = float.PositiveInfinity;
 
     /// <summary>
-    /// Shields, rules and the like: each may weaken a hit or block it. They must have no side effects, since every game that sees the hit
+    /// Shields and rules: each can weaken or block a hit. They must have no side effects, since every game that sees the hit
     /// calls them.
     /// </summary>
     public IList<Func<Hit, Hit>> Guards => _guards;
 
-    /// <summary>The life that a hit on this thing or any part of it takes; null if it has none.</summary>
+    /// <summary>The life that a hit on this collider reduces; null if the object has none.</summary>
     public static Life? Of(Collider met) => Of(met.Object);
 
     /// <inheritdoc cref="Of(Collider)"/>
     public static Life? Of(SceneObject met) => met.GetAbove<Life>() ?? met.GetAbove<ThirdPersonCharacter>()?.Object.GetOrAdd<Dizziness>().Life;
 
-    /// <summary>Applies a hit. True if it took life; always false if another game owns the target.</summary>
+    /// <summary>Applies a hit. Gives true if it took life, and always false if another game owns the target.</summary>
     public bool Take(Hit hit)
     {
         Met?.Invoke(hit);
@@ -89,16 +89,16 @@ public sealed class Life : Component
         return true;
     }
 
-    /// <summary>Gives all of it back, unless somebody rests already.</summary>
+    /// <summary>Restores all life points, unless none are left.</summary>
     public void Refill() => Left = IsOut ? Left : Most;
 
-    /// <summary>Gives some of it back, unless somebody rests already.</summary>
+    /// <summary>Restores some life points, unless none are left.</summary>
     public void Heal(long points) => Left = IsOut ? Left : Math.Min(Most, Left + points);
 
-    /// <summary>Its owner is back with all of it.</summary>
+    /// <summary>Restores all life points, also if none were left.</summary>
     public void Renew() => (IsOut, Left, SinceHit) = (false, Most, 0f);
 
-    /// <summary>Players see what they do to others, and what is done to them.</summary>
+    /// <summary>Shows the damage of hits by the player and on the player.</summary>
     private void ShowNumber(Hit hit)
     {
         string number = hit.Strength.ToString("n0", CultureInfo.CurrentCulture);

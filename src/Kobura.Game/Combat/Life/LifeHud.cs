@@ -7,11 +7,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the player's life beside the clock where it is at stake; a click on it opens a card with all the rest.</summary>
+/// <summary>Shows the player's life beside the clock while it is at risk. A click opens a card with all details.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {
-    // Pixels from the top of the window at the least, and below other cards.
+    // Least distance from the top of the window, and gap below other cards, in pixels.
     private const float Top = 96f, Gap = 8f;
 
     private readonly SkillsCard _card = new() { Visible = false };
@@ -28,7 +28,7 @@ public sealed class LifeHud : Component
         }
     }) { HasDoor = true };
 
-    /// <summary>With full life there is no heart beside the clock.</summary>
+    /// <summary>The button in the pause menu, as the heart beside the clock is hidden at full life.</summary>
     [Listed(Order = 30)]
     private static readonly PauseRow InPause = new(static pause => new Button("Life and skills", () =>
     {

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Somebody's life, skills and paint in numbers.</summary>
+/// <summary>A person's life, skills and paint in numbers.</summary>
 public sealed class SkillsCard : Panel
 {
     private static readonly (string Name, PaintKind Kind)[] Paints =
@@ -31,7 +31,7 @@ public sealed class SkillsCard : Panel
         Children.Add(rows);
     }
 
-    /// <param name="gear">From the bag; null for bare hands and the tools of the maps.</param>
+    /// <param name="gear">Gear from the bag; null for bare hands and tools from maps.</param>
     public void Show(Life life, Paints paints, GearTotals? gear)
     {
         long experience = ComesWithGifts ? Figure.Number("vw_exp") : SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp;

@@ -10,21 +10,21 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What a beaten creep or puppet leaves behind: power paint for the first one to walk into it, and now and then something stronger.</summary>
+/// <summary>A box that a beaten creep or puppet leaves behind. It gives special paint to the first player who walks into it.</summary>
 public sealed class PaintBox : Component
 {
-    /// <summary>Metres within which it is picked up, degrees a second that it turns, and its scale.</summary>
+    /// <summary>Metres within which a player picks up the box, its turn in degrees per second, and its scale.</summary>
     private const float Near = 0.8f, Turns = 40f, Size = 0.6f;
 
     // Probability that a box holds each kind.
     private const float WithShock = 0.12f, WithFire = 0.25f;
 
-    /// <summary>Boxes at a time, however many puppets other games report as fallen.</summary>
+    /// <summary>Most boxes at a time, however many puppets other games report as fallen.</summary>
     private const int MostBoxes = 50;
 
     private float _age;
 
-    /// <summary>Leaves one there, for the player of this machine.</summary>
+    /// <summary>Leaves a box for the player of this machine.</summary>
     public static void Leave(World world, Transform by)
     {
         if (world.Live<PaintBox>().Count < MostBoxes

@@ -5,12 +5,13 @@ using Kobura.Game.Multiplayer.Rooms;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A player ends a straw puppet with a joke. The first one does; the server's order decides.</summary>
-/// <param name="Puppet">Number of the networked object; 0 for the nearest one, where there is no room.</param>
-/// <param name="Move">Of the <see cref="FinishingMove"/>.</param>
+/// <summary>Ends a straw puppet with a joke. If several players try, the first one in the server's order succeeds.</summary>
+/// <param name="Puppet">Number of the networked object; 0 for the nearest puppet outside rooms.</param>
+/// <param name="Move">Number of the <see cref="FinishingMove"/>.</param>
 [Deed("end puppet", Every = 1f, Reach = MostAway, InTurn = true)]
 public sealed record EndPuppet(int Puppet, int Move) : RoomDeed
 {
+    /// <summary>Greatest distance in metres between the player and the puppet.</summary>
     public const float MostAway = 3f;
 
     public override Vector3? Where(World world) => Find(world)?.Transform.Position;

@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What an avatar does while it ends a straw puppet.</summary>
+/// <summary>Plays an avatar's movement while it ends a straw puppet.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Finales : AvatarPart
 {
@@ -20,7 +20,7 @@ public sealed class Finales : AvatarPart
         move.GiveToy(Object)?.Destroy(FinishingMove.SecondsOf(move.Movement));
         if (!IsOwn)
         {
-            // Their own game tells how they move.
+            // The other player's own game controls the movement.
             return;
         }
 
@@ -52,7 +52,7 @@ public sealed class Finales : AvatarPart
 
     private IEnumerable<Wait> Play(string movement)
     {
-        // Legs tell a moment later that somebody stands, and would end the movement.
+        // The walking animation stops a moment after the avatar, and would end the movement.
         double soon = World.Time.Now + 0.6;
         yield return Wait.Until(() => Body.m_Animator?.GetFloat(PaceMeter.Pace) < 0.25f || World.Time.Now > soon);
         Body.m_Animator?.Play(movement, PersonController.Body, 0.12f);

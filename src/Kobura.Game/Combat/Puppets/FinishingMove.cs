@@ -5,11 +5,11 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Combat;
 
 /// <summary>A joke with which players end a straw puppet.</summary>
-/// <param name="Number">From 1; the movements of both are called after it.</param>
-/// <param name="Title">What players read.</param>
-/// <param name="Toy">What it needs, by its place in <see cref="Toys"/>; 0 for bare hands.</param>
-/// <param name="IsBehind">The player stands behind the puppet.</param>
-/// <param name="Farther">Metres by which the player keeps more away, so that a toy held straight ahead only touches the straw.</param>
+/// <param name="Number">Number from 1. The movements of the player and the puppet have it in their names.</param>
+/// <param name="Title">Name that players read.</param>
+/// <param name="Toy">Number of the required toy in <see cref="Toys"/>; 0 for bare hands.</param>
+/// <param name="IsBehind">Whether the player stands behind the puppet.</param>
+/// <param name="Farther">Additional distance in metres, so that a toy held straight ahead only touches the straw.</param>
 public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool IsBehind = false, float Farther = 0f)
 {
     // Degrees by which a toy points along the arm instead of up.
@@ -31,15 +31,15 @@ public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool I
         new(19, "High five"), new(20, "Leapfrog"), new(21, "Wave goodbye"), new(22, "Penalty kick", Farther: 0.45f),
     ];
 
-    /// <summary>Metres from which hands, or the toy, reach the puppet.</summary>
+    /// <summary>Distance in metres at which the hands or the toy reach the puppet.</summary>
     public float Away => (Toy > 0 ? 0.95f : 0.67f) + Farther;
 
-    /// <summary>Of the player; the puppet has one of its own.</summary>
+    /// <summary>Name of the player's movement; the puppet has its own.</summary>
     public string Movement => $"finale-{Number}";
 
     public string Undoing => $"undone-{Number}";
 
-    /// <summary>Puts the toy into somebody's hand; null if it needs none.</summary>
+    /// <summary>Puts the toy into a person's hand. Gives null if the move needs none.</summary>
     internal SceneObject? GiveToy(SceneObject to)
     {
         if (Toy == 0 || to.Get<Skeleton>()?["RightHand"] is not { } hand)

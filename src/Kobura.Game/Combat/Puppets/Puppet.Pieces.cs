@@ -5,32 +5,32 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-// What it is made of, and what comes off.
+// The pieces of a puppet, and how they come off.
 public sealed partial class Puppet
 {
-    /// <summary>Metres a second at which a piece flies off, and seconds until it shrinks away.</summary>
+    /// <summary>Speed of a flying piece in metres per second, and seconds until it shrinks.</summary>
     private const float Push = 3.5f, Rolls = 20f;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
 
     private readonly SceneObject[] _pieces = new SceneObject[PuppetShape.Pieces.Length];
 
-    // What has come off once gives no more extra points.
+    // Pieces that came off before. They give no extra points again.
     private readonly HashSet<string> _fell = [];
 
-    /// <summary>One bit for each piece that isn't there any more.</summary>
+    /// <summary>One bit for each missing piece.</summary>
     private uint _gone;
 
-    /// <summary>It has lost a leg.</summary>
+    /// <summary>Whether the puppet has lost a part of a leg.</summary>
     public bool IsCrawling => !Has("LeftLegUp") || !Has("LeftLegDown") || !Has("RightLegUp") || !Has("RightLegDown");
 
-    /// <summary>Whether it still has a piece.</summary>
+    /// <summary>Whether the puppet still has a piece.</summary>
     public bool Has(string piece) => (_gone & (1u << Array.IndexOf(Names, piece))) == 0;
 
-    /// <summary>The bits of some pieces, as they are sent to others.</summary>
+    /// <summary>The bits of some pieces, as sent to other players.</summary>
     public static uint Mark(IEnumerable<string> pieces) => pieces.Aggregate(0u, static (all, p) => all | (1u << Array.IndexOf(Names, p)));
 
-    /// <summary>Makes its body; call it before the component wakes.</summary>
+    /// <summary>Builds the body. Call this before the component wakes.</summary>
     internal void Build(Skeleton bones)
     {
         for (int i = 0; i < _pieces.Length; i++)
@@ -41,7 +41,7 @@ public sealed partial class Puppet
             shape.Build(piece);
         }
 
-        // Shots meet the boxes; nothing bumps into them.
+        // The boxes are only for shots; people walk through them.
         var physics = World.Get<PhysicsWorld>();
         for (int layer = 0; layer < 32; layer++)
         {
@@ -73,7 +73,7 @@ public sealed partial class Puppet
         _ => Has(part.Key),
     };
 
-    /// <summary>Takes a part off, with all that hung on it.</summary>
+    /// <summary>Removes a part with all parts that hang on it.</summary>
     private void Cut(string part, Vector3 way, bool isForced)
     {
         string side = part.StartsWith("Left", StringComparison.Ordinal) ? "Left" : "Right";
@@ -92,7 +92,7 @@ public sealed partial class Puppet
         }
     }
 
-    /// <summary>A half of the hips goes with its leg there; seen through the avatar's own eyes, once the leg has gone.</summary>
+    /// <summary>Removes half of the hips with the leg. In the view through the avatar's eyes this happens once the leg is gone.</summary>
     private string HipOff(bool isForced)
     {
         bool isRight = World.Random.Next(2) == 1;
@@ -100,7 +100,7 @@ public sealed partial class Puppet
         return Has(half) && Has(isRight ? "RightLegUp" : "LeftLegUp") != isForced ? half : "";
     }
 
-    /// <summary>Any quarter of the chest first, then one of the other half; two always stay.</summary>
+    /// <summary>Removes any quarter of the chest first, then one of the other half. Two quarters always stay.</summary>
     private string ChestOff()
     {
         bool[] there = [.. Enumerable.Range(1, 4).Select(i => Has($"Torso{i}"))];
@@ -152,7 +152,7 @@ public sealed partial class Puppet
         World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position).Destroy(2f);
     }
 
-    /// <summary>All that is left of it tumbles down. What it leaves is found where it stood.</summary>
+    /// <summary>Lets all remaining pieces fall and leaves a box of paint.</summary>
     private void FallToPieces(Vector3? way)
     {
         if (!IsDecidedHere)
@@ -171,7 +171,7 @@ public sealed partial class Puppet
 
         IEnumerable<Wait> Go()
         {
-            // The last pieces must be sent to the others first.
+            // The last pieces must first be sent to the other players.
             yield return Wait.Seconds(Farewell);
             if (_view is { IsMine: true } view && World.First<RoomWorld>() is { } room)
             {

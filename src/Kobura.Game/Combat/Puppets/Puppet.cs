@@ -11,30 +11,30 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// A straw puppet that follows the player who has hit it, until it has fallen to pieces. In a room the master's game controls it; all other
+/// A straw puppet that follows the player who has hit it, until it falls to pieces. In a room the master's game controls it. All other
 /// games show the state that it sends.
 /// </summary>
 public sealed partial class Puppet : Component
 {
-    // Metres to an aiming player, metres to others, whose foam swords must reach it, and metres to the side.
+    // In metres: distance to an aiming player, distance to others, whose foam swords must reach the puppet, and distance to the side.
     private const float NearShooter = 2f, Near = 1.6f, Aside = 0.6f;
 
-    /// <summary>Metres a second on its legs and crawling, and seconds between two looks.</summary>
+    /// <summary>Speed of walking and crawling in metres per second, and seconds between two checks.</summary>
     private const float Pace = 1.1f, CrawlingPace = 0.25f, LookEvery = 0.3f;
 
-    // Seconds for which its last pieces can be seen, and a whole one that is no longer needed.
+    // Seconds for which the last pieces stay visible, and for which an unneeded puppet stays.
     private const float Farewell = 1f;
 
-    // Squares of the bar that shows what is left of it.
+    // Squares in the bar of remaining life.
     private const int Squares = 8;
 
-    // Points that it loses at least besides when something comes off.
+    // Least extra points of life that the puppet loses when a part comes off.
     private const int LeastExtra = 5;
 
-    // Seconds from one text to the next.
+    // Seconds between two texts.
     private const float Between = 0.35f;
 
-    // Of the bar, whose rim is always dark.
+    // Colours of the life bar; its rim is always dark.
     private static readonly Color Weak = Color.FromHex("#FF9A85"), Strong = Color.FromHex("#8FE86A"), Dark = Color.FromHex("#2B2233");
 
     private readonly byte[] _now = new byte[ShownLength];
@@ -50,37 +50,37 @@ public sealed partial class Puppet : Component
     private float _untilLook;
     private bool _isKnown;
 
-    // Final: later messages of other games are ignored.
+    // Whether the puppet has fallen to pieces. Later messages of other games are ignored.
     private bool _hasFallen;
 
-    /// <summary>Size of a puppet's state in bytes: its movement, the life of each part, a bit for each lost piece, and its life now and at first.</summary>
+    /// <summary>Size of a puppet's state in bytes: movement, life of each part, bits for lost pieces, and total life now and at first.</summary>
     public static int ShownLength => MovementCode.Length + PuppetPart.All.Count + 8;
 
-    /// <summary>This game decides about it.</summary>
+    /// <summary>Whether this game controls the puppet.</summary>
     public bool IsDecidedHere => _view is null or { IsMine: true };
 
-    /// <summary>Points until it falls to pieces.</summary>
+    /// <summary>Life points left until the puppet falls to pieces.</summary>
     public int Left { get; private set; }
 
     public int Most { get; private set; }
 
-    /// <summary>What each part of it can still take, as <see cref="PuppetPart.All"/> lists them; less than 0 for one that it doesn't have.</summary>
+    /// <summary>Life points of each part, in the order of <see cref="PuppetPart.All"/>; less than 0 for a missing part.</summary>
     public IEnumerable<int> Parts => PuppetPart.All.Select((p, i) => IsThere(p) ? _parts[i] : -1);
 
-    /// <summary>Somebody is about to end it: it stands still and takes no more hits.</summary>
+    /// <summary>Whether a player is ending the puppet. It then stands still and ignores hits.</summary>
     public bool IsEnding => EndedBy is not null;
 
     /// <summary>The player who ends it now.</summary>
     internal SceneObject? EndedBy { get; private set; }
 
-    /// <summary>Follows a player who has not hit it yet.</summary>
+    /// <summary>Makes the puppet follow a player who hasn't hit it yet.</summary>
     public void GoAfter(SceneObject whom)
     {
         _target = whom;
         whom.Get<PuppetPlay>()?.BeFollowed();
     }
 
-    /// <summary>Stops it for its last movement, which plays here and at all others.</summary>
+    /// <summary>Stops the puppet for its last movement, which all players see.</summary>
     internal void BeginEnd(string movement, float seconds, SceneObject by)
     {
         EndedBy = by;
@@ -122,7 +122,7 @@ public sealed partial class Puppet : Component
         }
     }
 
-    // Several of them don't sway in step.
+    // Different starting times keep several puppets from swaying in step.
     protected override void OnStart() => _animator.Advance(World.Random.NextSingle() * 5f);
 
     protected override void OnFrame(float seconds)
@@ -143,7 +143,7 @@ public sealed partial class Puppet : Component
 
         if (Most == 0)
         {
-            // The game that made it has left before it sent any state.
+            // The game that made the puppet left before it sent any state.
             Draw();
         }
 
@@ -159,8 +159,8 @@ public sealed partial class Puppet : Component
     }
 
     /// <summary>
-    /// The place where a player sees the puppet: in front, on the side past which the view goes. Behind the player it would only hide them from their
-    /// own camera. Null if it already stands there.
+    /// The place where a player sees the puppet: in front, on the side of the camera's view. Behind the player, it would block
+    /// the camera. Null if it already stands there.
     /// </summary>
     private Vector3? PlaceBefore(Transform whom)
     {
@@ -178,7 +178,7 @@ public sealed partial class Puppet : Component
         float part = Most > 0 ? Math.Clamp(Left / (float)Most, 0f, 1f) : 0f;
         _label.Color = Color.FromParts(Math.Clamp((17f / MathF.Max(part, 0.07f) + 85f) / 255f, 0f, 1f), part, 0.25f);
 
-        // That turns darker than its rim.
+        // A weak number is darker than the dark rim, so it gets a white one.
         _label.Outline = part > 0.75f ? Dark : Color.White;
         int full = (int)MathF.Ceiling(part * Squares);
         (_bar.Text, _bar.Color) = (full > 0 ? new string('■', full) + new string('□', Squares - full) : "", Color.Lerp(Weak, Strong, part));
@@ -208,7 +208,7 @@ public sealed partial class Puppet : Component
         Left = Most;
     }
 
-    /// <summary>Validates the state that another game sent; invalid values are ignored.</summary>
+    /// <summary>Shows the state that another game sent. Invalid values are ignored.</summary>
     private void ShowTold()
     {
         if (_view!.Extra.Length != _now.Length || _hasFallen)
@@ -248,7 +248,7 @@ public sealed partial class Puppet : Component
         {
             if ((gone & (1u << i)) != 0)
             {
-                // Latecomers don't see it fly off.
+                // Players who join late don't see the piece fly off.
                 Drop(i, Vector3.Zero, isSeen: _isKnown);
             }
         }
@@ -275,7 +275,7 @@ public sealed partial class Puppet : Component
             World.Spawn("Splatter Items/CONFETTI_SMALL", at.Position).Destroy(2f);
         }
 
-        // The hit's strength serves as the dice, so that all games get the same numbers.
+        // The hit's strength replaces a random number, so that all games get the same result.
         int damage = 1 + (int)(hit.Strength & 1);
         _extra = LeastExtra + (int)(hit.Strength / 2 % 5);
         if (part?.IsProtection == true)
@@ -329,7 +329,7 @@ public sealed partial class Puppet : Component
         }
     }
 
-    /// <summary>Shows a loss decided by another game: the whole arm, not each piece of it.</summary>
+    /// <summary>Tells about a loss decided by another game: a whole arm, not each of its pieces.</summary>
     private void SayLost(string[] pieces)
     {
         if (Left <= 0)
@@ -343,7 +343,7 @@ public sealed partial class Puppet : Component
         }
     }
 
-    /// <summary>Where the part was, as that flies off, and after what the hit did.</summary>
+    /// <summary>Tells that a part came off, at its old place and after the damage of the hit.</summary>
     private void SayOff(PuppetPart part)
     {
         int extra = _extra;

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>Something to try with the straw puppets, as the server describes it.</summary>
+/// <summary>A challenge with the straw puppets, as the server describes it.</summary>
 public sealed class PuppetChallenge
 {
     public string challenge_name = "";
@@ -10,7 +10,7 @@ public sealed class PuppetChallenge
     public string npc_key = "";
 }
 
-/// <summary>All of them.</summary>
+/// <summary>All challenges with the straw puppets.</summary>
 public sealed class PuppetChallengeList
 {
     public List<PuppetChallenge> jsonQevChallenges = [];

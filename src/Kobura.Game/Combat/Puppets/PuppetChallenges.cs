@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What one can try with the straw puppets: a list to read.</summary>
+/// <summary>Lists the challenges with the straw puppets.</summary>
 [Screen("puppet-challenges")]
 public sealed partial class PuppetChallenges : Screen
 {

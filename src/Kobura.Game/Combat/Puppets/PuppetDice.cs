@@ -2,31 +2,32 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Draws the lives of the puppets. The sequence continues from one puppet to the next.</summary>
+/// <summary>Draws the life points of the puppets. The sequence continues from one puppet to the next.</summary>
 [PartOf(Home.Game)]
 public sealed class PuppetDice : Manager<PuppetDice>
 {
     private const string Coins = "1101100001000000011100111010110000111111011101001010100110100100";
 
-    /// <summary>Sets of protections.</summary>
+    /// <summary>Number of sets of protections.</summary>
     private const int Turns = 10;
 
     private int _next;
     private int _turn;
 
-    /// <summary>The next throw of the coin.</summary>
+    /// <summary>The next toss of a coin.</summary>
     public bool Throw()
     {
         _next %= Coins.Length;
         return Coins[_next++] == '1';
     }
 
-    /// <summary>Which of the ten sets of protections comes next, from 1.</summary>
+    /// <summary>Number of the next set of protections, from 1.</summary>
     public int NextTurn() => _turn = (_turn % Turns) + 1;
 
-    /// <summary>Lives of all parts, and what the puppet has in all.</summary>
+    /// <summary>Life points of each part, and of the whole puppet.</summary>
     public (int[] Parts, int All) Draw()
     {
+        // Least life points of a part.
         const int Least = 2;
         int[] parts = [.. PuppetPart.All.Select(p => Least + (int)(Luck(p.Extra) * p.Times))];
         return (parts, ((EditionHas.PaintFights ? 100 : 50) + PuppetPart.All.Zip(parts).Where(static p => !p.First.IsProtection).Sum(static p => p.Second)) / 3);

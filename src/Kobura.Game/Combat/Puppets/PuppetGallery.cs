@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Straw puppets: what can be left over of them, from ahead, behind and the side, and how jokes end them.</summary>
+/// <summary>Shows straw puppets to developers: from ahead, behind and the side, with missing parts, and with all finishing moves.</summary>
 internal static class PuppetGallery
 {
     private static readonly string[][] Lost =
@@ -23,7 +23,7 @@ internal static class PuppetGallery
         }
     }
 
-    /// <summary>All jokes that end one, from the moment when they begin.</summary>
+    /// <summary>All finishing moves, at their beginning.</summary>
     [Template("gallery-finales")]
     public static void BuildFinales(SceneObject it)
     {

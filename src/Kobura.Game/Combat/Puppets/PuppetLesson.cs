@@ -8,11 +8,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Where the edition is about straw puppets, the player is told how it begins, and what there is besides.</summary>
+/// <summary>Tells the player how to begin in editions about straw puppets.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetLesson : AvatarPart
 {
-    // Metres around its middle in which a player shoots from a stand.
+    // Metres around the middle of a stand within which the player shoots from there.
     private const float StandWidth = 3f;
 
     private bool _hasUsedStand, _hasSeenIdeas;

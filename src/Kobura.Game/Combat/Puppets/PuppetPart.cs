@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A part of a straw puppet that can be hit: one of the body, or something that protects it.</summary>
-/// <param name="Key">Names it among players.</param>
-/// <param name="Title">What players read.</param>
-/// <param name="Bone">With which it moves.</param>
-/// <param name="Middle">Of its box, as seen from the bone.</param>
-/// <param name="Extra">Most life that luck adds, <paramref name="Times"/> times; below 1 it is a fraction of the part's life.</param>
+/// <summary>A part of a straw puppet that can be hit: a part of the body or a protection.</summary>
+/// <param name="Key">Name of the part in messages between players.</param>
+/// <param name="Title">Name that players read.</param>
+/// <param name="Bone">Bone with which the part moves.</param>
+/// <param name="Middle">Middle of the part's box, relative to the bone.</param>
+/// <param name="Extra">Most life points that luck adds, <paramref name="Times"/> times. A value below 1 is a fraction of the part's life.</param>
 public sealed record PuppetPart(string Key, string Title, string Bone, Vector3 Middle, Vector3 Size, int Extra, float Times)
 {
-    /// <summary>In the order in which their lives are drawn.</summary>
+    /// <summary>All parts, in the order in which their life points are drawn.</summary>
     public static IReadOnlyList<PuppetPart> All { get; } =
     [
         new("RightLegDown", "Right Lower Leg", "RightLeg", new(0f, -0.12f, 0.02f), new(0.15f, 0.28f, 0.16f), 0, 5f),
@@ -33,7 +33,7 @@ public sealed record PuppetPart(string Key, string Title, string Bone, Vector3 M
 
     public bool IsProtection => Key.StartsWith("Helmet", StringComparison.Ordinal) || Key.EndsWith("Shield", StringComparison.Ordinal);
 
-    /// <summary>The protections that the puppets wear, in turn.</summary>
+    /// <summary>The protections of a puppet, by the number of their set.</summary>
     public static IReadOnlyList<string> WornBy(int turn) => turn switch
     {
         3 => ["PoliceShield"],

@@ -12,20 +12,20 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets the player call straw puppets and end them with a joke, which is offered when one can hardly stand any more.</summary>
+/// <summary>Lets the player call straw puppets and end them with a joke, which is offered for a weakened puppet.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetPlay : AvatarPart
 {
-    /// <summary>Ends the puppet that is offered.</summary>
+    /// <summary>Name of the key that ends the offered puppet.</summary>
     internal const string Key = "Finish";
 
-    // Ahead of the player and to the side.
+    // Places of the puppets: metres ahead of the player and to the side.
     private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
 
-    /// <summary>So many are there at a time.</summary>
+    /// <summary>Most puppets at a time.</summary>
     internal static int Most => Six.Length;
 
-    /// <summary>Metres that a puppet keeps from walls.</summary>
+    /// <summary>Least distance in metres between a new puppet and a wall.</summary>
     private const float FromWall = 1f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -38,17 +38,17 @@ public sealed class PuppetPlay : AvatarPart
 
     internal static string CallTitle => EditionHas.PaintFights ? "Call six straw puppets" : "Call a straw puppet";
 
-    /// <summary>The player wants to see the life of all parts of the puppet that is aimed at.</summary>
+    /// <summary>Whether the player wants to see the life of all parts of the targeted puppet.</summary>
     public bool ShowsParts { get; private set; }
 
     internal bool HasCalled { get; private set; }
 
-    /// <summary>One has lost more than half its life, or can be finished.</summary>
+    /// <summary>Whether a puppet has lost more than half its life or can be finished.</summary>
     internal bool HasWeakened { get; private set; }
 
     internal bool HasFinished { get; private set; }
 
-    /// <summary>After each hit of the player's: the weaker it is, the more likely comes the offer.</summary>
+    /// <summary>Called after each hit by the player. The weaker the puppet, the more likely the game offers to finish it.</summary>
     internal void Consider(Puppet puppet)
     {
         BeFollowed();
@@ -69,7 +69,7 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>One is after the player: this tells what it will do, and how to be rid of it.</summary>
+    /// <summary>Tells the player, once, what a following puppet does and how to send it home.</summary>
     internal void BeFollowed()
     {
         if (!_isTold)
@@ -133,7 +133,7 @@ public sealed class PuppetPlay : AvatarPart
         .. FinishingMove.All.Select(m => new ActionRow(m.Title, () => Choose(m), "smile") { IsOn = () => _move == m.Number }),
     ];
 
-    /// <summary>New ones take the place of those before.</summary>
+    /// <summary>Calls new puppets, which replace the present ones.</summary>
     internal void Call()
     {
         if (!Clear())
@@ -144,7 +144,7 @@ public sealed class PuppetPlay : AvatarPart
         HasCalled = true;
         var room = Room;
 
-        // Where the player looks, not where the avatar does: one that stands behind them seems not to have come.
+        // Uses the direction of the camera, not of the avatar, so that the player sees the puppets arrive.
         var ahead = Vector3.Normalize((UIOptions.Instance.mainCamera1?.Transform.Forward ?? Transform.Forward) with { Y = 0f });
         var aside = new Vector3(-ahead.Z, 0f, ahead.X);
         var chest = Transform.Position + Vector3.UnitY;
@@ -165,7 +165,7 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>Is rid of all of them.</summary>
+    /// <summary>Sends all puppets home.</summary>
     public void SendHome()
     {
         if (Clear())
@@ -174,10 +174,10 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>Null for a player alone.</summary>
+    /// <summary>The room's shared objects; null for a player alone.</summary>
     private RoomWorld? Room => World.Room?.Room is null ? null : World.First<RoomWorld>();
 
-    /// <summary>Takes all puppets away, which only the host can. False if the player isn't.</summary>
+    /// <summary>Removes all puppets. Gives false if the player isn't the host.</summary>
     private bool Clear()
     {
         ActionMenu.Instance.CloseList();
@@ -196,7 +196,7 @@ public sealed class PuppetPlay : AvatarPart
             }
         }
 
-        // Also those that were too many to be shown.
+        // Includes puppets beyond the limit of visible ones.
         foreach (var view in Room?.Views.Where(static v => v.Object.Get<Puppet>() is not null).ToArray() ?? [])
         {
             Room!.Remove(view);

@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The seventeen pieces of a straw puppet, and what it may wear. They hang on the bones of a person.</summary>
+/// <summary>The seventeen pieces of a straw puppet, and its possible clothes. They hang on the bones of a person.</summary>
 internal static class PuppetShape
 {
     private static readonly Color Straw = Color.FromHex("#E9C667"), Sack = Color.FromHex("#C9A46B"), Patch = Palette.Teal;
@@ -63,7 +63,7 @@ internal static class PuppetShape
     private static void DrawHead(Model m)
     {
         m.Paint(Sack).Ball(new(0f, 0.15f, 0f), new Vector3(0.155f, 0.16f, 0.15f), 3);
-        // A scarf down to the shoulders, or under a bucket one would see through between them.
+        // The scarf reaches the shoulders, as there would be a gap below the bucket otherwise.
         m.Paint(Palette.Coral).Rod(new(0f, -0.1f, 0f), new(0f, 0.02f, 0f), 0.085f, 16, 0.07f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
@@ -77,13 +77,13 @@ internal static class PuppetShape
             m.Paint(Palette.WoodDark).Ball(new(i * 0.02f, 0.085f + (i * i * 0.004f), 0.137f - (i * i * 0.002f)), new Vector3(0.008f, 0.005f, 0.005f), 1);
         }
 
-        // A straw hat that has seen better days.
+        // A worn straw hat.
         m.Paint(Straw).Rod(new(0f, 0.255f, 0f), new(0f, 0.268f, 0f), 0.21f, 28);
         m.Paint(Straw.Shade(0.94f)).Rod(new(0f, 0.265f, 0f), new(0f, 0.35f, 0f), 0.125f, 24, 0.105f);
         m.Paint(Palette.Coral).Rod(new(0f, 0.268f, 0f), new(0f, 0.292f, 0f), 0.128f, 24);
     }
 
-    /// <summary>A quarter of the chest, left or right, above or below. Each holds on to the pole that goes through them all.</summary>
+    /// <summary>A quarter of the chest, left or right, above or below. All quarters hang on the same pole.</summary>
     private static void DrawChest(Model m, int quarter)
     {
         float side = quarter % 2 == 0 ? -1f : 1f;
@@ -96,7 +96,7 @@ internal static class PuppetShape
         Stubble(m, new(0f, isAbove ? 0.06f : -0.08f, 0f), new(-side, 0f, 0f), quarter + 4);
         if (isAbove)
         {
-            // Nobody shall take a puppet for a person when its head is off. Its scarf hides this.
+            // Straw at the neck shows that this is a puppet when the head is off. The scarf hides it before.
             Tuft(m, new(side * 0.025f, 0.13f, 0f), new(0f, 0.11f, 0f));
         }
 
@@ -115,9 +115,10 @@ internal static class PuppetShape
         Stubble(m, new(0f, -0.01f, 0f), new(-side, 0f, 0f), 9);
     }
 
-    /// <summary>The right or left half of a barrel. Its profile lists radius and height; one looks on straw where it is cut.</summary>
+    /// <summary>The right or left half of a barrel. Its profile lists radius and height. The cut side shows straw.</summary>
     private static void Half(Model m, Color cloth, float side, ReadOnlySpan<Vector2> profile)
     {
+        // Segments around the half barrel, and its depth divided by its width.
         const int Sides = 10;
         const float Deep = 0.9f;
         var rows = new int[profile.Length];
@@ -162,7 +163,7 @@ internal static class PuppetShape
         }
     }
 
-    /// <summary>Straws that stick out of a cut. What still sits there hides them.</summary>
+    /// <summary>Straws that stick out of a cut. They are hidden while the next piece is still there.</summary>
     private static void Stubble(Model m, Vector3 middle, Vector3 way, int number)
     {
         for (int i = 0; i < 7; i++)

@@ -5,12 +5,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A straw puppet, which moves as people do.</summary>
+/// <summary>The template of a straw puppet, which moves like a person.</summary>
 public static class PuppetTemplate
 {
     public const string Tag = "RespawnZombie";
 
-    /// <summary>What the master makes for the room.</summary>
+    /// <summary>Name of the template that the room's master creates.</summary>
     public static string Name => EditionHas.PaintFights ? "qev_zombies/AI_ZombiePrefab" : "ai_zombies/AI_ZombiePrefabAI";
 
     [CatalogueFamily("puppets")]

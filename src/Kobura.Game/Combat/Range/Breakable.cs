@@ -6,13 +6,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Something fragile: hard enough a hit, and it bursts into bits, which shrink away.</summary>
+/// <summary>A fragile thing. A hard hit breaks it into pieces, which shrink away.</summary>
 public sealed class Breakable : Component
 {
     /// <summary>Pieces into which it bursts.</summary>
     private const int Bits = 7;
 
-    // Seconds in which bits are gone; for the first of them they roll about.
+    // Seconds until the pieces are gone. At first they only roll.
     private const float Shrinks = 25f;
 
     private static readonly ConcurrentDictionary<Color, Prop> Shards = [];
@@ -21,10 +21,10 @@ public sealed class Breakable : Component
 
     public string Sound { get; set; } = "Fragile_GlassShatter1";
 
-    /// <summary>It is only hidden, to stand there again in the next round.</summary>
+    /// <summary>Whether the thing is only hidden and returns in the next round.</summary>
     public bool ComesBack { get; set; }
 
-    /// <summary>Raised when it bursts.</summary>
+    /// <summary>Raised when the thing breaks.</summary>
     public event Action? Burst;
 
     protected override void OnStart() => Object.Get<Life>()!.RanOut += _ => Break();

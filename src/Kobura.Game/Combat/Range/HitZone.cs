@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A part of a spring target that gives points. Nothing can break it.</summary>
+/// <summary>A zone of a spring target that gives points and can't break.</summary>
 public sealed class HitZone : Component
 {
-    /// <summary>Points for a hit; 0 begins anew.</summary>
+    /// <summary>Points for a hit; 0 resets the score.</summary>
     public int Points { get; set; }
 
     public SpringTarget Target { get; set; } = null!;

@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The last ten things that the player met at the paint range, while the player wants to see them.</summary>
+/// <summary>Shows the player's last ten hits at the paint range, if the player wants to see them.</summary>
 [PartOf(Home.Map)]
 [Screen("last-hits")]
 public sealed partial class LastHitsBoard : Screen

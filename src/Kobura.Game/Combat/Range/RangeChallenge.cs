@@ -12,11 +12,12 @@ public sealed class RangeChallenge
     public string destroyable_type = "";
 }
 
-/// <summary>Some of them, and how many there are.</summary>
+/// <summary>One page of challenges, and the number of all.</summary>
 public sealed class RangeChallengePage
 {
     public string nextScenarioIn = "";
-    /// <summary>Today's.</summary>
+
+    /// <summary>Today's scenario.</summary>
     public string currentScenario = "";
 
     public int total;

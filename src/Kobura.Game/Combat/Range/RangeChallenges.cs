@@ -6,10 +6,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The challenges of the paint range: those of today, and those that the player has done.</summary>
+/// <summary>The challenges of the paint range: today's, and those that the player has completed.</summary>
 [Screen("range-challenges")]
 public sealed partial class RangeChallenges : Screen
 {
+    /// <summary>Challenges on one page.</summary>
     private const int PageSize = 10;
 
     [Listed(Order = 20)]
@@ -26,7 +27,7 @@ public sealed partial class RangeChallenges : Screen
         }
     });
 
-    // Written beside the game's own thread, where the answer is read.
+    // Written on another thread than the game's, which reads it.
     private volatile RangeChallengePage _answer = new();
 
     private RangeChoice _choice = new();
@@ -41,7 +42,7 @@ public sealed partial class RangeChallenges : Screen
         _list.Restart();
     }
 
-    /// <summary>Asks for the filters too, as long as they aren't there.</summary>
+    /// <summary>Loads a page of challenges, and the filters if they are missing.</summary>
     private Task<Page<RangeChallenge>?> Ask(int page)
     {
         if (_choice.Values.Count == 0)

@@ -1,19 +1,19 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>What the player has chosen in the list of challenges.</summary>
+/// <summary>The filters that the player has chosen in the list of challenges.</summary>
 internal sealed class RangeChoice
 {
-    /// <summary>What a filter says to the server while it lets all through.</summary>
+    /// <summary>The server's value for a filter that allows everything.</summary>
     private const string Any = "Any";
 
     private readonly int[] _chosen = new int[4];
 
     public bool IsDone { get; set; }
 
-    /// <summary>The filters: scenarios, kinds, goals and targets; empty until the server has answered.</summary>
+    /// <summary>Values of the filters for scenarios, kinds, goals and targets; empty until the server has answered.</summary>
     public IReadOnlyList<string[]> Values { get; set; } = [];
 
-    /// <summary>The place of a filter's value, from 1; 0 for all.</summary>
+    /// <summary>Index of a filter's chosen value, from 1; 0 for all.</summary>
     public int this[int filter]
     {
         get => _chosen[filter];

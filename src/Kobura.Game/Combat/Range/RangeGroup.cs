@@ -1,8 +1,8 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>The things in one stall of the paint range. Once all of them are gone, a report goes to the server.</summary>
-/// <param name="Kind">Of which thing, by its template.</param>
-/// <param name="Count">How many there are.</param>
+/// <summary>The things in one stall of the paint range. Once all of them are gone, the server gets a report.</summary>
+/// <param name="Kind">Template of the things.</param>
+/// <param name="Count">Number of things.</param>
 public sealed record RangeGroup(string Kind, int Count)
 {
     private static readonly Dictionary<string, RangeGroup[]> Days = new()
@@ -17,9 +17,9 @@ public sealed record RangeGroup(string Kind, int Count)
 
     public bool IsAlive => Kind == "ZOMBIE_RAT";
 
-    /// <summary>What the player has to do with them, as the server calls it.</summary>
+    /// <summary>The server's name for the task with these things.</summary>
     public string Challenge => IsAlive ? "Search_and_Kill_Everything" : "Search_and_Destroy_Everything";
 
-    /// <summary>Those of a scenario, one for each stall.</summary>
+    /// <summary>The groups of a scenario, one for each stall.</summary>
     public static IReadOnlyList<RangeGroup> Of(string scenario) => Days.GetValueOrDefault(scenario) ?? Days["A"];
 }

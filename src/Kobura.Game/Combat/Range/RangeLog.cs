@@ -9,11 +9,12 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// Keeps the player's last ten hits at the paint range, and reports them to the server, which judges the challenges. There is one
-/// report for each shot.
+/// Stores the player's last ten hits at the paint range, and reports them to the server, which checks the challenges. Each shot
+/// has one report.
 /// </summary>
 public sealed class RangeLog : Component
 {
+    /// <summary>Hits that are stored.</summary>
     public const int Kept = 10;
 
     private const string Shot = "accomplishSRangSnipingAnything", Cleared = "accomplishSRangeQuest", Scored = "accomplishSRangSniping";
@@ -26,7 +27,7 @@ public sealed class RangeLog : Component
     private Aiming? _aiming;
     private bool _isNew;
 
-    /// <summary>Raised when something was added.</summary>
+    /// <summary>Raised when a hit was added.</summary>
     public event Action? Changed;
 
     /// <summary>Number of hits so far. The last one is at this number minus one, modulo the ring's size.</summary>
@@ -34,12 +35,12 @@ public sealed class RangeLog : Component
 
     public IReadOnlyList<(string Name, float Distance)> Last => _last;
 
-    /// <summary>Metres of the last ones, as many as there are.</summary>
+    /// <summary>Average distance of the stored hits in metres.</summary>
     public float Average => Count == 0 ? 0f : Round(_last.Sum(static l => l.Distance) / Math.Min(Count, Kept));
 
     internal static float Round(float metres) => MathF.Round(metres * 10f) / 10f;
 
-    /// <summary>A beam met something that counts, or nothing.</summary>
+    /// <summary>Adds the hit of a beam, or a miss.</summary>
     public void Note(string name, float distance)
     {
         _last[Count++ % Kept] = (name, distance);
@@ -47,7 +48,7 @@ public sealed class RangeLog : Component
         Changed?.Invoke();
     }
 
-    /// <summary>Something of a group is gone.</summary>
+    /// <summary>Notes that a thing of a group is gone.</summary>
     internal void Break(RangeGroup group, SceneObject it)
     {
         _broken.Add(group.Kind);
@@ -57,14 +58,14 @@ public sealed class RangeLog : Component
         }
     }
 
-    /// <summary>All of a group is gone.</summary>
+    /// <summary>Reports that all things of a group are gone.</summary>
     internal void Clear(string scenario, RangeGroup group)
     {
         Report();
         Outbox.Instance.Send(Cleared, new("scenario", scenario), new("challenge_type", group.Challenge), new("destroyable_type", group.Kind));
     }
 
-    /// <summary>A spring target has given many points.</summary>
+    /// <summary>Reports a high score at a spring target.</summary>
     internal void Score(string round, string target, string challenge, int total, float average, float time) => Outbox.Instance.Send(
         Scored,
         new("id", round),
@@ -123,7 +124,7 @@ public sealed class RangeLog : Component
             return;
         }
 
-        // A foam sword breaks things without a shot.
+        // A foam sword can break things without a shot.
         _isNew = false;
         var (name, distance) = Count == 0 ? ("missed", 0f) : _last[(Count - 1) % Kept];
         Outbox.Instance.Send(Shot,

@@ -4,23 +4,23 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Four ways to fill the stalls of the paint range. Shots pass between the things on the shelves.</summary>
+/// <summary>Four ways to fill the stalls of the paint range. Shots can pass between the things on the shelves.</summary>
 internal static class RangeScenarios
 {
-    /// <summary>Metres from the ground to the lower shelf, and from there to the upper one.</summary>
+    /// <summary>Metres between the ground and the lower shelf, and between the two shelves.</summary>
     private const float Board = 0.9f, Between = 0.55f;
 
-    /// <summary>Things on one shelf; more of them are spread over two.</summary>
+    /// <summary>Most things on one shelf. Further things need the second shelf.</summary>
     private const int OnShelf = 5;
 
-    // Bottles are slim, and far away: a near miss counts.
+    // Least width in metres that counts for a shot, as bottles are slim and far away.
     private const float Slimmest = 0.16f;
 
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Color.FromHex("#9A7BC9")];
 
     private static readonly Prop[] Frames = [.. Colors.Select(static c => new Prop(m => DrawStall(m, c)))];
 
-    /// <summary>Size and colour of each thing, and how it sounds when it breaks.</summary>
+    /// <summary>Size, colour, breaking sound and life points of each thing.</summary>
     private static readonly Dictionary<string, (Vector3 Size, Color Color, string Sound, int Life)> Things = new()
     {
         ["GREEN_BOTTLE"] = (new(0.09f, 0.27f, 0.09f), Palette.Leaf, "Fragile_GlassShatter1", 6),
@@ -46,10 +46,10 @@ internal static class RangeScenarios
         }
     }
 
-    /// <summary>Where a stall stands, as its stand is numbered.</summary>
+    /// <summary>The place of a stall by its number.</summary>
     public static Vector3 StallAt(int number) => new((number - 2) * 7.4f, 0f, 1f);
 
-    /// <summary>Puts something fragile there, which a shot can break.</summary>
+    /// <summary>Puts a fragile thing there, which a shot can break.</summary>
     public static SceneObject Put(SceneObject on, string kind, Vector3 at, RangeGroup? group = null)
     {
         var (size, color, sound, life) = Things[kind];
@@ -119,7 +119,7 @@ internal static class RangeScenarios
             m.Post(Palette.White, side * 1.75f, 0f, -0.6f, 0.1f, 2.7f, 0.1f, 0.02f);
         }
 
-        // Light, so that all that stands before it shows.
+        // A light wall, so that the things in front are visible.
         m.Paint(Color.FromHex("#E6F0F4")).Block(new(-1.75f, 0.1f, -0.66f), new(1.75f, 2.6f, -0.6f));
         m.Solid(new(-1.75f, 0f, -0.72f), new(1.75f, 2.6f, -0.6f));
         for (int shelf = 0; shelf < 2; shelf++)

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// Fills the stalls of the paint range with what is to be shot at today. Everybody has shelves of their own, which are whole again at
+/// Fills the stalls of the paint range with today's targets. Each player has separate shelves, which are full again at
 /// the next visit.
 /// </summary>
 public sealed class RangeShelves : Component
@@ -14,7 +14,7 @@ public sealed class RangeShelves : Component
 
     public string Scenario { get; private set; } = "A";
 
-    /// <summary>What the player looks at in the list of challenges: it stays as it is until they leave.</summary>
+    /// <summary>The player's choice in the list of challenges, kept until they leave.</summary>
     internal RangeChoice Choice { get; } = new();
 
     protected override void OnStart()

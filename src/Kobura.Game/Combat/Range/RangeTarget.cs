@@ -2,16 +2,16 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>One of the things to shoot at in the paint range.</summary>
+/// <summary>A target of the paint range.</summary>
 public sealed class RangeTarget : Component
 {
-    // A bottle has to be seen from behind the counters, however coarsely the world is drawn.
+    // Factor for the distance at which a target is still drawn: bottles must be visible from the counters.
     private const float Prominence = 5f;
 
-    /// <summary>With which others it has to go for a challenge; null for what only is fun.</summary>
+    /// <summary>The group that must be cleared for a challenge; null for targets that are only for fun.</summary>
     public RangeGroup? Group { get; set; }
 
-    /// <summary>Raised when a shot has finished it.</summary>
+    /// <summary>Raised when a shot has destroyed the target.</summary>
     public event Action? Gone;
 
     protected override void OnStart()

@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>What stands on the shelves of the shooting gallery, to be squirted down, and the wind-up mice below them.</summary>
+/// <summary>Targets on the shelves of the shooting gallery, and the wind-up mice below them.</summary>
 internal static class RangeTargets
 {
     private static readonly Color Gold = Color.FromHex("#FFC83D");
@@ -90,7 +90,7 @@ internal static class RangeTargets
 
         void AddBottle(string name, Color color, float size) => catalogue.AddThing("range/" + name, m =>
         {
-            // Lemonade, with a lemon on its label and a straw.
+            // A bottle of lemonade with a lemon on its label and a straw.
             m.Paint(color).Lathe(
                 Vector3.Zero,
                 [

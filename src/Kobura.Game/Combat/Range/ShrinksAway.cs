@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A loose piece that gets smaller until it is gone. When it has come to rest, it is no longer in anybody's way.</summary>
+/// <summary>A loose piece that shrinks until it is gone. Once it lies still, people can walk through it.</summary>
 public sealed class ShrinksAway : Component
 {
-    /// <summary>Seconds until it begins to shrink, and the scale at which it goes.</summary>
+    /// <summary>Seconds until the piece begins to shrink, and the scale at which it is removed.</summary>
     private const float Rolls = 5f, Smallest = 0.05f;
 
     private float _age;

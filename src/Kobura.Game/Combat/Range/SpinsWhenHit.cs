@@ -3,10 +3,10 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A wooden figure that goes round on its post when somebody hits it.</summary>
+/// <summary>A wooden figure that spins on its post when hit.</summary>
 public sealed class SpinsWhenHit : Component
 {
-    /// <summary>Turns of a spin, and its seconds.</summary>
+    /// <summary>Number of turns, and their duration in seconds.</summary>
     private const float Rounds = 2f, Takes = 1.1f;
 
     private float _left;

@@ -6,15 +6,15 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Combat;
 
 /// <summary>
-/// A target on a spring, with a board that counts the last ten hits. Some carry balloons: the first that bursts sets the target and its
-/// clock going, each further one makes it faster, and the last one stops both.
+/// A target on a spring, with a board for the last ten hits. Some targets carry balloons. The first balloon that bursts starts the target and its
+/// clock, each further one makes the target faster, and the last one stops both.
 /// </summary>
 public sealed class SpringTarget : Component
 {
-    /// <summary>Hits on the board, and the points that count as a good result.</summary>
+    /// <summary>Hits on the board, and points that count as a good result.</summary>
     private const int Kept = 10, Good = 80;
 
-    /// <summary>Radians a second at the first balloon, what each further one adds, and metres to each side.</summary>
+    /// <summary>Speed in radians per second after the first balloon, additional speed for each further one, and metres to each side.</summary>
     private const float Usual = 1.2f, Faster = 0.2f, Way = 1.3f;
 
     private readonly int[] _points = new int[Kept];
@@ -29,18 +29,18 @@ public sealed class SpringTarget : Component
     private float _along;
     private Vector3 _home;
 
-    /// <summary>Of the last round that was played to its end, in seconds; less than 0 before the first.</summary>
+    /// <summary>Duration in seconds of the last completed round; less than 0 before the first.</summary>
     public float Time { get; private set; } = -1f;
 
     /// <summary>Points of the last ten hits.</summary>
     public int Total => _points.Sum();
 
-    /// <summary>The part that springs back.</summary>
+    /// <summary>The part that springs back after a hit.</summary>
     public Transform Board { get; set; } = null!;
 
     public TextLabel Text { get; set; } = null!;
 
-    /// <summary>Adds something that has to burst for the end of a round.</summary>
+    /// <summary>Adds a balloon that must burst before the round ends.</summary>
     public void Carry(SceneObject balloon)
     {
         _balloons.Add(balloon);
@@ -127,7 +127,7 @@ public sealed class SpringTarget : Component
         ShowBoard(MathF.Max(0f, Time));
     }
 
-    /// <summary>Points and time; then the last hit, and how far away the last ten were.</summary>
+    /// <summary>Shows points and time, then the distance of the last hit and the average of the last ten.</summary>
     private void ShowBoard(float time) => Text.Text = string.Create(
         CultureInfo.InvariantCulture, $"{Total}  {time:0.0} s\n+{_lastPoints}  {RangeLog.Round(_lastDistance)} m\n~{RangeLog.Round(_distances.Average())} m");
 }

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Pictures of what one shoots at.</summary>
+/// <summary>Pictures of the targets.</summary>
 internal static class TargetPictures
 {
     private static readonly ConcurrentDictionary<string, Texture> Taken = [];

@@ -3,17 +3,17 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Scurries about near where it was put, with rests.</summary>
+/// <summary>A mouse that runs around near its starting place, with pauses.</summary>
 public sealed class WindUpMouse : Component
 {
-    /// <summary>Metres a second, seconds of a run at most, and the shortest and longest rest in seconds.</summary>
+    /// <summary>Speed in metres per second, longest run in seconds, and the shortest and longest pause in seconds.</summary>
     private const float Speed = 1.5f, Tries = 5f, Shortest = 5f, Longest = 10f;
 
     private Vector3 _home, _goal;
     private float _until = 1f;
     private bool _runs;
 
-    /// <summary>Metres from there to each side and ahead.</summary>
+    /// <summary>Metres that the mouse can run from its start, to each side and ahead.</summary>
     public Vector2 Room { get; set; } = new(3f, 3f);
 
     protected override void OnStart() => (_home, _goal) = (Transform.Position, Transform.Position);

@@ -3,16 +3,16 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lays a picture over one side of a toy, from its back to its mouth.</summary>
+/// <summary>Lays a picture over one side of a blaster, from its back to its muzzle.</summary>
 internal static class BlasterSide
 {
-    // Metres by which the picture lies above the toy, and how far a surface may turn away from the side.
+    // Metres between the picture and the surface, and how far a surface may turn away from the side.
     private const float Above = 0.0015f, Aside = 0.3f;
 
-    /// <summary>Pixels.</summary>
+    /// <summary>Width of the picture in pixels.</summary>
     private const int Width = 512;
 
-    /// <summary>Null for a toy without such a side.</summary>
+    /// <summary>Covers one side of a blaster. Gives null if the blaster has no such side.</summary>
     public static SceneObject? Cover(SceneObject toy, bool isLeft, Picture picture)
     {
         if (toy.AllBelow<MeshRenderer>().FirstOrDefault(static r => r.Mesh is not null) is not { } body)
@@ -28,7 +28,7 @@ internal static class BlasterSide
             return null;
         }
 
-        // The mouth points along Z. Seen from the right it is on the left.
+        // The muzzle points along Z. In a view from the right it is on the left.
         var size = mesh.Bounds.Size;
         Vector3[] places = [.. corners.Select(c => mesh.Positions[c] + (mesh.Normals[c] * Above))];
         var cover = body.Object.AddChild("Skin");
@@ -46,7 +46,7 @@ internal static class BlasterSide
         float Along(float part) => isLeft ? part : 1f - part;
     }
 
-    /// <summary>The right side of a toy as a picture that covers it just so.</summary>
+    /// <summary>Draws the right side of a blaster as a template for pictures.</summary>
     public static Picture? Draw(SceneObject toy)
     {
         if (toy.AllBelow<MeshRenderer>().FirstOrDefault(static r => r.Mesh is not null)?.Mesh is not { } mesh)

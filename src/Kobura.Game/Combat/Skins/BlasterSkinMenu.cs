@@ -9,11 +9,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The player's own pictures for blasters: to keep them, and to put them on a side of one.</summary>
+/// <summary>The player's own pictures for blasters: stores them and puts them on a blaster's side.</summary>
 [Screen("blaster-skins")]
 public sealed class BlasterSkinMenu : SideMenu
 {
-    /// <summary>Pixels of the longest side: of the picture, and of its preview.</summary>
+    /// <summary>Longest side of the picture and of its preview, in pixels.</summary>
     private const int LongestSide = 512, Small = 256;
 
     private static readonly MenuDoor Way = new("blaster-skins", "Paint your blasters", "paint");

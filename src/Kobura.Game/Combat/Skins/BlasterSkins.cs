@@ -5,17 +5,17 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the player's own pictures on the blaster in the hand. Nobody else sees them.</summary>
+/// <summary>Shows the player's own pictures on the blaster in the hand. Other players don't see them.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class BlasterSkins : AvatarPart
 {
-    /// <summary>The server's word for them.</summary>
+    /// <summary>The server's name for these pictures.</summary>
     public const string Kind = "blaster-skin";
 
     private readonly SceneObject?[] _sides = new SceneObject?[2];
     private SceneObject? _held;
 
-    /// <summary>Asks the server anew what is on the blaster in the hand.</summary>
+    /// <summary>Asks the server again for the pictures of the blaster in the hand.</summary>
     public void Renew()
     {
         var (held, tool) = (_held, Object.Get<ToolBelt>()?.InHand);
@@ -47,7 +47,7 @@ public sealed class BlasterSkins : AvatarPart
         }
     }
 
-    /// <summary>What can't be had or read leaves the side as it is.</summary>
+    /// <summary>Shows a picture on one side. If it can't be loaded, the side stays as it is.</summary>
     private IEnumerable<Wait> Show(SceneObject held, int side, string skin)
     {
         var fetched = Task.Run(async () => await CreationLibrary.Fetch(Kind, skin).ConfigureAwait(false) is { } file ? PictureFiles.Decode(file) : null);

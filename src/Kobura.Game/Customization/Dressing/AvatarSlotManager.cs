@@ -12,10 +12,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Nine slots on the server for whole looks. The later ones open with runes, or with the level of small avatars.</summary>
+/// <summary>Nine slots on the server for whole looks. The later slots open with runes, or with the level of small avatars.</summary>
 public sealed partial class AvatarSlotManager : Column
 {
-    /// <summary>Slots, slots that are open from the start, and runes that open the others.</summary>
+    /// <summary>Number of slots, slots that are open from the start, and runes that open the others.</summary>
     private const int Count = 9, Free = 3, Runes = 3;
 
     private readonly SideMenu _owner;
@@ -23,7 +23,7 @@ public sealed partial class AvatarSlotManager : Column
     private string[] _pictures = [];
     private int _chosen;
 
-    /// <param name="putOn">Puts on a look that was kept there.</param>
+    /// <param name="putOn">Puts on a stored look.</param>
     public AvatarSlotManager(SideMenu owner, Action<EquippedKobura> putOn)
     {
         (_owner, _putOn) = (owner, putOn);
@@ -34,7 +34,7 @@ public sealed partial class AvatarSlotManager : Column
 
     private static bool IsLocked(int slot) => slot > Free && (GoesByLevel ? Figure.Level < Levels.Known : Stage.Saves.Runes.Total < Runes);
 
-    /// <summary>Asks the server what is kept.</summary>
+    /// <summary>Loads the list of stored looks from the server.</summary>
     public void List()
     {
         Choose(0);
@@ -77,7 +77,7 @@ public sealed partial class AvatarSlotManager : Column
         }
     }
 
-    /// <summary>Sends what the avatar wears now, with its picture.</summary>
+    /// <summary>Stores the avatar's present look with its picture on the server.</summary>
     private void Send()
     {
         var (slot, isEmpty) = (_chosen, PictureIn(_chosen).Length == 0);

@@ -6,12 +6,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Things to wear that must be found or unlocked first.</summary>
+/// <summary>Clothes that must be found or unlocked first.</summary>
 internal static class Gates
 {
     public static bool IsLocked(JSONUniform thing) => Reason(thing).Length > 0;
 
-    /// <summary>What opens it; empty for what is open.</summary>
+    /// <summary>The condition for a thing; empty if it is open.</summary>
     public static string Reason(JSONUniform thing) => ClothesGates.Of(thing.key) switch
     {
         ClothesGate.Secret when !SaveGame.Instance.newJSON.jsonConfig.UNLOCKED_CAP => "A secret in the chronicle, under News and tips, gives you this cape",
@@ -21,7 +21,7 @@ internal static class Gates
         _ => "",
     };
 
-    /// <summary>Whether a quest that the running edition tells must be done before.</summary>
+    /// <summary>Whether a thing needs a quest that exists in this edition.</summary>
     public static bool WantsQuest(JSONUniform thing) =>
         thing.quest.Length > 0 && EditionHas.ClothesForPoints && !SaveGame.Instance.isItemInMiyanesPossesion(thing.key)
         && !SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests.Exists(q => q.questName == thing.quest && q.questState == QuestState.success);

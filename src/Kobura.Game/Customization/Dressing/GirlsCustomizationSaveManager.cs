@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Dresses the girls of the game, and keeps their looks together under names.</summary>
+/// <summary>Dresses the girls of the game, and stores all their looks together under a name.</summary>
 [Screen("girls")]
 [MenuDoor("Classmates", "friendship", "Who they are, and what they wear", Order = 70, Group = MenuGroup.Others)]
 public sealed class GirlsCustomizationSaveManager : SideMenu
@@ -65,7 +65,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Hides one of the two groups, which stand on the same square.</summary>
+    /// <summary>Shows one of the two groups, which stand on the same square, and hides the other.</summary>
     private void LineUp(bool all)
     {
         _stage.SetVisible(!all);
@@ -102,7 +102,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _stage.Show(LookOf(0), LookOf(-1), LookOf(1));
     }
 
-    /// <summary>Whole looks from the avatar to the girls and back.</summary>
+    /// <summary>The page that copies whole looks between the avatar and the girls.</summary>
     private ScrollView CopyPage()
     {
         ListRow Row(string icon, string name, string title, string text, Action act) => new(icon, title, text, act)
@@ -146,7 +146,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         Interface.Notice("Your avatar wears it now", Roles.Success);
     }
 
-    /// <summary>What she wore can come back by "Undo".</summary>
+    /// <summary>Gives the girl the avatar's look. "Undo" restores her own.</summary>
     private void GiveHerMine()
     {
         var hers = Girl(0).outfit.ToWorn();
@@ -190,7 +190,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         Show();
     }
 
-    /// <summary>Gives all girls what the one in the middle wears from the shown shelf.</summary>
+    /// <summary>Gives all girls the things that the one in the middle wears from the open shelf.</summary>
     private void ThisForAll()
     {
         string[] slots = [.. _dress.Slots.Except(["MERMAID", "FLAG"])];
@@ -225,7 +225,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         }, "Not yet", destroys: true);
     }
 
-    /// <param name="everybody">False: only girls in a school uniform change; all others keep their clothes.</param>
+    /// <param name="everybody">Whether all girls change. Otherwise only girls in a school uniform do.</param>
     private void ForAll(bool everybody)
     {
         string uniform = Girl(0).outfit.keyUniform;

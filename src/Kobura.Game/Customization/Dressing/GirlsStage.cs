@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>The square beside the start scene's terrace, with one girl in front and the two next to her in the list behind.</summary>
+/// <summary>The square beside the start scene's terrace, with one girl in front and her two neighbours in the list behind.</summary>
 internal sealed class GirlsStage
 {
     private static readonly Vector3[] Places = [new(13.4f, 0.02f, 40.6f), new(12f, 0.02f, 39.55f), new(12f, 0.02f, 41.65f)];
@@ -18,7 +18,7 @@ internal sealed class GirlsStage
         return girl;
     })];
 
-    /// <summary>Dresses the girl in front, the one before her and the one after her.</summary>
+    /// <summary>Dresses the girl in front and the two behind.</summary>
     public void Show(EquippedKoburaTransfer front, EquippedKoburaTransfer before, EquippedKoburaTransfer after)
     {
         _girls[0].Dress(front);
@@ -26,7 +26,7 @@ internal sealed class GirlsStage
         _girls[2].Dress(after);
     }
 
-    /// <summary>Lets them step aside, or come back.</summary>
+    /// <summary>Shows or hides the girls.</summary>
     public void SetVisible(bool visible)
     {
         foreach (var girl in _girls)
@@ -35,7 +35,7 @@ internal sealed class GirlsStage
         }
     }
 
-    /// <summary>Lets the girl in front make a movement.</summary>
+    /// <summary>Plays a movement of the girl in front.</summary>
     public void Play(string movement) => _girls[0].Get<Animator>()?.Play(movement);
 
     public void Clear()

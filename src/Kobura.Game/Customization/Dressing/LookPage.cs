@@ -3,8 +3,8 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>A further page of the menu in which players dress. Mark a static one with [Listed].</summary>
-/// <param name="Title">What its tab says.</param>
-/// <param name="View">The camera's view of the avatar there.</param>
-/// <param name="IsThere">Whether the edition has it.</param>
+/// <summary>A further page of the wardrobe menu. Mark a static field with [Listed].</summary>
+/// <param name="Title">Text of the page's tab.</param>
+/// <param name="View">The camera's view of the avatar on this page.</param>
+/// <param name="IsThere">Whether the edition has the page.</param>
 internal sealed record LookPage(string Title, string View, Func<bool> IsThere, Func<SideMenu, Column> Make);

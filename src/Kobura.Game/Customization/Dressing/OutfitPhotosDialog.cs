@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Asks which colour stands behind the outfits in the shop's new pictures.</summary>
+/// <summary>Asks for the background colour of the shop's new outfit pictures.</summary>
 [Screen("outfit-photos")]
 public sealed class OutfitPhotosDialog : Screen
 {
@@ -13,7 +13,7 @@ public sealed class OutfitPhotosDialog : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Called with the colour.</summary>
+    /// <summary>Called with the chosen colour.</summary>
     public Action<Color> Agreed { get; set; } = static _ => { };
 
     protected override Widget Build()

@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>The avatar's look: to choose, and to keep on this machine or on the server.</summary>
+/// <summary>The avatar's look: chooses clothes, and stores looks on this machine or on the server.</summary>
 [Screen("looks")]
 [MenuDoor("Looks", "shirt", Order = 20, IsFirst = true)]
 public sealed class OutfitSaveManager : SideMenu
@@ -97,7 +97,7 @@ public sealed class OutfitSaveManager : SideMenu
         },
     };
 
-    /// <summary>Puts on a whole look. The one before may be kept nowhere.</summary>
+    /// <summary>Puts on a whole look. The look before can be restored, as it may not be stored.</summary>
     private void Wear(EquippedKobura worn)
     {
         _dress.Remember();

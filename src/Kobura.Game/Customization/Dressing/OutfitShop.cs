@@ -14,14 +14,14 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>
-/// Outfits that the server has for loyalty points. Whatever one chooses, the avatar tries it on; it keeps only what it wears
-/// as its own.
+/// Outfits that the server sells for loyalty points. The avatar tries on each chosen outfit, but keeps only those that
+/// the player owns.
 /// </summary>
 [Screen("outfit-shop")]
 [MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTall = true, Group = MenuGroup.You)]
 public sealed partial class OutfitShop : SideMenu
 {
-    /// <summary>Outfits on a page, and outfits photographed at a time.</summary>
+    /// <summary>Outfits on one page, and most outfits photographed at a time.</summary>
     private const int PageSize = 20, MostPhotographed = 50;
 
     private static readonly string[] Genders = ["both", "f", "m"];
@@ -56,7 +56,7 @@ public sealed partial class OutfitShop : SideMenu
     {
         if (_chosen is not null)
         {
-            // What was only tried on stays in the shop.
+            // Takes off an outfit that was only tried on.
             MenuAvatar.Show(World);
         }
 
@@ -76,7 +76,7 @@ public sealed partial class OutfitShop : SideMenu
 
     private void ShowCoins() => _coins.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
 
-    /// <summary>Several pages can be on their way: only the game's own thread makes offers of them.</summary>
+    /// <summary>Loads a page. Several pages can load at the same time, but only the game's own thread creates the offers.</summary>
     private Task<Page<Offer>?> Ask(int page)
     {
         var answer = new TaskCompletionSource<Page<Offer>?>();
@@ -162,7 +162,7 @@ public sealed partial class OutfitShop : SideMenu
         });
     }
 
-    /// <summary>Dyes what the player wears, or the chosen outfit if it is the player's: that is put on first.</summary>
+    /// <summary>Dyes the chosen outfit if the player owns it, after putting it on, or otherwise the present one.</summary>
     private void Customize()
     {
         if (_chosen is { IsOwn: true, IsWorn: false })
@@ -199,7 +199,7 @@ public sealed partial class OutfitShop : SideMenu
         }
     }
 
-    /// <summary>Takes new pictures of all outfits, one after the other, for everybody's shop.</summary>
+    /// <summary>Takes new pictures of all outfits for all players' shops, one after the other.</summary>
     private IEnumerable<Wait> PhotographAll(Color background)
     {
         _photograph.Enabled = false;
@@ -239,13 +239,13 @@ public sealed partial class OutfitShop : SideMenu
 
         public bool IsOwn { get; set; }
 
-        /// <summary>Changes with the outfit.</summary>
+        /// <summary>Changes whenever the outfit changes.</summary>
         public string Version { get; set; } = "";
 
-        /// <summary>Base64 of its picture; empty if this game takes one.</summary>
+        /// <summary>Picture as Base64; empty if this game takes one.</summary>
         public string Photo { get; set; } = "";
 
-        /// <summary>The player wears it, not only to try.</summary>
+        /// <summary>Whether the player wears the outfit, not only to try it.</summary>
         public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{OutfitKeys.Made}{Id}_", StringComparison.Ordinal);
     }
 }

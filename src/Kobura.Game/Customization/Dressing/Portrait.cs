@@ -7,36 +7,37 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Small pictures of the avatar, by which players know a stored look or each other again.</summary>
+/// <summary>Small pictures of the avatar, for stored looks and for lists of players.</summary>
 public static class Portrait
 {
+    /// <summary>JPEG quality from 0 to 100.</summary>
     private const int Quality = 80;
 
-    /// <summary>Timeout in seconds: without a window no picture is ever taken.</summary>
+    /// <summary>Longest time in seconds for a picture. Without a window no picture is ever taken.</summary>
     private const float MostSeconds = 3f;
 
-    // On a busy machine a body takes its time.
+    // Seconds for building a body, which can take long on a busy machine.
     private const float Making = 30f;
 
-    /// <summary>Metres beside the line of sight at which somebody is in the way no more.</summary>
+    /// <summary>Metres beside the line of sight within which a person blocks the view.</summary>
     private const float Aside = 0.7f;
 
-    /// <summary>Angles that are tried, in degrees from the avatar's front, until nobody stands in the way.</summary>
+    /// <summary>Angles for the camera in degrees from the avatar's front, tried until no person blocks the view.</summary>
     private static readonly float[] Sides = [0f, 25f, -25f, 50f, -50f];
 
-    /// <summary>From head to shoes, from its front.</summary>
+    /// <summary>The avatar from head to shoes, from the front.</summary>
     public static Framing Whole { get; } = new(216, 288, 2.6f, 0.92f);
 
     /// <summary>
-    /// Takes one as soon as the avatar shows its present look; gives a JPEG file, or null if none could be taken. Without a
-    /// place to look from it is taken from the avatar's front.
+    /// Takes a picture as soon as the avatar shows its present look. Gives a JPEG file, or null if that fails. The camera is in
+    /// front of the avatar unless another place is given.
     /// </summary>
     public static IEnumerable<Wait> Take(World world, Framing framing, Action<byte[]?> done, Transform? from = null) =>
         Avatar.Own(world)?.Object.Get<Person>() is { } avatar
             ? Take(avatar, framing, picture => done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)), from)
             : Nothing(done);
 
-    /// <summary>Takes one of anybody.</summary>
+    /// <summary>Takes a picture of any person.</summary>
     public static IEnumerable<Wait> Take(Person avatar, Framing framing, Action<Picture?> done, Transform? from = null)
     {
         var world = avatar.World;
@@ -44,7 +45,7 @@ public static class Portrait
         yield return Wait.Until(() => avatar.IsReady || world.Time.RealNow > began + (avatar.IsThere ? MostSeconds : Making));
         if (!avatar.IsThere)
         {
-            // An empty picture would be kept.
+            // Nothing is given, as an empty picture would be stored.
             done(null);
             yield break;
         }
@@ -69,13 +70,13 @@ public static class Portrait
         done(picture);
     }
 
-    /// <summary>A model without a world behind it is lit from over the lens, at all hours. The world's sun throws no shadows on it.</summary>
+    /// <summary>Light for a model with a plain background: from above the camera, at all hours, without the shadows of the world's sun.</summary>
     private static Atmosphere Studio(Transform lens) =>
         new() { SunDirection = Vector3.Normalize(lens.Forward + (lens.Right * 0.45f) - (Vector3.UnitY * 0.8f)), Shadowing = 0f };
 
     private static Vector3 Turned(Vector3 way, float degrees) => Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
 
-    /// <summary>Nobody else stands between the avatar and the lens.</summary>
+    /// <summary>Whether no other person stands between the avatar and the camera.</summary>
     private static bool IsFree(Person avatar, Vector3 way) =>
         !avatar.World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Concat(avatar.World.FindAllTagged(AllStaticMemberVariable.Tag.PLAYER)).Any(other =>
         {
@@ -90,29 +91,29 @@ public static class Portrait
         yield break;
     }
 
-    /// <summary>The picture in a file, or null if there is none in it.</summary>
+    /// <summary>Reads a picture from a file; null if the file holds none.</summary>
     public static Texture? Read(byte[]? file) => file is not null && PictureFiles.Decode(file) is { } picture ? new Texture(picture) : null;
 
-    /// <summary>The picture in the Base64 text of a file, or null.</summary>
+    /// <summary>Reads a picture from a file in Base64; null if the text holds none.</summary>
     public static Texture? Read(string base64)
     {
         byte[] file = new byte[base64.Length];
         return Convert.TryFromBase64String(base64, file, out int length) ? Read(file[..length]) : null;
     }
 
-    /// <summary>Size of a picture, and how far away and how high above the avatar's feet it is taken, in metres.</summary>
+    /// <summary>Size of a picture in pixels, and distance and height of the camera in metres, from the avatar's feet.</summary>
     public sealed record Framing(int Width, int Height, float Distance, float Eye)
     {
-        /// <summary>Metres above the feet that are in the middle; without it the lens looks straight ahead.</summary>
+        /// <summary>Height in metres of the point in the middle of the picture; null for a level camera.</summary>
         public float? Middle { get; init; }
 
-        /// <summary>Degrees by which it is taken from aside, to the avatar's right.</summary>
+        /// <summary>Degrees by which the camera moves to the avatar's right.</summary>
         public float Around { get; init; }
 
-        /// <summary>Memory of the picture's size in the graphics card, for many pictures one after the other.</summary>
+        /// <summary>Texture of the picture's size, reused for many pictures in a row.</summary>
         public Texture? Film { get; init; }
 
-        /// <summary>A plain colour in place of the world behind.</summary>
+        /// <summary>Background colour; null for the world behind the avatar.</summary>
         public Color? Background { get; init; }
     }
 }

@@ -16,7 +16,7 @@ public sealed class QuickChange : AvatarPart
 {
     private static readonly SaveSlots<EquippedKobura> Kept = new("outfits-safes");
 
-    /// <summary>Puts on the clothes of a player by the server's choice; without a server, or if they are the same, something else from the wardrobe.</summary>
+    /// <summary>Puts on another player's clothes, chosen by the server. If that fails or changes nothing, the wardrobe provides others.</summary>
     public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
         var worn = AvatarStyle.Played.Clothes();
@@ -29,13 +29,13 @@ public sealed class QuickChange : AvatarPart
 
         if (theirs is not null && CutOf(theirs) != CutOf(worn))
         {
-            // Rings tell of one's own friends, and neither skin nor face is clothing.
+            // Only clothes are taken over: neither friendship rings, skin nor face.
             (theirs.skin, theirs.traits, theirs.RINGS) = (worn.skin, worn.traits, worn.RINGS);
             MenuAvatar.WearTheirs(World, theirs);
             return;
         }
 
-        // Locked things aren't checked here; where clothes cost points, unpaid ones are removed later.
+        // Locked things aren't checked here. Where clothes cost points, unpaid ones are removed later.
         var other = Copy(worn);
         WardrobePage.Surprise(other, World.Random, reply.IsOk && EditionHas.ClothesForPoints ? null : t => WardrobePage.IsFree(t, worn));
         MenuAvatar.Wear(World, other);
@@ -43,10 +43,10 @@ public sealed class QuickChange : AvatarPart
 
     private static EquippedKobura Copy(EquippedKobura worn) => Records.FromJson<EquippedKobura>(Records.ToJson(worn));
 
-    /// <summary>Such as "SAILOR": two that differ in socks alone are no surprise.</summary>
+    /// <summary>The kind of uniform, such as "SAILOR". Looks that differ only in socks would be no surprise.</summary>
     private static string CutOf(EquippedKobura worn) => worn.uniform_KEY.Split('_')[0];
 
-    /// <summary>The looks that the player keeps on this machine.</summary>
+    /// <summary>Lists the looks that are stored on this machine.</summary>
     [MenuRows("UTIL_LVL8", "V1")]
     private IReadOnlyList<ActionRow> Rows()
     {
@@ -75,7 +75,7 @@ public sealed class QuickChange : AvatarPart
         ];
     }
 
-    /// <summary>Puts on a kept look; what the hands hold stays.</summary>
+    /// <summary>Puts on a stored look; the things in the hands stay.</summary>
     private void Wear(string name)
     {
         if (Kept.Load(name) is { } worn)

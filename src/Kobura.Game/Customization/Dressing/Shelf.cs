@@ -5,13 +5,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Things of the wardrobe that stand together.</summary>
-/// <param name="Name">What players read.</param>
-/// <param name="Icon">Its sign.</param>
-/// <param name="Slots">Names of the slots that it fills.</param>
+/// <summary>A group of things in the wardrobe.</summary>
+/// <param name="Name">Name that players read.</param>
+/// <param name="Icon">Icon of the shelf.</param>
+/// <param name="Slots">Names of the slots whose things are on the shelf.</param>
 public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string> Slots)
 {
-    /// <summary>In the order of the menu.</summary>
+    /// <summary>All shelves, in the order of the menu.</summary>
     public static readonly IReadOnlyList<Shelf> All =
     [
         new("Outfits", "shirt", "UNIFORM"),
@@ -27,15 +27,15 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
         new("Feet", "shoe", "LOOSE_SOCKS_RIGHT", "LOOSE_SOCKS_LEFT", "BOOTS_RIGHT", "BOOTS_LEFT"),
     ];
 
-    /// <summary>Whether there are things for the right and for the left.</summary>
+    /// <summary>Whether the shelf has things for the right and the left side.</summary>
     public bool HasSides => Slots.Any(static s => s.EndsWith("_LEFT", StringComparison.Ordinal));
 
-    /// <summary>What stands on it: of things for both sides the right one. Hair is that of the wearer's body.</summary>
+    /// <summary>The things on the shelf. Of pairs only the right one is listed, and only hair for the wearer's body.</summary>
     public IEnumerable<JSONUniform> Things(BodyKind kind) =>
         Wearables.All.Where(w => Slots.Contains(w.type) && (!w.type.EndsWith("_LEFT", StringComparison.Ordinal) || OtherSide(w) is null) && Suits(w, kind))
             .DistinctBy(static w => w.type is "HAIR" or "UNIFORM" ? Dresser.ModelOf(w.type, w.key) : w.key).OrderBy(w => Slots.ToList().IndexOf(w.type));
 
-    /// <summary>The same thing for the other side of the body, or null.</summary>
+    /// <summary>The same thing for the other side of the body; null if there is none.</summary>
     public static JSONUniform? OtherSide(JSONUniform thing)
     {
         string type = thing.type.EndsWith("_LEFT", StringComparison.Ordinal) ? thing.type[..^4] + "RIGHT"

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Rings, nails, studs and armour: the player marks places of the body, then chooses what these wear and in which colour.</summary>
+/// <summary>Rings, nails, studs and armour. The player marks places on the body, then chooses a kind and a colour for them.</summary>
 [Screen("trimmings")]
 [MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTall = true, Group = MenuGroup.You)]
 public sealed partial class TrimmingsMenu : SideMenu
@@ -16,7 +16,7 @@ public sealed partial class TrimmingsMenu : SideMenu
     private readonly Widget _page = new();
     private readonly HashSet<string> _marked = [];
 
-    // What was chosen last; -1 takes off.
+    // The last choice; -1 takes things off.
     private int? _kind, _color;
 
     protected override string Title => "Rings, nails and studs";
@@ -106,7 +106,7 @@ public sealed partial class TrimmingsMenu : SideMenu
 
     private void Mark(string place)
     {
-        // A click at a place while all are marked means this one.
+        // If all places are marked, a click on one marks only that place.
         if (_marked.Count == Family.Places.Count)
         {
             _marked.Clear();
@@ -126,7 +126,7 @@ public sealed partial class TrimmingsMenu : SideMenu
         Fill();
     }
 
-    /// <param name="kind">Null leaves each place its own, and so does <paramref name="color"/>.</param>
+    /// <param name="kind">New kind; null keeps the kind of each place. The same applies to <paramref name="color"/>.</param>
     private void Wear(int? kind, int? color)
     {
         var worn = AvatarStyle.Played.Clothes();

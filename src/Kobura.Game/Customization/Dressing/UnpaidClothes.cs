@@ -4,14 +4,14 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Clothes that the player hasn't bought or unlocked: others wouldn't see them.</summary>
+/// <summary>Finds clothes that the player hasn't bought or unlocked. Other players wouldn't see them.</summary>
 internal static class UnpaidClothes
 {
     /// <summary>
-    /// Removes them and everything locked from a whole look, and gives their number. Uniform, hair and eyes stay as they were
-    /// before; trousers are replaced by others. Clothes already worn stay where clothes cost nothing.
+    /// Removes unpaid and locked things from a look, and gives their number. Uniform, hair and eyes return to those from
+    /// before; trousers are replaced by others. Clothes already worn stay in editions where clothes cost nothing.
     /// </summary>
-    /// <param name="goods">Null if the player's purchases aren't known: then only free things are kept.</param>
+    /// <param name="goods">The player's purchases; null if unknown. Then only free things are kept.</param>
     public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods? goods)
     {
         bool IsMissing(string key) => Wearables.Find(key) is { } thing && (EditionHas.ClothesForPoints || !WardrobePage.IsWorn(before, thing))

@@ -8,14 +8,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-// Heroes have outfits of their own, which the server keeps. They stand before all others.
+// Heroes have their own outfits, which the server stores. They are listed before all others.
 public sealed partial class WardrobePage
 {
+    /// <summary>Most outfits of heroes that are listed.</summary>
     private const int MostHeroes = 50;
 
     private readonly List<JSONUniform> _heroes = [];
 
-    // Those that the player doesn't have yet, with their prices.
+    // Outfits that the player doesn't own yet, with their prices.
     private readonly Dictionary<JSONUniform, string> _inShop = [];
 
     private IEnumerable<Wait> FetchHeroes()
@@ -43,7 +44,7 @@ public sealed partial class WardrobePage
             Show(_shelf);
         }
 
-        // Nobody bought what heroes begin with.
+        // The first outfit of a hero belongs to the player without a purchase.
         bool IsMine(JSONQevListings.JSONQevListing outfit) => outfit.j_fk_kx_qev_outfits_id.Length > 0 || OutfitKeys.IdOf(_read().uniform_KEY) == outfit.id;
     }
 }

@@ -10,8 +10,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>
-/// Shelves with everything that can be worn, each thing by its picture. A click puts it on, another one takes it off; what was
-/// put on last can be dyed.
+/// Shelves with pictures of everything that can be worn. A click puts a thing on, another click takes it off. The last thing
+/// put on can be dyed.
 /// </summary>
 public sealed partial class WardrobePage : Column
 {
@@ -25,21 +25,21 @@ public sealed partial class WardrobePage : Column
     private readonly Stack<string> _before = [];
     private bool _hasUndone;
 
-    /// <summary>Seconds within which changes of a colour count as one: mixing produces hundreds.</summary>
+    /// <summary>Seconds within which changes of a colour count as one, as mixing produces hundreds.</summary>
     private const double Mixing = 1.5d;
 
     private double _dyedAt = double.NegativeInfinity;
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
-    // What must be unlocked, for points or for nothing; null where all is open.
+    // Prices and unlocks of clothes; null where all clothes are open.
     private ShopGoods? _goods;
 
-    // The slots whose colour the player chooses: one, or both of a pair.
+    // The slots whose colour the player chooses: one slot, or both of a pair.
     private IReadOnlyList<string> _dyed = [];
 
-    /// <summary>Makes the page for the wearer of what <paramref name="read"/> gives; each change is told to <paramref name="write"/>.</summary>
-    /// <param name="isGirl">Whether it dresses a girl of the school, who keeps her body and her skin.</param>
+    /// <summary>Makes the page. <paramref name="read"/> gives the present look, and <paramref name="write"/> gets each changed one.</summary>
+    /// <param name="isGirl">Whether the page dresses a girl of the school, whose body and skin can't change.</param>
     public WardrobePage(SideMenu owner, Func<EquippedKobura> read, Action<EquippedKobura> write, bool isGirl = false)
     {
         (_owner, _read, _write, _isGirl) = (owner, read, write, isGirl);
@@ -64,16 +64,16 @@ public sealed partial class WardrobePage : Column
     /// <summary>Called when the player wears a whole new look.</summary>
     public Action? Surprised { get; init; }
 
-    /// <summary>Called with whether the player mixes a colour, which needs room.</summary>
+    /// <summary>Called when the player begins or ends mixing a colour, which needs space.</summary>
     public Action<bool>? Mixed { get; init; }
 
-    /// <summary>The slots for the things on the shown shelf. The shelf of whole looks has none.</summary>
+    /// <summary>The slots of the things on the open shelf. The shelf of whole looks has none.</summary>
     public IReadOnlyList<string> Slots => _shelf == 0 ? [] : Shelf.All[_shelf - 1].Slots;
 
-    /// <summary>Called with the view of the avatar that the camera should show.</summary>
+    /// <summary>Called with the view of the avatar that suits the shelf.</summary>
     public Action<string>? Looked { get; init; }
 
-    /// <summary>A look by chance, for the same body.</summary>
+    /// <summary>Puts on a random look for the same body.</summary>
     /// <param name="isOpen">Whether the player may wear a thing without buying it. Null allows all things that aren't locked.</param>
     public static void Surprise(EquippedKobura worn, Random random, Func<JSONUniform, bool>? isOpen = null)
     {
@@ -98,21 +98,21 @@ public sealed partial class WardrobePage : Column
         worn.SetColor("HAIR", Any(HairColors));
     }
 
-    /// <summary>Boots and loose socks come as a pair. Of other things, such as bangles, one is enough.</summary>
+    /// <summary>A thing with its partner for the other foot. Only boots and loose socks come in pairs; other things come alone.</summary>
     private static JSONUniform[] ForBothFeet(JSONUniform thing) =>
         (thing.type.StartsWith("BOOTS", StringComparison.Ordinal) || thing.type.StartsWith("LOOSE_SOCKS", StringComparison.Ordinal))
             && Shelf.OtherSide(thing) is { } other ? [thing, other] : [thing];
 
     private static bool CostsPoints => EditionHas.ClothesForPoints;
 
-    /// <summary>The server's price list is needed and hasn't come yet. Only this list says what the player has unlocked.</summary>
+    /// <summary>Whether the server's price list is needed but missing. Only this list tells what the player has unlocked.</summary>
     private bool LacksPrices => HasPrices && _goods is null;
 
     private bool HasPrices => !_isGirl && (CostsPoints || EditionHas.ClothesOnAccount);
 
     private bool Fits(string uniform) => !_isGirl || Dresser.KindOf(uniform) == BodyKind.Girl;
 
-    /// <summary>Shows a shelf; the one before the first holds whole looks.</summary>
+    /// <summary>Opens a shelf. Shelf 0 holds whole looks.</summary>
     private void Show(int shelf)
     {
         _shelf = shelf;
@@ -120,7 +120,7 @@ public sealed partial class WardrobePage : Column
         _search.SetSilently("");
         var kind = Dresser.KindOf(_read().uniform_KEY);
 
-        // Boys find their uniforms first, also before they wear one.
+        // Boys see their uniforms first, even before they wear one.
         bool isBoy = !_isGirl && (kind == BodyKind.Boy || AllStaticMemberVariable.basicUser?.gender == "male");
         _things = shelf == 0 ? [] :
         [
@@ -142,13 +142,13 @@ public sealed partial class WardrobePage : Column
 
         var worn = _read();
 
-        // Somebody may wear what doesn't stand here, such as a boy's haircut over a skirt.
+        // Includes worn things that the shelf doesn't list, such as a boy's haircut with a skirt.
         var all = shelf == 0 ? [] : _things.Concat(Wearables.All.Where(t => Shelf.All[shelf - 1].Slots.Contains(t.type)));
         Dye(all.FirstOrDefault(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)));
         Describe();
     }
 
-    /// <summary>Things from all shelves appear if their name has the typed text. Without a text the chosen shelf appears again.</summary>
+    /// <summary>Lists things from all shelves whose name contains the typed text. Without a text, the chosen shelf returns.</summary>
     private void Search()
     {
         string part = _search.Text.Trim();
@@ -176,7 +176,7 @@ public sealed partial class WardrobePage : Column
 
     internal static bool IsWorn(EquippedKobura worn, JSONUniform thing) => thing.type switch
     {
-        // Several keys show the same.
+        // Several keys can have the same model.
         "UNIFORM" or "HAIR" => Dresser.ModelOf(thing.type, worn[thing.type]) == Dresser.ModelOf(thing.type, thing.key),
         _ => worn[thing.type] == thing.key || (Shelf.OtherSide(thing) is { } other && worn[other.type] == other.key),
     };
@@ -207,12 +207,12 @@ public sealed partial class WardrobePage : Column
 
         string before = Records.ToJson(worn);
 
-        // While its colour is chosen, a click doesn't take it off.
+        // A click doesn't take a thing off while its colour is chosen.
         bool isDyed = _picker.Visible && _dyed.Contains(thing.type);
         bool isTakenOff = !Always.Contains(thing.type) && !isDyed && chosen.All(t => worn[t.type] == t.key);
         if (!isTakenOff && chosen.Select(Missing).OfType<Good>().FirstOrDefault() is { } good)
         {
-            // Each side of a pair is a thing of its own.
+            // Each side of a pair is bought separately.
             Get(thing, good);
             return;
         }
@@ -249,7 +249,7 @@ public sealed partial class WardrobePage : Column
         Describe();
     }
 
-    /// <summary>Other clothes come without what was painted on the last ones: a message says where it is.</summary>
+    /// <summary>Tells the player where to find the painting of the last clothes, as new clothes don't have it.</summary>
     private void TellPainting(string before, EquippedKobura worn)
     {
         var had = Records.FromJson<EquippedKobura>(before).STREAMING_TEXTURE_ASSET;
@@ -259,7 +259,7 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>What the player must unlock before wearing it; null for what is open.</summary>
+    /// <summary>The purchase that the player needs before wearing the thing; null if it is open.</summary>
     private Good? Missing(JSONUniform thing) => _goods?.Missing(thing.key);
 
     /// <summary>Whether a thing can be worn before the server's price list has come.</summary>
@@ -277,7 +277,7 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>Where clothes cost nothing, the server only writes down whose they are.</summary>
+    /// <summary>Unlocks a free thing. The server only records the owner.</summary>
     private void Unlock(JSONUniform thing, Good good) => WebApi.Ask(_owner, "simpleEcho", [new("key", good.Item)], reply =>
     {
         _owner.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
@@ -324,17 +324,17 @@ public sealed partial class WardrobePage : Column
         Changed(worn);
     }
 
-    /// <summary>What is worn now can come back by "Undo" after another part of the menu has changed it.</summary>
+    /// <summary>Stores the present look for "Undo", before another part of the menu changes it.</summary>
     public void Remember() => Remember(_read());
 
-    /// <summary>Keeps a look for <see cref="Undo"/> before it changes, and gives a copy of it.</summary>
+    /// <summary>Stores a look for <see cref="Undo"/> before it changes, and gives a copy of it.</summary>
     public EquippedKobura Remember(EquippedKobura worn)
     {
         _before.Push(Records.ToJson(worn));
         return Records.FromJson<EquippedKobura>(_before.Peek());
     }
 
-    /// <summary>Back to the look before the last change.</summary>
+    /// <summary>Restores the look from before the last change.</summary>
     private void Undo()
     {
         _dyedAt = double.NegativeInfinity;
@@ -344,7 +344,7 @@ public sealed partial class WardrobePage : Column
         }
         else if (!_isGirl && !_hasUndone && MenuAvatar.Before is { } own)
         {
-            // Somebody else's look was put on elsewhere, such as in a contest.
+            // Another person's look was put on elsewhere, such as in a contest.
             MenuAvatar.Wear(_owner.World, own);
             Show(_shelf);
         }
@@ -372,7 +372,7 @@ public sealed partial class WardrobePage : Column
         Show(_shelf);
     }
 
-    /// <summary>Dresses as a new player is dressed.</summary>
+    /// <summary>Puts on the clothes of a new player.</summary>
     private void WearFirst()
     {
         var (worn, first) = (_read(), JSONMiyaneKoburaCustomization.createDefaultOutfit().equippedKobura);
@@ -425,7 +425,7 @@ public sealed partial class WardrobePage : Column
         Describe();
     }
 
-    /// <summary>Lets the player choose the colour of a thing that is worn.</summary>
+    /// <summary>Lets the player choose the colour of a worn thing.</summary>
     private void Dye(JSONUniform? thing, params IReadOnlyList<JSONUniform> chosen)
     {
         var worn = _read();
@@ -436,7 +436,7 @@ public sealed partial class WardrobePage : Column
         Mix(_picker.Visible && _colors.Visible);
     }
 
-    /// <summary>Marks what is worn now.</summary>
+    /// <summary>Marks the present skin and colour.</summary>
     public void Describe()
     {
         var worn = _read();

@@ -9,19 +9,19 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Takes pictures of things to wear on hidden models. They are kept until the game changes.</summary>
+/// <summary>Takes pictures of clothes on hidden models. The pictures are kept until a new version of the game.</summary>
 public sealed class WardrobePictures : WorldSystem
 {
-    /// <summary>Pixels, and percent of JPEG quality.</summary>
+    /// <summary>Width and height in pixels, and JPEG quality from 0 to 100.</summary>
     private const int Width = 448, Height = 592, Quality = 88;
 
-    // Things stand in low cards, for which their pictures are square.
+    // Pixels along each side of square pictures, for the low cards of single things.
     private const int Side = 480;
 
-    // Seconds without a new picture after which a model steps aside.
+    // Seconds without a new picture after which a model is removed.
     private const double Idle = 3d;
 
-    // On a busy machine a body takes its time.
+    // Most seconds for building a body, which can take long on a busy machine.
     private const double MostSeconds = 30d;
 
     private static readonly Color Wall = Color.FromHex("#F6EAD6");
@@ -29,28 +29,28 @@ public sealed class WardrobePictures : WorldSystem
 
     private readonly Queue<(Task<EquippedKoburaTransfer?> Worn, Portrait.Framing Framing, Action<SceneObject>? Pose, TaskCompletionSource<byte[]?> Done)> _asked = [];
 
-    // Where models may stand, out of each other's pictures. While one is dressed, others are before the lens.
+    // Places for models, far enough apart for separate pictures. One model is dressed while another is photographed.
     private readonly Stack<Vector3> _places = new([new(40f, -300f, 0f), new(40f, -320f, 0f), new(40f, -340f, 0f)]);
 
-    // Several pictures in one frame would make the menu stutter.
+    // Whether a picture is being taken. Several in one frame would make the menu stutter.
     private bool _isTaking;
 
-    // Kept while pictures are taken: creating one for each would make the game stutter.
+    // Texture for all pictures, as a new one for each would make the game stutter.
     private Texture? _film;
 
     /// <summary>The picture of a thing.</summary>
     public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type) with { Width = Side, Height = Side });
 
-    /// <summary>The face of somebody of the school, as on an identity card.</summary>
+    /// <summary>The face of a person from the school, as on an identity card.</summary>
     public PictureSource Of(SchoolPerson who)
     {
-        // The face is in the middle at any height: cards have figures around it.
+        // The face is in the middle for any height, as cards have figures around it.
         var look = Dresser.LookOf(who.Look);
         float size = Person.SizeOf(look, Dresser.KindOf(who.Look.uniformTexture_KEY));
         return Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.62f * size, 1.16f * size, 8f));
     }
 
-    /// <summary>The picture of a face alone.</summary>
+    /// <summary>The picture of a face.</summary>
     public PictureSource Of(FaceShape eyes, Cheeks cheeks) => Source($"face-{eyes}-{cheeks}", () =>
     {
         var worn = EquippedKoburaTransfer.Of(Wearing(Wearables.Find("LENSE_BROWN")!));
@@ -66,14 +66,14 @@ public sealed class WardrobePictures : WorldSystem
         return Look(worn);
     }, Frame(2.9f, 0.80f, 14f, 0.95f) with { Width = Side, Height = Side });
 
-    /// <param name="name">Tells it from other looks.</param>
-    /// <param name="worn">Gives the look; null if it can't be had.</param>
+    /// <param name="name">Key that differs from those of other looks.</param>
+    /// <param name="worn">Gives the look; null if it can't be loaded.</param>
     public PictureSource Of(string name, Func<Task<EquippedKoburaTransfer?>> worn) => Source(name, worn, Frame(2.9f, 0.80f, 14f, 0.95f));
 
-    /// <summary>The picture of an outfit that only the server has.</summary>
-    /// <param name="outfit">Its number.</param>
-    /// <param name="version">Tells it from what had its number before.</param>
-    /// <param name="background">Another colour behind it than behind all others.</param>
+    /// <summary>The picture of an outfit that is stored only on the server.</summary>
+    /// <param name="outfit">Number of the outfit.</param>
+    /// <param name="version">Version of the outfit, as its number can be used again.</param>
+    /// <param name="background">Background colour; null for the usual one.</param>
     public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{OutfitKeys.Made}{outfit}-{version}{background?.ToHex()}", async () =>
         await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key
             ? EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key }))
@@ -81,8 +81,8 @@ public sealed class WardrobePictures : WorldSystem
         Frame(2.75f, 0.73f, 14f, 0.95f) with { Background = background ?? Wall });
 
     /// <summary>The picture of a pose.</summary>
-    /// <param name="name">Tells it from other poses.</param>
-    /// <param name="pose">Turns the model's bones, which nothing else moves then; null if there is nothing to show.</param>
+    /// <param name="name">Key that differs from those of other poses.</param>
+    /// <param name="pose">Turns the model's bones, which have no other animation then; null if there is nothing to show.</param>
     public PictureSource OfPose(string name, Func<Task<Action<SceneObject>?>> pose)
     {
         Action<SceneObject>? shown = null;
@@ -175,18 +175,18 @@ public sealed class WardrobePictures : WorldSystem
         return model;
     }
 
-    /// <summary>Waits until all that is worn is made.</summary>
+    /// <summary>Waits until all clothes of the model are built.</summary>
     private static IEnumerable<Wait> Settle(Person person)
     {
         double end = person.World.Time.RealNow + MostSeconds;
         yield return Wait.Until(() => person.World.Time.RealNow > end || (person.IsReady && person.Object.Get<Worn>()!.IsReady));
 
-        // What hangs comes to rest.
+        // Waits until hanging parts are still.
         yield return Wait.Frame;
         yield return Wait.Frame;
     }
 
-    /// <summary>Plain clothes and hair, so that one sees the thing.</summary>
+    /// <summary>A look with plain clothes and hair, so that the thing stands out.</summary>
     private static EquippedKobura Wearing(JSONUniform thing)
     {
         bool boy = thing.type == "HAIR" && HairStyles.For(BodyKind.Boy).Contains(thing.textureLink.Split('/')[^1]);
@@ -204,7 +204,7 @@ public sealed class WardrobePictures : WorldSystem
     private static Portrait.Framing Frame(float distance, float middle, float around, float? eye = null) =>
         new(Width, Height, distance, eye ?? middle) { Middle = middle, Around = around, Background = Wall };
 
-    /// <summary>From where one sees a thing best. The lens never stands below the hips.</summary>
+    /// <summary>The best camera position for things in a slot. The camera is never below the hips.</summary>
     private static Portrait.Framing FramingOf(string slot) => slot switch
     {
         "UNIFORM" or "UNIFORM_PLUS_PLUS" => Frame(2.75f, 0.73f, 14f, 0.95f),

@@ -4,22 +4,22 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Customization.Dyeing;
 
 /// <summary>
-/// The colours that a player has given to parts of an outfit. Looks have them as a text such as "3f9a top.coat=#3B9A9C legs=#2F4483",
-/// whose first word tells for which outfit they are meant.
+/// The colours that a player has given to parts of an outfit. Looks store them as a text such as "3f9a top.coat=#3B9A9C legs=#2F4483",
+/// whose first word identifies the outfit.
 /// </summary>
 public static class ClothDyes
 {
-    /// <summary>What fits into a look.</summary>
+    /// <summary>Most dyed parts in a look.</summary>
     public const int Most = 16;
 
-    /// <summary>Parts of an outfit that are cloth, with their colours now.</summary>
+    /// <summary>The cloth parts of an outfit with their present colours.</summary>
     public static IReadOnlyList<(string Id, Color Color)> AreasOf(string outfit) =>
         Wardrobe.Shared.Find(outfit) is { } found ? [.. found.Pieces.Where(static p => p.Name != "print").Select(static p => (p.Id, p.Color()))] : [];
 
     public static string Write(string uniform, IReadOnlyDictionary<string, Color> dyes) =>
         dyes.Count == 0 ? "" : $"{Mark(uniform)} {string.Join(' ', dyes.Select(static d => $"{d.Key}={d.Value.ToHex()[..7]}"))}";
 
-    /// <summary>Colours for another outfit are ignored, and so are invalid ones.</summary>
+    /// <summary>Reads the colours for an outfit. Colours for other outfits and invalid ones are ignored.</summary>
     public static Dictionary<string, Color> Read(string uniform, string dyes)
     {
         string[] words = dyes.Split(' ');
@@ -28,7 +28,7 @@ public static class ClothDyes
         {
             if (pair.Length == 2 && Color.TryFromHex(pair[1], out var color))
             {
-                // Cloth never looks like skin.
+                // Makes colours that look like skin opaque cloth.
                 read[pair[0]] = OpaqueCloth.Of(color with { A = 255 }, color);
             }
         }
@@ -36,13 +36,13 @@ public static class ClothDyes
         return read;
     }
 
-    /// <summary>The outfit with the colours that are meant for it.</summary>
-    /// <param name="outfit">Its key in the wardrobe.</param>
-    /// <param name="uniform">Its key in looks.</param>
+    /// <summary>The key of the outfit in the wardrobe, with the colours for it.</summary>
+    /// <param name="outfit">Key of the outfit in the wardrobe.</param>
+    /// <param name="uniform">Key of the outfit in looks.</param>
     public static string On(string outfit, string uniform, string dyes) =>
         dyes.Length > 0 && Read(uniform, dyes) is { Count: > 0 } colors ? Wardrobe.Shared.Dyed(outfit, colors) : outfit;
 
-    /// <summary>Short, and the same on all machines.</summary>
+    /// <summary>A short mark for an outfit, equal on all machines.</summary>
     private static string Mark(string uniform)
     {
         uint sum = 2166136261;

@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dyeing;
 
-/// <summary>All that the avatar wears as a tree: areas of cloth and the hair, which can be dyed, and handmade things, which can be taken off.</summary>
+/// <summary>Lists all that the avatar wears as a tree. Areas of cloth and the hair can be dyed, and handmade things can be taken off.</summary>
 [Screen("cloth-tree")]
 public sealed class ClothTree : SideMenu
 {
@@ -62,7 +62,7 @@ public sealed class ClothTree : SideMenu
         return new Column { Gap = 12f, Children = { _rows, _picker, new Row { Gap = 10f, Children = { _plain, _save } } } };
     }
 
-    /// <summary>Leaving without keeping it brings the old clothes back.</summary>
+    /// <summary>Restores the old clothes if the player leaves without saving.</summary>
     protected override void OnHidden()
     {
         MenuAvatar.Show(World);

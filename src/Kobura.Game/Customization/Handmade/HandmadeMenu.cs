@@ -12,12 +12,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Things to wear that players build: those of everybody, the player's own, and what the avatar wears of them.</summary>
+/// <summary>Things to wear that players build: all players' things, the player's own, and those that the avatar wears.</summary>
 [Screen("handmade")]
 [MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23, Group = MenuGroup.Made)]
 public sealed class HandmadeMenu : SideMenu
 {
-    /// <summary>Number of the tab with the player's own things.</summary>
+    /// <summary>Index of the tab with the player's own things.</summary>
     private const int Built = 1;
 
     private readonly Tabs _tabs = new(EditionHas.Cloning ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
@@ -25,7 +25,7 @@ public sealed class HandmadeMenu : SideMenu
         Name = "handmade-tabs", Grow = 1f,
     };
 
-    // Moderators try on one thing after the other.
+    // Helps moderators, who try on one thing after the other.
     private readonly Toggle _alone = new("Take all others off first") { Name = "wear-alone" };
 
     private CreationsPage _online = null!, _clones = null!;
@@ -43,7 +43,7 @@ public sealed class HandmadeMenu : SideMenu
 
     private HandmadeThings Things => World.Get<HandmadeThings>();
 
-    /// <summary>The way back from the workbench leads to the new thing.</summary>
+    /// <summary>Returns from the workbench to the new thing in the menu.</summary>
     public static void ComeBack(World world)
     {
         if (world.Get<Workbench>() is { IsLeft: true } bench)
@@ -115,7 +115,7 @@ public sealed class HandmadeMenu : SideMenu
 
     private static string NameOf(ListedCreation listed) => listed.Id.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Leads from a clone to what it was made from.</summary>
+    /// <summary>Shows the original of a cloned thing.</summary>
     private void FindOriginal(ListedCreation clone)
     {
         _tabs.Index = _tabs.Children.Count - 1;
@@ -177,7 +177,7 @@ public sealed class HandmadeMenu : SideMenu
         ],
     };
 
-    /// <summary>Things of the first edition, from which players of others make some of their own.</summary>
+    /// <summary>Lists things of the first edition, which players of other editions can clone.</summary>
     private CreationsPage Clones() => new(this, "handmade", "star", "", "Clone it")
     {
         Edition = "QZ",

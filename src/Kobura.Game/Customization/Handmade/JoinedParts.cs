@@ -7,15 +7,15 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>
-/// All that shows of a thing in one of its places, seen from the bone there. A room wears many things of many parts: each becomes one
+/// The visible parts of a thing in one of its places, relative to the bone. Rooms can have many things with many parts, so each thing becomes one
 /// mesh, with a range of triangles for each material.
 /// </summary>
 internal sealed class JoinedParts
 {
-    // What is nearer to the middle of the trunk than this would hang before the body.
+    // Least distance in metres behind the middle of the trunk. Nearer things would hang in front of the body.
     private const float BehindTheBack = -0.04f;
 
-    // Metres from the bone. Parts are of many sizes, and the rules for things count with the usual one.
+    // Greatest distance in metres from the bone. The weight rules assume parts of the usual size.
     private const float Farthest = 1.5f;
 
     private readonly List<(Mesh Mesh, MeshPart Part, PartSurfaces.Coat Coat, Matrix4x4 To, int Material)> _pieces = [];
@@ -28,10 +28,10 @@ internal sealed class JoinedParts
 
     public List<Material> Materials { get; } = [];
 
-    /// <summary>Metres across.</summary>
+    /// <summary>Size of the thing in metres.</summary>
     public float Size => _bounds?.Size.Length() ?? 0f;
 
-    /// <summary>The same for all its wearers.</summary>
+    /// <summary>The materials, shared by all wearers of the thing.</summary>
     public IReadOnlyList<Material> Worn => field ??= Materials.ConvertAll(static m =>
     {
         var worn = m.Copy();
@@ -65,7 +65,7 @@ internal sealed class JoinedParts
         return all;
     }
 
-    /// <summary>Works on any thread.</summary>
+    /// <summary>Makes the mesh. Can run on any thread.</summary>
     public Mesh ToMesh(string name)
     {
         var (all, parts) = (new Surface(), new List<MeshPart>());
@@ -79,7 +79,7 @@ internal sealed class JoinedParts
                 var thinned = PartThinning.Thin(color is null ? mesh : Dye.Make(mesh, color, isPatterned: false, isMirrored: false), part, size);
                 if (coat.Pattern is not null)
                 {
-                    // Patterns come last: they split the triangles, and the mesh can't be thinned afterwards.
+                    // Patterns are added last: they split the triangles, and the mesh can't be simplified afterwards.
                     var patterned = Dye.Make(thinned.ToMesh(), null, isPatterned: true, isMirrored: false);
                     thinned = Surface.Of(patterned, patterned.Parts[0]);
                 }

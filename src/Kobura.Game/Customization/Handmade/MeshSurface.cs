@@ -5,17 +5,17 @@ using Kobura.Game.Builder;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>All triangles of a mesh that have one colour, or shades of it.</summary>
-/// <param name="Color">What most of it has.</param>
-/// <param name="Light">By what the colour of the whole is shaded there, so that it looks as before the mesh was divided.</param>
+/// <summary>All triangles of a mesh that have one colour or its shades.</summary>
+/// <param name="Color">The most frequent colour.</param>
+/// <param name="Light">Factor from the colour of the whole mesh to this one, so that the divided mesh looks unchanged.</param>
 internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
 {
-    // Colours that are no further apart, in bytes, are shades of one.
+    // Greatest difference of two colours, from 0 to 255 per channel, at which they count as shades of one.
     private const float Near = 34f;
 
     private static readonly ConditionalWeakTable<Mesh, IReadOnlyList<MeshSurface>> Known = [];
 
-    /// <summary>The largest first.</summary>
+    /// <summary>The surfaces of a mesh, the largest first.</summary>
     public static IReadOnlyList<MeshSurface> In(Mesh mesh) => Known.GetValue(mesh, Divide);
 
     private static IReadOnlyList<MeshSurface> Divide(Mesh mesh)
@@ -28,7 +28,7 @@ internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
             areas[color] = areas.GetValueOrDefault(color) + Vector3.Cross(b - a, c - a).Length();
         }
 
-        // Each colour goes to the first of the larger ones that it resembles.
+        // Each colour joins the first larger surface with a similar colour.
         var (mains, groups) = (new List<Color>(), new Dictionary<Color, int>());
         foreach (var color in areas.OrderByDescending(static a => a.Value).ThenBy(static a => a.Key.ToHex(), StringComparer.Ordinal).Select(static a => a.Key))
         {
@@ -52,7 +52,7 @@ internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
             color, Dye.ShadeOf(Dye.Light(color) / lightest) / Dye.ShadeOf(1f), Only(mesh, i => groups[ColorOf(mesh, i)] == group))).ToList();
     }
 
-    /// <summary>Without the opacity, which is the shade in corners.</summary>
+    /// <summary>The colour of a corner without its opacity, which stores shading.</summary>
     private static Color ColorOf(Mesh mesh, int index) => mesh.Colors![mesh.Indices[index]] with { A = 255 };
 
     private static Mesh Only(Mesh mesh, Func<int, bool> takes)

@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>
-/// What the player built and keeps on this machine, as plain files of one folder. A thing's file has its name; "Hat†Blue" says that the
+/// Things that the player built, stored on this machine as plain files in one folder. A thing's file has its name. "Hat†Blue" means that the
 /// hat can be worn in the way "Blue", and "Hat†Blue#Head†Left" is the place "Left" on the head in that way.
 /// </summary>
 public static class OwnThings
@@ -25,13 +25,13 @@ public static class OwnThings
 
     public static IReadOnlyList<string> Names => [.. GameState.Storage.Files(Folder).Where(static f => !f.Contains(HandmadeThing.Dagger))];
 
-    /// <summary>The name of a thing that some disks take for the same as this one; null if it is free.</summary>
+    /// <summary>An existing name that differs only in upper and lower case, which some disks treat as equal; null if there is none.</summary>
     public static string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Null for one that is gone or damaged.</summary>
+    /// <summary>The parts of a thing; null if its file is missing or damaged.</summary>
     public static HandmadeThing.Tree? Parts(string name) => HandmadeThing.ReadTree(GameState.Storage.ReadText(PathOf(name)));
 
-    /// <summary>The thing with all ways to wear it, those without places too; null for one that is gone or damaged.</summary>
+    /// <summary>The thing with all ways to wear it, including those without places; null if its file is missing or damaged.</summary>
     public static HandmadeThing? Load(string name) => Parts(name) is { } parts ? new HandmadeThing { item = parts, combinations = [.. Ways(name)] } : null;
 
     /// <summary>The ways to wear a thing, in the order of their names.</summary>
@@ -46,19 +46,19 @@ public static class OwnThings
             });
     }
 
-    /// <summary>Keeps the parts under their name, in place of those that it had.</summary>
+    /// <summary>Saves the parts under their name, in place of older ones.</summary>
     public static void Save(HandmadeThing.Tree parts) => Write(parts.rootName, HandmadeThing.ToJson(parts));
 
     public static void AddWay(string name, string way) => Write(Marked(name, way), StandsInside(name, way) ? way : Marker);
 
-    /// <summary>Keeps a place under its name and its bone's.</summary>
+    /// <summary>Saves a place under its name and the name of its bone.</summary>
     public static void Save(string name, string way, HandmadeThing.Place place) =>
         Write(FileOf(name, way, place), HandmadeThing.ToJson(place));
 
     /// <summary>Deletes a thing and all ways to wear it.</summary>
     public static void Delete(string name) => DeleteAll(f => f == name || f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal));
 
-    /// <summary>Keeps a whole thing, such as a copy or another maker's, under a free name.</summary>
+    /// <summary>Saves a whole thing, such as a copy or another player's, under a free name.</summary>
     public static void Save(HandmadeThing thing, string name)
     {
         foreach (var way in thing.Ways)
@@ -74,12 +74,12 @@ public static class OwnThings
             }
         }
 
-        // Last, so that a thing is whole as soon as it is listed.
+        // The main file is written last, so that a listed thing is always complete.
         thing.item.rootName = name;
         Save(thing.item);
     }
 
-    /// <summary>Keeps a whole thing in place of what had its name; only what is no longer part of it goes.</summary>
+    /// <summary>Saves a whole thing in place of the old one. Files that are no longer part of it are deleted.</summary>
     public static void Replace(HandmadeThing thing, string name)
     {
         var before = GameState.Storage.Files(Folder).Where(f => f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal)).ToHashSet();

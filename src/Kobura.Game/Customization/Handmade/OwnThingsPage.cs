@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>What the player built and keeps on this machine.</summary>
+/// <summary>Things that the player built and stores on this machine.</summary>
 internal sealed class OwnThingsPage : SlotPage<string>
 {
     private readonly ScrollList _list = new() { Name = "own-things" };
@@ -43,7 +43,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         _all.Clicked = () => Upload(OwnThings.Names);
     }
 
-    /// <summary>Called when a thing is online, where it can be handed in.</summary>
+    /// <summary>Called when a thing was uploaded, so that it can be submitted.</summary>
     public Action? Uploaded { get; set; }
 
     public override void List()
@@ -103,7 +103,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
             () => Task.FromResult(OwnThings.Parts(name)));
     }
 
-    /// <summary>Null, with a message to the player, if it can't be read.</summary>
+    /// <summary>Loads a thing. If that fails, the player gets a message and the result is null.</summary>
     private HandmadeThing? Load(string name)
     {
         var thing = OwnThings.Load(name);
@@ -151,7 +151,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         ));
     }
 
-    /// <summary>Uploads one after the other. What is online under its name already becomes the new version.</summary>
+    /// <summary>Uploads things one after the other. A thing that is already online under its name gets a new version.</summary>
     private void Upload(IReadOnlyList<string> names)
     {
         Owner.StartRoutine(UploadAll([.. names]));
@@ -191,7 +191,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
                 _online.Upload(name, data, picture, HandmadeThing.Categories[_category.Index], "", pressed, Done);
             }
 
-            // The player has already read why it was refused. The buttons are usable again.
+            // If the upload was refused, the player has read the reason and the buttons can be used again.
             yield return Wait.Until(() => isAnswered || pressed.Enabled);
 
             void Done(long id)

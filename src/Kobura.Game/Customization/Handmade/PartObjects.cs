@@ -7,16 +7,16 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>
-/// Makes objects of a scene from the parts of things that players build. Each part has an object with its place, turn and size; the
-/// first one below is what shows of it, and the parts in it stand beside that.
+/// Creates scene objects from the parts of handmade things. Each part has an object with its place, turn and size. The
+/// first object below it is the visible model; inner parts follow beside the model.
 /// </summary>
 public static class PartObjects
 {
-    /// <summary>Makes a part with all that is in it.</summary>
-    /// <param name="dye">Colours the whole, whatever colours the parts have.</param>
+    /// <summary>Creates a part with all its inner parts.</summary>
+    /// <param name="dye">Colour for the whole thing, in place of the parts' own colours.</param>
     /// <param name="made">Called with each part's object.</param>
     /// <param name="isJoined">As for <see cref="PartSurfaces.Show"/>.</param>
-    /// <returns>Null for one from which this game can't build, such as those of later games.</returns>
+    /// <returns>Null if this version of the game doesn't know the part.</returns>
     public static SceneObject? Make(HandmadeThing.Part part, Transform under, Color? dye = null, Action<HandmadeThing.Part, SceneObject>? made = null, bool isJoined = false)
     {
         var world = under.Object.World;
@@ -41,7 +41,7 @@ public static class PartObjects
         return it;
     }
 
-    /// <summary>Brings a part's object to what the part says, after a change too.</summary>
+    /// <summary>Updates a part's object.</summary>
     public static void Show(HandmadeThing.Part part, SceneObject it, Color? dye = null, bool isJoined = false)
     {
         (it.Transform.LocalPosition, it.Transform.LocalRotation, it.Transform.LocalScale) = (part.pos.ToVector(), Angles.ToRotation(part.rot.ToVector()), part.scale.ToVector());
@@ -55,7 +55,7 @@ public static class PartObjects
     private static PartSurfaces.Coat CoatOf(HandmadeThing.Paint? paint, Color? dye) =>
         new(dye ?? (paint is { colorUntouched: false } ? Wearable(paint.color) : null), Pattern.Find(paint?.textureMap ?? ""));
 
-    /// <summary>A colour as one may wear it: nothing looks like skin.</summary>
+    /// <summary>The nearest colour that can be worn: none looks like skin.</summary>
     internal static Color Wearable(HandmadeThing.Triple color)
     {
         var paint = Color.FromParts(color.x, color.y, color.z);

@@ -5,25 +5,25 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>
-/// Colours what shows of a part: the whole at once, or each of its surfaces by itself. A surface is all that has one colour as the part
-/// was made. The first one has number 1; 0 stands for the whole.
+/// Colours a part: as a whole, or each surface separately. A surface is an area that originally has one colour.
+/// Surfaces are numbered from 1; 0 stands for the whole.
 /// </summary>
 public sealed class PartSurfaces : Component
 {
-    /// <summary>Surfaces with a number. More to choose from would only confuse; the others go with the whole.</summary>
+    /// <summary>Most surfaces with a number, as more would confuse players. Others follow the whole part.</summary>
     public const int Most = 5;
 
     private List<Piece>? _pieces;
     private List<(Piece Of, MeshSurface Surface)> _surfaces = [];
     private bool _isSplit;
 
-    /// <summary>A colour and a pattern, null for what was there.</summary>
+    /// <summary>A colour and a pattern; null for the original ones.</summary>
     public readonly record struct Coat(Color? Color, Pattern? Pattern);
 
-    /// <summary>What each renderer lacks that was shown to be joined.</summary>
+    /// <summary>Coats that the joined mesh still needs, by renderer.</summary>
     internal Dictionary<MeshRenderer, Coat> Missing { get; } = [];
 
-    /// <summary>The colours by which players know the surfaces.</summary>
+    /// <summary>The original colours of the surfaces, by which players recognise them.</summary>
     public IReadOnlyList<Color> Colors
     {
         get
@@ -33,11 +33,11 @@ public sealed class PartSurfaces : Component
         }
     }
 
-    /// <param name="whole">What all surfaces have that have no coat of their own.</param>
-    /// <param name="own">The coats of single surfaces by their numbers; none has number 0.</param>
-    /// <param name="isMirrored">Whether its object has a negative size.</param>
+    /// <param name="whole">Coat for all surfaces without a coat of their own.</param>
+    /// <param name="own">Coats of single surfaces by their numbers, from 1.</param>
+    /// <param name="isMirrored">Whether the object has a negative size.</param>
     /// <param name="isJoined">
-    /// It becomes a piece of one mesh, which is dyed on a worker thread. A hundred parts of different colours would freeze the game.
+    /// Whether the part becomes a piece of one mesh, which is dyed on a worker thread. A hundred parts of different colours would freeze the game.
     /// </param>
     public void Show(Coat whole, IReadOnlyDictionary<int, Coat> own, bool isMirrored, bool isJoined = false)
     {
@@ -78,7 +78,7 @@ public sealed class PartSurfaces : Component
         }
     }
 
-    /// <summary>From now on each surface is drawn by itself.</summary>
+    /// <summary>Gives each surface its own renderer from now on.</summary>
     private void Split()
     {
         _isSplit = true;

@@ -4,32 +4,32 @@ using Kobura.Engine;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>
-/// Parts of the catalogue are made to stand in a garden; worn, they are small, and a room of players wears thousands. They need far
-/// fewer triangles then.
+/// Simplifies parts of the catalogue for wearing. They are made for gardens, but worn ones are small, and a room can contain thousands.
+/// Worn parts therefore need far fewer triangles.
 /// </summary>
 internal static class PartThinning
 {
-    /// <summary>Triangles that a part keeps for each metre of its size.</summary>
+    /// <summary>Triangles that remain per metre of a part's size.</summary>
     private const float TrianglesAMetre = 600f;
 
-    /// <summary>Triangles that every part keeps.</summary>
+    /// <summary>Least number of triangles in a part.</summary>
     private const int Fewest = 24;
 
-    /// <param name="size">Metres across, as it is worn.</param>
+    /// <param name="size">Size in metres as worn.</param>
     public static Surface Thin(Mesh mesh, MeshPart part, float size)
     {
         int enough = Math.Max(Fewest, (int)(size * TrianglesAMetre));
         var all = new Surface();
         foreach (var shell in Shells(mesh, part))
         {
-            // Where shells meet, thinning would open gaps.
+            // Only closed pieces are simplified, as gaps would open at the seams of others.
             all.Add(shell.TriangleCount > enough && IsClosed(shell) ? EdgeCollapse.Thin(shell, enough) : shell, Matrix4x4.Identity);
         }
 
         return all;
     }
 
-    /// <summary>Pieces of the surface that hang together.</summary>
+    /// <summary>The connected pieces of the surface.</summary>
     private static IEnumerable<Surface> Shells(Mesh mesh, MeshPart part)
     {
         int[] above = [.. Enumerable.Range(0, mesh.Positions.Length)];

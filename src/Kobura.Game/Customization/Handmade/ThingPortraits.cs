@@ -5,31 +5,32 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Takes pictures of what players build, away from everything else and with a lens of its own: menus stay as they are.</summary>
+/// <summary>Takes pictures of handmade things in a separate place with a separate camera, so that menus stay unchanged.</summary>
 public sealed class ThingPortraits : WorldSystem
 {
-    /// <summary>As lists show it.</summary>
+    /// <summary>Size of pictures in lists, in pixels.</summary>
     public static readonly (int Width, int Height) Small = (456, 252);
 
     public static readonly (int Width, int Height) Large = (1280, 720);
 
     public static readonly Color Plain = Color.FromHex("#CBC6D2");
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The camera's field of view in degrees.</summary>
     private const float FieldOfView = 24f;
 
-    /// <summary>Timeout in seconds: without a window no picture is ever taken.</summary>
+    /// <summary>Longest time in seconds for a picture. Without a window no picture is ever taken.</summary>
     private const float MostSeconds = 3f;
 
+    /// <summary>JPEG quality from 0 to 100.</summary>
     private const int Quality = 85;
 
     private static readonly Vector3 Away = new(80f, -300f, 0f), FromFront = new(0.3f, 0.25f, 1f);
 
-    // Each would stand in the other's picture.
+    // Whether a picture is being taken. Two things at a time would be in each other's picture.
     private bool _isTaking;
 
-    /// <summary>A picture of a thing whose parts come later.</summary>
-    /// <param name="key">Its name in caches. Other parts need another one.</param>
+    /// <summary>A picture of a thing whose parts are still being loaded.</summary>
+    /// <param name="key">Key of the picture in caches. Other parts need another key.</param>
     public PictureSource Of(string key, Func<Task<HandmadeThing.Tree?>> parts) => new(key, () =>
     {
         var done = new TaskCompletionSource<byte[]?>();
@@ -49,7 +50,7 @@ public sealed class ThingPortraits : WorldSystem
 
     public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, Quality);
 
-    /// <summary>Takes a picture that the thing fills; calls back with null if none could be taken.</summary>
+    /// <summary>Takes a picture that the thing fills. Calls back with null if that fails.</summary>
     public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done) =>
         Take(stage => Build(parts, stage), size, background, done);
 
@@ -100,7 +101,7 @@ public sealed class ThingPortraits : WorldSystem
             yield break;
         }
 
-        // Animals are modelled beside the game.
+        // Animals are modelled on a worker thread.
         double end = world.Time.RealNow + MostSeconds;
         yield return Wait.Until(() => world.Time.RealNow > end || stage.AllBelow<SkinnedMeshRenderer>().All(static r => r.Mesh is not null));
         var box = stage.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));

@@ -9,20 +9,20 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Puts things that players built on the avatar, and takes them off.</summary>
+/// <summary>Puts handmade things on the avatar, and takes them off.</summary>
 internal static class ThingWearing
 {
     private const string Hair = "Hair";
 
-    /// <summary>Shows below nothing that covers the head.</summary>
+    /// <summary>A hairstyle that doesn't show below things that cover the head.</summary>
     private const string ShortHair = "HAIR_STYLE_171_X0";
 
     private static EquippedKobura Equipment => SaveGame.Instance.getKoburasEquipment();
 
-    /// <summary>Asks for the way to wear it if there are several; then puts it on, or takes it off if it is worn so.</summary>
-    /// <param name="worn">Names the thing.</param>
-    /// <param name="changed">Called once it is done.</param>
-    /// <param name="isAlone">It is put on in any case, and all other handmade things are taken off.</param>
+    /// <summary>Puts a thing on, or takes it off if it is already worn that way. The player first chooses among several ways.</summary>
+    /// <param name="worn">Name and way of the thing.</param>
+    /// <param name="changed">Called after the change.</param>
+    /// <param name="isAlone">Whether the thing is always put on and replaces all other handmade things.</param>
     public static void Choose(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null, bool isAlone = false)
     {
         if (thing.Ways.Count == 1)
@@ -39,7 +39,7 @@ internal static class ThingWearing
     /// <summary>Whether it is worn in any way.</summary>
     public static bool IsWorn(string id) => Equipment.ASSET_EQUIPS_2_0.Exists(a => a.asset_id == id);
 
-    /// <summary>What the button is called that does <see cref="Choose"/>.</summary>
+    /// <summary>Text of the button for <see cref="Choose"/>.</summary>
     public static string UseOf(World world, string id) =>
         !IsWorn(id) ? "Wear it" : world.Get<HandmadeThings>().HasWays(id) ? "On or off" : "Take it off";
 
@@ -58,7 +58,7 @@ internal static class ThingWearing
         Show(world);
     }
 
-    /// <summary>An own thing is worn as it is online from now on, so that others can see it.</summary>
+    /// <summary>Replaces a local thing on the avatar by its uploaded version, so that other players can see it.</summary>
     public static void WearOnline(World world, string own, long id, byte[] file)
     {
         string online = id.ToString(CultureInfo.InvariantCulture);
@@ -118,7 +118,7 @@ internal static class ThingWearing
         changed?.Invoke();
     }
 
-    /// <summary>Something is put on or taken off.</summary>
+    /// <summary>Plays the sound of putting something on or off.</summary>
     private static void Rustle() => AudioManagerArchive.Instance.Play("music/PartySounds/Bag_03_QZ");
 
     private static void Show(World world)

@@ -7,16 +7,16 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>What the avatar wears of handmade things, and how much of that it can carry.</summary>
+/// <summary>The handmade things that the avatar wears, and the weight that it can still carry.</summary>
 internal sealed class WornThingsPage : Column
 {
-    // Metres: low ones come through everywhere, and children are the lowest.
+    // Least, greatest and usual height in metres of the avatar's collider.
     private const float Lowest = 1f, Highest = 2f, Usual = 1.6f;
 
     private readonly Screen _owner;
     private readonly CreationLibrary _online;
 
-    // What the server says now, by the things' names in looks.
+    // The server's present answer about the viewers of each thing, by its name in looks.
     private readonly Dictionary<string, string> _seen = [];
     private readonly ScrollList _list = new() { Name = "worn", RowHeight = 84f, Gap = 6f };
     private readonly Widget _shelf = new() { Grow = 1f };
@@ -51,7 +51,7 @@ internal sealed class WornThingsPage : Column
         ]);
     }
 
-    /// <summary>Shows them, and asks for their viewers.</summary>
+    /// <summary>Lists the things and asks the server for their viewers.</summary>
     public void List()
     {
         Show();
@@ -70,7 +70,7 @@ internal sealed class WornThingsPage : Column
         Show();
     }
 
-    /// <summary>Empty if it can't be told now.</summary>
+    /// <summary>Tells which players see a thing; empty if that is unknown now.</summary>
     private async Task<string> SeenBy(string id)
     {
         if (HandmadeThings.IsOwn(id))
@@ -78,7 +78,7 @@ internal sealed class WornThingsPage : Column
             return "Only you see it: it isn't online";
         }
 
-        // Others' things are worn when they are public, or by moderators.
+        // Other players' things can be worn if they are public, or by moderators.
         var state = !SharedFiles.IsNumber(id) ? CreationState.Public : await StateOf(CreationShelf.Own).ConfigureAwait(false)
             ?? (AllStaticMemberVariable.IS_ADMIN ? await StateOf(CreationShelf.HandedIn).ConfigureAwait(false) : null) ?? CreationState.Public;
         return state switch
@@ -135,7 +135,7 @@ internal sealed class WornThingsPage : Column
         });
     }
 
-    /// <summary>Such as "Hats  #12  Usual  Weighs 8"; what the server doesn't keep has no number.</summary>
+    /// <summary>A line such as "Hats  #12  Usual  Weighs 8". Things that aren't on the server have no number.</summary>
     private static string About(Asset20 thing, HandmadeThings things) => string.Join("  ", ((string[])
     [
         TranslationManager.Instance.Say(thing.category), SharedFiles.IsNumber(thing.asset_id) ? "#" + thing.asset_id : "",

@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Lies on the strings of what its owner holds at the shoulder, wherever the hand leads it.</summary>
+/// <summary>The bow of an instrument at the shoulder. It lies on the strings while the hand moves it.</summary>
 internal sealed class Bow : Component
 {
-    // Where it crosses them, in the instrument's space.
+    // The point where the bow crosses the strings, relative to the instrument.
     private static readonly Vector3 Strings = new(0f, 0.04f, 0.042f);
 
     protected override void OnLateFrame(float seconds)
@@ -16,7 +16,7 @@ internal sealed class Bow : Component
             var palm = hand.Point(Equipment.Palm("RightHand"));
             var along = Vector3.Normalize(instrument.Point(Strings) - palm);
 
-            // Its hair looks down to the strings.
+            // The hair of the bow faces the strings.
             var down = -instrument.Direction(Vector3.UnitZ);
             Transform.SetPositionAndRotation(palm, Angles.Look(down - (along * Vector3.Dot(down, along)), along));
         }

@@ -5,18 +5,18 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// Holds and wears things: one for each place of the body. What a hand holds closes its fingers. A hand may hold something for a
-/// while before what the look has there: only the foremost is in sight.
+/// Things that a person holds and wears: one for each place of the body. Fingers close around a thing in the hand. A hand can hold something for a
+/// while in front of the thing that belongs to the look; only the foremost is visible.
 /// </summary>
 public sealed class Equipment : Component
 {
-    /// <summary>The place of a gift: in the right hand.</summary>
+    /// <summary>The place of a gift, in the right hand.</summary>
     public const string Gift = "Gift";
 
-    // The foremost comes first.
+    // Places in each hand; the foremost comes first.
     private static readonly string[] InRight = [Gift, "RightHand/now", "RightHand/swings", "RightHand"], InLeft = ["LeftHand/swings", "LeftHand"];
 
-    // Fingers around something as thick as a handle.
+    // Turns of the fingers around a handle.
     private static readonly (string Bone, Quaternion Turn)[] RightGrip = [.. HandShape.Of("Right", static _ => new(0.8f, 0f, 0f))],
         LeftGrip = [.. HandShape.Of("Left", static _ => new(0.8f, 0f, 0f))];
 
@@ -40,14 +40,14 @@ public sealed class Equipment : Component
         ["L_PINKY"] = Finger(3, -1f),
     };
 
-    /// <summary>Something was put at a place, or taken away.</summary>
+    /// <summary>Raised when a thing was put at a place or removed.</summary>
     public event Action? Changed;
 
     private readonly Dictionary<string, SceneObject> _worn = [];
     private readonly HashSet<string> _hidden = [], _atHand = [];
     private readonly Dictionary<string, (int, int)> _ofLook = [];
 
-    /// <summary>False while the hands are needed for something else: what they hold is out of sight then.</summary>
+    /// <summary>Whether the hands are free. Otherwise the things in them are hidden.</summary>
     private bool HasRoom
     {
         get;
@@ -61,7 +61,7 @@ public sealed class Equipment : Component
         }
     } = true;
 
-    /// <summary>What the hands always have is put away for now. It stays at hand.</summary>
+    /// <summary>Whether the things that belong to the look are put away for now. They can be taken up again at once.</summary>
     public bool IsPutAway
     {
         get;
@@ -75,13 +75,13 @@ public sealed class Equipment : Component
         }
     }
 
-    /// <summary>Where a handle is in a hand, in the space of the hand's bone.</summary>
+    /// <summary>Position of a handle in a hand, relative to the hand's bone.</summary>
     public static Vector3 Palm(string hand) => Places[hand].Offset;
 
-    /// <summary>Which way the upper end of a thing in the hand points, in the same space.</summary>
+    /// <summary>Direction of the upper end of a thing in the hand, relative to the hand's bone.</summary>
     public static Vector3 Along(string hand) => Vector3.Transform(Vector3.UnitY, Places[hand].Turn);
 
-    /// <summary>Closes a hand's fingers for this frame.</summary>
+    /// <summary>Closes the fingers of a hand for this frame.</summary>
     public static void Grip(Skeleton bones, string hand)
     {
         foreach (var (bone, turn) in hand == "RightHand" ? RightGrip : LeftGrip)
@@ -90,22 +90,22 @@ public sealed class Equipment : Component
         }
     }
 
-    /// <summary>What is at a place, or null.</summary>
+    /// <summary>The thing at a place; null for none.</summary>
     public SceneObject? At(string place) => _worn.GetValueOrDefault(place);
 
-    /// <summary>Whether a hand has what it always has, or could take it up at once.</summary>
+    /// <summary>Whether a hand holds its usual thing, or could take it up at once.</summary>
     public bool IsAtHand(string hand) => _atHand.Contains(hand);
 
     public bool IsHidden(string hand) => _hidden.Contains(hand);
 
-    /// <summary>Takes what a hand holds out of sight, or shows it again. It stays in the hand.</summary>
+    /// <summary>Hides or shows the thing in a hand. It stays in the hand.</summary>
     public void Hide(string hand, bool hidden)
     {
         _ = hidden ? _hidden.Add(hand) : _hidden.Remove(hand);
         Show(hand);
     }
 
-    /// <summary>Puts a thing at a place of the body instead of what was there; null leaves the place empty.</summary>
+    /// <summary>Puts a thing at a place of the body, in place of the old one; null leaves the place empty.</summary>
     public void Put(string place, SceneObject? thing)
     {
         if (_worn.Remove(place, out var old))
@@ -124,8 +124,8 @@ public sealed class Equipment : Component
         Changed?.Invoke();
     }
 
-    /// <summary>Puts at a place what a look has there, if it had something else before.</summary>
-    /// <param name="what">Its numbers in the look.</param>
+    /// <summary>Updates a place after a change of the look there.</summary>
+    /// <param name="what">Numbers of the thing in the look.</param>
     internal void Follow(string place, (int, int) what, Func<SceneObject?> make)
     {
         if (!_ofLook.TryGetValue(place, out var before) || before != what)
@@ -153,12 +153,12 @@ public sealed class Equipment : Component
         Close("LeftHand");
     }
 
-    /// <summary>A long thing points ahead and a little up while the arm hangs.</summary>
-    /// <param name="ahead">How far it points where the fingers do; more for what is held before the body.</param>
+    /// <summary>The place in a hand. A long thing points ahead and a little up while the arm hangs.</summary>
+    /// <param name="ahead">How far the thing points in the direction of the fingers; more for things held in front of the body.</param>
     private static Place Hand(string side, float aside, float ahead = -0.6f) =>
         new(side + "Hand", new(aside * 0.052f, -0.02f, 0f), Angles.Look(Vector3.UnitY, new Vector3(aside * ahead, 0f, MathF.Sqrt(1f - (ahead * ahead)))));
 
-    /// <summary>Rings sit behind the second joint.</summary>
+    /// <summary>The place of a ring, behind the second joint.</summary>
     private static Place Finger(int number, float side) =>
         new($"{(side > 0f ? "Right" : "Left")}Hand{Fingers.Names[number]}1", new(side * 0.009f, 0f, 0f), Angles.ToRotation(0f, side * 90f, 0f));
 
@@ -168,14 +168,14 @@ public sealed class Equipment : Component
         Show("LeftHand");
     }
 
-    /// <summary>Only what hands hold is ever out of sight.</summary>
+    /// <summary>Shows or hides the thing in a hand. Things at other places are always visible.</summary>
     private void Show(string hand)
     {
         bool isFree = HasRoom;
         _atHand.Remove(hand);
         foreach (string place in InHand(hand))
         {
-            // Both hands play what lies in the lap or at the shoulder.
+            // A thing in the lap or at the shoulder needs both hands.
             isFree &= place != hand || (At("Lap") ?? At("Shoulder")) is null;
             if (At(place) is { } thing)
             {

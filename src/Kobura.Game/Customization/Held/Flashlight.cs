@@ -7,22 +7,22 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The player's torches. Their key goes from strong to soft light and off again; the menu has the coloured ones too.</summary>
+/// <summary>The player's torches. One key switches from strong to soft light and off. The menu also has coloured torches.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Flashlight : AvatarPart
 {
-    // The strong and the soft one stand first in the table.
+    // Number of torches for the key: the strong and the soft one, which are first in the table.
     private const int Beams = 2;
 
     private static readonly (string, string)[] Keys = [("Torch", "Torch")];
 
-    /// <summary>By day it can't be seen that it is still on.</summary>
+    /// <summary>Shows that the torch is on, as this is hard to see by day.</summary>
     [Listed(Order = 90)]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<Flashlight>() is { _lit: not null } ? Keys : null);
 
     private ActionOption? _lit;
 
-    /// <summary>Goes on to the next kind of light, or puts it out after the last.</summary>
+    /// <summary>Switches to the next kind of light, or off after the last.</summary>
     public void Switch()
     {
         int next = _lit is null ? 0 : TorchLight.All.TakeWhile(t => t != _lit).Count() + 1;
@@ -43,7 +43,7 @@ public sealed class Flashlight : AvatarPart
         .. TorchLight.All.Select(t => new ActionRow(t.Text, () => Light(t), t.Icon)),
     ];
 
-    /// <summary>A night of the story begins with the torch on: its key is hard to find in the dark.</summary>
+    /// <summary>A night in the story begins with the torch on, as its key is hard to find in the dark.</summary>
     protected override void OnStart()
     {
         if (Tale.Now.IsWide && Tale.At(World.ActiveScene.Name) == Tale.Now && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
@@ -60,7 +60,7 @@ public sealed class Flashlight : AvatarPart
         }
     }
 
-    /// <summary>False before the player has a torch.</summary>
+    /// <summary>Switches a torch on. Gives false if the player has none yet.</summary>
     private bool Light(ActionOption? torch)
     {
         if (torch is not null && !Torchlight.IsThere())

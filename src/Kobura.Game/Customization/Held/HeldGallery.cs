@@ -8,7 +8,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Somebody with each instrument and play tool.</summary>
+/// <summary>Shows people with each instrument and play tool to developers.</summary>
 internal static class HeldGallery
 {
     [Template("gallery-held")]

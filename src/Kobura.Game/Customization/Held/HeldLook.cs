@@ -5,11 +5,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>What the player's avatar holds and wears beside its clothes: what its saved look says.</summary>
+/// <summary>The things that the player's avatar holds and wears beside its clothes, from the saved look.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class HeldLook : AvatarPart
 {
-    /// <summary>Changes the saved look, and shows it.</summary>
+    /// <summary>Changes the saved look and shows the result.</summary>
     public void Change(Action<EquippedKobura> change)
     {
         var worn = AvatarStyle.Played.Clothes();
@@ -19,7 +19,7 @@ public sealed class HeldLook : AvatarPart
         AvatarStyle.ShowMine(Object);
     }
 
-    /// <summary>A list in which the player chooses first a hand, then what to take in it.</summary>
+    /// <summary>A list in which the player chooses a hand, then a thing for it.</summary>
     public static IReadOnlyList<ActionRow> Hands(Func<bool, IReadOnlyList<ActionRow>> rows) =>
         [ActionRow.To("Right hand", () => rows(false), "hand"), ActionRow.To("Left hand", () => rows(true), "hand")];
 }

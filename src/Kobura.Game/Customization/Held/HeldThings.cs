@@ -5,8 +5,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// What a saved look says of the things in its hands and the rings on its fingers. They are kept as numbers: those of the
-/// table "equipment", where the right hand's is one above the left one's.
+/// The things in the hands and the rings on the fingers in a saved look. They are stored as row numbers of the
+/// table "equipment". The number for the right hand is one higher than for the left.
 /// </summary>
 public static class HeldThings
 {
@@ -15,7 +15,7 @@ public static class HeldThings
     private const int NoRibbon = 10;
     private const int NoRing = 1;
 
-    /// <summary>Lets a person hold and wear all of it. What somebody took since in place of it stays, until the record changes there.</summary>
+    /// <summary>Shows all of them on a person. If the person has taken something else since, that stays until the record changes there.</summary>
     internal static void Show(SceneObject person, EquippedKoburaTransfer worn)
     {
         var equipment = person.GetOrAdd<Equipment>();
@@ -33,7 +33,7 @@ public static class HeldThings
         }
     }
 
-    /// <summary>Puts a scepter or a ribbon into a hand of the look, or nothing.</summary>
+    /// <summary>Stores a scepter, a ribbon or nothing for a hand of the look.</summary>
     public static void Hold(EquippedKobura worn, bool left, ActionOption? scepter, ActionOption? ribbon)
     {
         int right = left ? 0 : 1;
@@ -43,11 +43,11 @@ public static class HeldThings
         (worn.SCEPTER_R, worn.STROKE_R) = left ? (worn.SCEPTER_R, worn.STROKE_R) : (held, swung);
     }
 
-    /// <summary>Puts a ring on a finger of the look, or takes it off.</summary>
+    /// <summary>Stores a ring for a finger of the look, or none.</summary>
     public static void PutOn(EquippedKobura worn, string finger, ActionOption? ring, int color) =>
         Finger(worn.RINGS, finger) = ring is null ? NoRing : Number(ring) + color;
 
-    /// <summary>The ring on a finger and its colour, by their places in the table; kind -1 is none.</summary>
+    /// <summary>The ring on a finger and its colour, by their rows in the table; kind -1 for none.</summary>
     public static (int Kind, int Color) RingAt(EquippedKobura worn, string finger) => RingOf(Finger(worn.RINGS, finger));
 
     private static ref int Finger(Rings rings, string finger)

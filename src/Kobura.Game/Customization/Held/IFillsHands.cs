@@ -1,6 +1,6 @@
 namespace Kobura.Game.Customization;
 
-/// <summary>A component of somebody whose hands it may need: what they hold besides is out of sight then.</summary>
+/// <summary>A component that may need a person's hands. Other things in the hands are hidden meanwhile.</summary>
 internal interface IFillsHands
 {
     bool FillsHands { get; }

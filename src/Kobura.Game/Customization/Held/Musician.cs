@@ -18,14 +18,14 @@ public sealed class Musician : AvatarPart, IInHands
 
     private bool _isTool;
 
-    /// <summary>A play tool is in the hand, not an instrument.</summary>
+    /// <summary>Whether the player holds a play tool and not an instrument.</summary>
     public bool HasTool => _isTool && Engagements.Does(Kind);
 
     int IInHands.Rank => Engagements.Does(Kind) ? 15 : 0;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => HasTool ? Swings : Plays;
 
-    // An instrument is played by itself.
+    // Does nothing, as instruments play without clicks.
     void IInHands.Use()
     {
         if (HasTool)

@@ -5,26 +5,26 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// A blade or the like in the right hand: standing and walking it is held up before the body, clear of the head. What needs both hands is also swung with
-/// both; the left one is free for everything else meanwhile, such as waving.
+/// Holds a blade or the like in the right hand, raised in front of the body, while the avatar stands or walks. Heavy things are swung with
+/// both hands; the left hand is free at other times, for example to wave.
 /// </summary>
 public sealed class RaisedHandle : Component
 {
     /// <summary>How fast the arm follows: the rate of an exponential approach, per second.</summary>
     private const float PerSecond = 9f;
 
-    // Where the left hand takes it, below the right one.
+    // Position of the left hand on the handle, below the right one.
     private const float OtherGrip = -0.105f;
 
-    // Before the chest: where the right hand is, and where the thing points.
+    // Position of the right hand in front of the chest, and direction of the thing.
     private static readonly Vector3 Hold = new(0.06f, -0.12f, 0.18f), Up = Vector3.Normalize(new(0.68f, 0.72f, 0.2f)), Elbow = new(0.35f, -1f, -0.35f);
 
-    // What is light is held at the side and points ahead.
+    // Light things are held at the side and point ahead.
     private static readonly Vector3 LightHold = new(0.17f, -0.16f, 0.16f), Ahead = Vector3.Normalize(new(0.45f, 0.6f, 0.75f));
 
     private float _held, _both;
 
-    /// <summary>Too long or heavy for one hand.</summary>
+    /// <summary>Whether the thing is too long or heavy for one hand.</summary>
     public bool NeedsBoth { get; init; }
 
     protected override void OnLateFrame(float seconds)
@@ -60,7 +60,7 @@ public sealed class RaisedHandle : Component
         var free = left.LocalRotation;
         for (int i = 0; i < 2; i++)
         {
-            // Turning the hand moves its palm, so the arm follows once more.
+            // Turning the hand moves its palm, so the arm is adjusted again.
             var palm = left.Point(Equipment.Palm("LeftHand")) - left.Position;
             Reach(bones, "Left", Transform.Point(new Vector3(0f, OtherGrip, 0f)) - palm, Elbow with { X = -Elbow.X }, _both);
             left.Rotation = Angles.Between(left.Direction(Equipment.Along("LeftHand")), Transform.Up) * left.Rotation;

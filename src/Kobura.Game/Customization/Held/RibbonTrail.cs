@@ -6,10 +6,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The sparks that a swung ribbon leaves behind: none, few or many, as the player wants to see them.</summary>
+/// <summary>The sparks behind a swung ribbon: none, few or many, as chosen by the player.</summary>
 internal sealed class RibbonTrail : Component
 {
-    // Seconds that a spark stays, how many come in a second, and metres a second from which a hand swings.
+    // Seconds for which a spark stays, sparks per second, and speed in metres per second from which a hand counts as swinging.
     private const float Short = 1.5f, Long = 240f, ShortRate = 40f, LongRate = 20f, Swings = 0.2f;
 
     [Listed]
@@ -37,7 +37,7 @@ internal sealed class RibbonTrail : Component
             return;
         }
 
-        // Where a hand rests, sparks that stay for minutes would pile up, and none may drift away.
+        // Sparks that stay for minutes would pile up at a resting hand, and none may drift away.
         bool isLong = config.SMOKE_TRAILS_XXL;
         float moved = Vector3.Distance(Transform.Position, _was);
         _was = Transform.Position;

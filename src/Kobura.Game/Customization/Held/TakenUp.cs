@@ -11,13 +11,13 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// What an avatar has taken up for a while: an instrument or a play tool in its hands, a torch at the chest. Everybody sees it, and hears the music as
-/// long as its player stands still.
+/// Things that an avatar has taken up for a while: an instrument or a play tool in the hands, a torch at the chest. All players see them, and hear
+/// the music as long as the avatar stands still.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class TakenUp : AvatarPart, IShown
 {
-    // Metres a second at which playing stops.
+    // Speed in metres per second at which the music stops.
     private const float Walks = 0.3f;
 
     private static readonly IReadOnlyList<ActionOption> Instruments = [.. ActionOption.Read("equipment", "Instruments")];
@@ -36,10 +36,10 @@ public sealed class TakenUp : AvatarPart, IShown
 
     private Equipment Worn => Object.GetOrAdd<Equipment>();
 
-    /// <summary>Takes an instrument or tool, by its key in the table, in place of the one before; an empty key puts it away.</summary>
+    /// <summary>Takes up an instrument or tool, by its key in the table, in place of the one before. An empty key puts it away.</summary>
     public void Take(string key) => Take(Things.NumberOf(t => t.Key == key));
 
-    /// <summary>Lights a torch, by its key in the table, in place of the one before; an empty key puts it out.</summary>
+    /// <summary>Lights a torch, by its key in the table, in place of the one before. An empty key switches it off.</summary>
     public void Light(string key) => Light(TorchLight.All.NumberOf(t => t.Key == key));
 
     void IShown.Note(Span<byte> into) =>

@@ -8,15 +8,16 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>A torch clipped to somebody's chest, with the light before it.</summary>
+/// <summary>A torch on a person's chest, with its light ahead.</summary>
 internal sealed class TorchLight
 {
-    // Light falls around a point, so a beam is a light before its carrier.
+    // Metres between the person and the light. Light spreads around a point, so a beam is a light ahead.
     private const float Ahead = 3.5f;
 
-    // How much further it shines with them.
+    // Factor for the range with more batteries.
     private const float MoreBatteries = 1.4f;
 
+    // Strength of the light.
     private const float Full = 1.5f;
 
     private SceneObject? _torch;
@@ -24,7 +25,7 @@ internal sealed class TorchLight
 
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Torches")];
 
-    /// <summary>Null puts it away.</summary>
+    /// <summary>Shows a torch; null puts it away.</summary>
     public void Show(SceneObject who, ActionOption? kind)
     {
         _torch?.Destroy();

@@ -6,11 +6,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Small things that are worn at places of their own, each in its own kind and colour: rings, nails, studs or armour.</summary>
-/// <param name="Places">Their names in saved looks, with what players read.</param>
-/// <param name="Kinds">What players read, and the rank of friendship that it needs.</param>
-/// <param name="Put">Puts a kind in a colour on a place, both counted from 0; kind -1 takes off what is there.</param>
-/// <param name="At">The kind and colour on a place, counted in the same way.</param>
+/// <summary>Small things with their own places on the body, each with a kind and a colour: rings, nails, studs or armour.</summary>
+/// <param name="Places">Names of the places in saved looks, with their texts for players.</param>
+/// <param name="Kinds">Names that players read, and the rank of friendship needed for each.</param>
+/// <param name="Put">Puts a kind in a colour on a place, both counted from 0. Kind -1 removes the thing there.</param>
+/// <param name="At">The kind and colour on a place, both counted from 0.</param>
 public sealed record TrimmingFamily(
     string Name, string Icon, IReadOnlyList<(string Key, string Text)> Places, IReadOnlyList<(string Text, int Rank)> Kinds,
     IReadOnlyList<(string Name, Color Color)> Colors, Action<EquippedKobura, string, int, int> Put,

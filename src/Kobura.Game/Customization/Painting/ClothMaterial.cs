@@ -4,10 +4,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>A material of an outfit's cloth and its place in pictures of that.</summary>
+/// <summary>A material of an outfit's cloth and its area in paintings.</summary>
 /// <param name="Word">One of <see cref="ClothMaterials"/>.</param>
-/// <param name="Name">What players read.</param>
-/// <param name="Piece">The piece of an outfit that has it; without one, every outfit does.</param>
+/// <param name="Name">Name that players read.</param>
+/// <param name="Piece">The piece of an outfit that has the material; empty if every outfit has it.</param>
 internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, string Piece = "")
 {
     public static readonly IReadOnlyList<ClothMaterial> All =
@@ -18,10 +18,10 @@ internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, s
 
     public bool IsPartOf(Outfit outfit) => Piece.Length == 0 || outfit.Find(Piece) is not null;
 
-    /// <summary>Those on which a painting has paint.</summary>
+    /// <summary>The materials that have paint in a painting.</summary>
     public static IEnumerable<ClothMaterial> In(Picture painting) => All.Where(m => m.Rows(painting).Any(row => HasPaint(painting, row)));
 
-    /// <summary>Lays several paintings over each other: each material is that of the last one that has paint there.</summary>
+    /// <summary>Combines several paintings. For each material the last painting with paint there counts.</summary>
     public static Picture? Join(IEnumerable<Picture> paintings)
     {
         Picture? joined = null;
@@ -50,6 +50,6 @@ internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, s
         return false;
     }
 
-    /// <summary>Where its rows lie among a picture's bytes.</summary>
+    /// <summary>Positions of the material's rows in the bytes of a picture.</summary>
     private IEnumerable<(int Start, int Length)> Rows(Picture painting) => Enumerable.Range(Area.Y, Area.Height).Select(y => (((y * painting.Width) + Area.X) * 4, Area.Width * 4));
 }

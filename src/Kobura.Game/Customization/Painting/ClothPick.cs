@@ -4,13 +4,13 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Finds which pixel of somebody's clothes one sees at a place.</summary>
-/// <param name="body">A model of the worn outfit that was never shown.</param>
+/// <summary>Finds the pixel of a person's clothes at a place in the view.</summary>
+/// <param name="body">Separate model of the worn outfit.</param>
 internal sealed class ClothPick(Mesh body)
 {
     private readonly Vector3[] _places = new Vector3[body.Positions.Length];
 
-    /// <summary>The pixel where a ray first meets the person; null if that is no cloth.</summary>
+    /// <summary>The pixel where a ray first meets the person; null if there is no cloth.</summary>
     public Vector2? Find(Person person, (Vector3 Origin, Vector3 Direction) ray)
     {
         Bend(person.Object.Get<Skeleton>()!);
@@ -27,7 +27,7 @@ internal sealed class ClothPick(Mesh body)
                     nearest = far;
                     var coord = (body.TexCoords![a] * (1f - u - v)) + (body.TexCoords[b] * u) + (body.TexCoords[c] * v);
 
-                    // Clothes are the first part.
+                    // Clothes are the first part of the mesh.
                     found = part == 0 ? coord * new Vector2(ClothArea.TextureWidth, ClothArea.TextureHeight) : null;
                 }
             }
@@ -36,7 +36,7 @@ internal sealed class ClothPick(Mesh body)
         return found;
     }
 
-    /// <summary>How far along the ray a triangle lies that faces it, and where it meets it.</summary>
+    /// <summary>Distance to the point where a ray meets the front of a triangle, and its position in the triangle.</summary>
     private static (float Far, float U, float V)? Meet((Vector3 Origin, Vector3 Direction) ray, Vector3 a, Vector3 toB, Vector3 toC)
     {
         var across = Vector3.Cross(ray.Direction, toC);
@@ -53,7 +53,7 @@ internal sealed class ClothPick(Mesh body)
         return u < 0f || v < 0f || u + v > 1f ? null : (Vector3.Dot(toC, up) / facing, u, v);
     }
 
-    /// <summary>Puts the model into the person's present pose.</summary>
+    /// <summary>Gives the model the person's present pose.</summary>
     private void Bend(Skeleton skeleton)
     {
         var bones = skeleton.Bones.Select((bone, i) => skeleton.InverseBind[i] * bone.WorldMatrix).ToArray();

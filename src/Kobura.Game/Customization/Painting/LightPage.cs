@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Lets the player choose the colours of shade on clothes, face and hair, and what the hair mirrors.</summary>
+/// <summary>Lets the player choose the shading colours of clothes, face and hair, and the reflections of the hair.</summary>
 internal sealed class LightPage : Column
 {
     private static readonly Color[] Shades = [.. "#4F82D8 #3B9A9C #56A368 #8A63C9 #E4718F #DB4A48 #F39A4B #FFD05E".Split(' ').Select(Color.FromHex)];
@@ -39,7 +39,7 @@ internal sealed class LightPage : Column
 
     private void AddShade(PaintedPart part)
     {
-        // Faces are what the eyes belong to.
+        // The part for eyes stands for the whole face here.
         var row = new Row { Gap = 3f, Children = { new Icon(part.Icon), new Widget { Width = 6f } } };
         Add(row, $"shade-{part.Slot}-none", "As usual", new Icon("close", 28f), () => Saved.updateShadowUsage(part.Slot, false), () => !Saved.getShadowUsage(part.Slot));
         foreach (var color in Shades)

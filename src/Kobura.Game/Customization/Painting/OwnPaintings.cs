@@ -8,14 +8,14 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>The paintings on this machine, which only the player sees.</summary>
+/// <summary>The paintings on this machine, visible only to the player.</summary>
 internal sealed class OwnPaintings : SlotPage<string>
 {
     private readonly ScrollList _list = new() { Name = "paintings" };
     private readonly PaintPage _paint;
 
-    /// <param name="owner">The menu.</param>
-    /// <param name="paint">Where a chosen painting is worn and painted on.</param>
+    /// <param name="owner">Menu with this page.</param>
+    /// <param name="paint">Page that opens a chosen painting.</param>
     public OwnPaintings(SideMenu owner, PaintPage paint)
         : base(owner, "", "Go on painting")
     {
@@ -25,7 +25,7 @@ internal sealed class OwnPaintings : SlotPage<string>
         CanRename = false;
     }
 
-    /// <summary>Called when the player goes on with one.</summary>
+    /// <summary>Called when the player continues a painting.</summary>
     public Action? Opened { get; set; }
 
     public override void List()
@@ -37,7 +37,7 @@ internal sealed class OwnPaintings : SlotPage<string>
         Choose(null);
     }
 
-    /// <summary>The whole painting on paper.</summary>
+    /// <summary>A small picture of the whole painting on paper.</summary>
     private static byte[]? Small(string name)
     {
         if (Paintings.Read(name) is not { } file || PictureFiles.Decode(file) is not { } painting)

@@ -4,10 +4,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Shows an area of a sheet as large as there is room, and paints on it with the pointer.</summary>
+/// <summary>Shows an area of a sheet as large as possible, and paints on it with the pointer.</summary>
 internal sealed class PaintBoard : Widget
 {
-    /// <summary>The board's height in points, and the longest line in pixels of the sheet that one movement of the pointer draws on a body.</summary>
+    /// <summary>Height of the board in points, and longest line on a body per pointer movement, in pixels of the sheet.</summary>
     private const float High = 140f, Leap = 90f;
 
     private PaintSheet? _sheet;
@@ -21,16 +21,16 @@ internal sealed class PaintBoard : Widget
     /// <summary>Half the brush's width in pixels of the sheet.</summary>
     public float Size { get; set; } = 7f;
 
-    /// <summary>The figure that a stamp prints.</summary>
+    /// <summary>Name of the figure for stamps.</summary>
     public string Motif { get; set; } = "heart";
 
-    /// <summary>Factor for the height of a figure at a pixel of the sheet. With it the figure keeps its shape on the body.</summary>
+    /// <summary>Factor for the height of a stamp at a pixel of the sheet, so that the stamp keeps its shape on the body.</summary>
     public Func<Vector2, float> Flat { get; set; } = static _ => 1f;
 
     /// <summary>Called for each change while the pointer is down.</summary>
     public Action? Wet { get; set; }
 
-    /// <summary>Called once the pointer lets go.</summary>
+    /// <summary>Called when the pointer is released.</summary>
     public Action? Painted { get; set; }
 
     protected override bool ClipsChildren => true;
@@ -54,7 +54,7 @@ internal sealed class PaintBoard : Widget
         }
     }
 
-    /// <summary>Shows another sheet, or the area that it has now.</summary>
+    /// <summary>Shows another sheet, or the new area of the present one.</summary>
     public void Show(PaintSheet? sheet)
     {
         _sheet = sheet;
@@ -91,7 +91,7 @@ internal sealed class PaintBoard : Widget
         }
     }
 
-    /// <summary>Begins to paint at a pixel of the sheet.</summary>
+    /// <summary>Starts to paint at a pixel of the sheet.</summary>
     public void Press(Vector2 pixel)
     {
         _sheet!.Begin();
@@ -99,7 +99,7 @@ internal sealed class PaintBoard : Widget
         Use(pixel);
     }
 
-    /// <summary>Goes on to another pixel of the cloth on a body. A leap, as from the front to the back, leaves no line.</summary>
+    /// <summary>Continues to another pixel of the cloth on a body. Large jumps, such as from front to back, draw no line.</summary>
     public void Drag(Vector2 pixel)
     {
         _last = Vector2.Distance(_last, pixel) > Leap ? pixel : _last;
@@ -155,7 +155,7 @@ internal sealed class PaintBoard : Widget
         Repaint();
     }
 
-    /// <summary>Where the sheet is drawn, in its own shape.</summary>
+    /// <summary>The area in which the sheet is drawn with its own proportions.</summary>
     private Rect Place()
     {
         float scale = MathF.Min(Area.Width / _sheet!.Area.Width, Area.Height / _sheet.Area.Height);

@@ -13,12 +13,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Clothes, eyes and hair that players paint, and what others painted.</summary>
+/// <summary>Clothes, eyes and hair that the player and others have painted.</summary>
 [Screen("painting")]
 [MenuDoor("Paint your own", "paint", "Clothes, eyes and hair, by you and by others", Order = 22, Group = MenuGroup.Made)]
 public sealed class PaintMenu : SideMenu
 {
-    /// <summary>The server's word for what a painting is for.</summary>
+    /// <summary>The server's name for paintings on an outfit.</summary>
     private const string Outfit = "outfit";
 
     private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]) { Grow = 1f };
@@ -86,7 +86,7 @@ public sealed class PaintMenu : SideMenu
         var materials = ClothMaterial.All.Where(m => Wardrobe.Shared.Find(Dresser.LookOf(AvatarStyle.Played.MineToWear()).Outfit) is { } worn && m.IsPartOf(worn));
         CreationsPage page = null!;
 
-        // The player can have turned to another part by the time the server has this one.
+        // The player may choose another part before the server has received this one.
         var sent = _paint.Part;
         return page = new(this, "texture", "paint", "Name of this painting", "Wear it")
         {
@@ -111,13 +111,13 @@ public sealed class PaintMenu : SideMenu
 
                 World.Get<Paintings>().Keep(painting.Id, file, painting.IsOwn);
 
-                // Paintings listed for the player's outfit fit it, also if they were painted for another one.
+                // Paintings in the list for the player's outfit fit it, even if they were painted for another one.
                 Wear(painting.Id, PaintedPart.Find(painting.Category), page.WordOf(Outfit).Length > 0 ? outfit : painting.Text.Split(' ')[0]);
                 MenuAvatar.Play(World, "cheer");
                 return true;
             },
 
-            // Others see it by its number as soon as they may.
+            // Other players see the painting by its number once it is allowed.
             Stored = (id, file) =>
             {
                 World.Get<Paintings>().Keep(id, file, isOwn: true);
@@ -136,13 +136,13 @@ public sealed class PaintMenu : SideMenu
         };
     }
 
-    /// <summary>Puts it on, and the outfit that it was painted for.</summary>
+    /// <summary>Puts on a painting with its outfit.</summary>
     private void Wear(long painting, PaintedPart part, string outfit)
     {
         var worn = AvatarStyle.Played.Clothes();
         string name = painting.ToString(CultureInfo.InvariantCulture);
 
-        // In this edition each material can have a painting of its own.
+        // In this edition each material can have a separate painting.
         bool isMaterial = EditionHas.HeroOutfits && part == PaintedPart.Clothes && worn.uniform_KEY == outfit;
         Wearables.PutOn(worn, part, isMaterial ? World.Get<Paintings>().Over(worn.STREAMING_TEXTURE_ASSET.IdOf(part), name) : name);
         AvatarStyle.Played.Keep(worn);

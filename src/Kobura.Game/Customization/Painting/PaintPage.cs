@@ -10,8 +10,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Painting;
 
 /// <summary>
-/// Lets the player paint clothes, eyes and hair of the avatar, which wears at once what is painted. Each painting is a file of this
-/// machine that changes with every stroke.
+/// Lets the player paint the avatar's clothes, eyes and hair, and shows the result on the avatar at once. Each painting is a file on this
+/// machine that is saved after every stroke.
 /// </summary>
 internal sealed partial class PaintPage : Column, IAvatarBrush
 {
@@ -21,13 +21,13 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     private ClothPick? _pick;
 
-    // What the avatar wears while the pointer is down.
+    // The unsaved painting on the avatar while the pointer is down.
     private Texture? _wet;
 
-    // Empty until something is painted.
+    // Name of the painting's file; empty until something is painted.
     private string _name = "";
 
-    // A large painting takes longer to read than the one that the player chooses after it.
+    // Number of opened paintings. A large painting can finish loading after the next one, and is ignored then.
     private int _openings;
 
     public PaintPage(SideMenu owner)
@@ -36,37 +36,37 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Build();
     }
 
-    /// <summary>All strokes so far are on the disk. Reopening the page has to wait for that.</summary>
+    /// <summary>Ends when all strokes so far are saved. Reopening the page must wait for this.</summary>
     private Task Saved
     {
         get => _owner.World.Get<Paintings>().Saved;
         set => _owner.World.Get<Paintings>().Saved = value;
     }
 
-    /// <summary>What is painted now: clothes, eyes or hair.</summary>
+    /// <summary>The part that is painted now: clothes, eyes or hair.</summary>
     public PaintedPart Part => PaintedPart.All[_parts.Index];
 
-    /// <summary>Called when another part is painted.</summary>
+    /// <summary>Called when the player chooses another part.</summary>
     public Action? Turned { get; init; }
 
     private static EquippedKobura Worn => AvatarStyle.Played.Clothes();
 
-    /// <summary>The painting's file, or null if nothing is painted yet.</summary>
+    /// <summary>The painting's file; null if nothing is painted yet.</summary>
     public byte[]? File()
     {
         Task.WaitAny(Saved);
         return _name.Length > 0 ? Paintings.Read(_name) : null;
     }
 
-    /// <summary>For what it is painted, in the server's words: the outfit and those of its materials that have paint.</summary>
+    /// <summary>The purpose of the painting for the server: the outfit and its painted materials.</summary>
     public string Purpose() => Part == PaintedPart.Clothes
         ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.In(paint).Select(static m => m.Word) : []])
         : "";
 
-    /// <summary>Goes on with what the avatar wears, if it was painted on this machine.</summary>
+    /// <summary>Continues the painting that the avatar wears, if it is stored on this machine.</summary>
     public void Open() => Open(() => Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
 
-    /// <summary>Wears a painting of this machine and goes on with it.</summary>
+    /// <summary>Puts on a painting from this machine and continues it.</summary>
     public void GoOn(string name)
     {
         var part = PaintedPart.Find(name.Split('-')[0]);
@@ -76,7 +76,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Open(name);
     }
 
-    /// <summary>Goes on with a painting; begins a new one if there is none of that name.</summary>
+    /// <summary>Continues a painting, or starts a new one if the name is unknown.</summary>
     public void Open(string name) => Open(() => name);
 
     private void Open(Func<string> which)
@@ -98,7 +98,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             string name = which();
             byte[]? file = Paintings.Read(name);
 
-            // What the server has stays as it is there.
+            // Paintings from the server aren't changed.
             _name = file is not null && name.StartsWith(part.Slot + "-", StringComparison.Ordinal) ? name : "";
             var look = Dresser.LookOf(AvatarStyle.Played.MineToWear());
             _outfit = Wardrobe.Shared.Find(look.Outfit) ?? _outfit;
@@ -113,7 +113,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    /// <summary>Paints on the clothes of the avatar itself.</summary>
+    /// <summary>Starts to paint on the avatar's clothes directly.</summary>
     public bool Press(Vector2 at)
     {
         if (!IsShown || PixelAt(at) is not { } pixel)
@@ -141,7 +141,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Keep();
     }
 
-    /// <summary>The model stands still.</summary>
+    /// <summary>Stops or continues the avatar's animation.</summary>
     private void Hold(bool on) => Avatar.Own(_owner.World)?.Object.Get<Animator>()?.Speed = on ? 0f : 1f;
 
     private static bool IsIn((int X, int Y, int Width, int Height) area, Vector2 pixel) =>
@@ -154,7 +154,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             ? _pick.Find(avatar, camera.Ray(at / size, size.X / size.Y)) : null;
     }
 
-    /// <summary>Shows the wet paint on the avatar.</summary>
+    /// <summary>Shows the unsaved painting on the avatar.</summary>
     private void Try()
     {
         if (Part != PaintedPart.Clothes || Avatar.Own(_owner.World)?.Object.Get<Person>() is not { } avatar)
@@ -194,7 +194,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    /// <summary>Writes the painting and lets the avatar wear it.</summary>
+    /// <summary>Saves the painting and puts it on the avatar.</summary>
     private void Keep()
     {
         var part = Part;
@@ -203,7 +203,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         var saved = Saved.ContinueWith(_ => Paintings.Save(name, copy), TaskScheduler.Default);
         Saved = saved;
 
-        // A stroke right before the window closes counts, too.
+        // Saves a stroke even if the window closes right after it.
         Errands.Add(saved);
         Describe();
         _owner.StartRoutine(Steps());
@@ -241,7 +241,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     }
 
     /// <summary>
-    /// Takes a picture of the player's own: a painted template as the whole painting, any other one for the area that is shown.
+    /// Loads a picture of the player's own. A painted template replaces the whole painting, any other picture only the visible area.
     /// </summary>
     private void Choose()
     {
@@ -274,7 +274,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    /// <summary>Writes what is below the paint as a picture for other programs, and for clothes another one that names its areas.</summary>
+    /// <summary>Saves the unpainted cloth as a picture for other programs. For clothes, a second picture names the areas.</summary>
     private void SaveTemplate()
     {
         if (_sheet is not { } sheet)
@@ -285,7 +285,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Write(sheet.Below, Part == PaintedPart.Clothes ? NameAreas(sheet.Below) : null);
     }
 
-    /// <summary>Writes the cloth with all that is painted on it as a picture for other programs.</summary>
+    /// <summary>Saves the painted cloth as a picture for other programs.</summary>
     private void SavePicture()
     {
         if (_sheet is not { } sheet)

@@ -4,15 +4,15 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>A picture under the brush, what lies below it, and the way back. Places are pixels; nothing is painted outside the area.</summary>
-/// <param name="below">What shows where nothing is painted.</param>
-/// <param name="paint">What was painted so far.</param>
+/// <summary>A painting with its background and undo steps. Positions are in pixels. Nothing is painted outside the area.</summary>
+/// <param name="below">Picture below the paint.</param>
+/// <param name="paint">Paint so far.</param>
 internal sealed class PaintSheet(Picture below, Picture paint)
 {
-    /// <summary>Steps that can be undone.</summary>
+    /// <summary>Number of steps that can be undone.</summary>
     private const int MostSteps = 16;
 
-    // Largest sum of the differences of red, green and blue at which a pixel counts as the same cloth.
+    // Greatest sum of the differences in red, green and blue at which a pixel belongs to the same cloth.
     private const int SameCloth = 84;
 
     private readonly List<((int X, int Y, int Width, int Height) Area, byte[] Pixels)> _before = [];
@@ -26,10 +26,10 @@ internal sealed class PaintSheet(Picture below, Picture paint)
     /// <summary>The part of the picture that is painted now.</summary>
     public (int X, int Y, int Width, int Height) Area { get; set; } = (0, 0, below.Width, below.Height);
 
-    /// <summary>What one sees at a pixel.</summary>
+    /// <summary>The visible colour at a pixel.</summary>
     public Color this[int x, int y] => Color.Lerp(below[x, y], paint[x, y] with { A = 255 }, paint[x, y].A / 255f);
 
-    /// <summary>Shows the area on a picture of half the size, as the avatar wears it.</summary>
+    /// <summary>Draws the area into a picture of half the size, for the avatar.</summary>
     public void Wear(Picture half)
     {
         for (int y = Area.Y / 2; y < (Area.Y + Area.Height) / 2; y++)
@@ -41,7 +41,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    /// <summary>Remembers the area as it is, before a step that can be undone.</summary>
+    /// <summary>Stores the area before a step, so that the step can be undone.</summary>
     public void Begin()
     {
         byte[] pixels = new byte[Area.Width * Area.Height * 4];
@@ -57,7 +57,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    /// <summary>Takes the last step back. The area is that of the step.</summary>
+    /// <summary>Undoes the last step in its area.</summary>
     public void Undo()
     {
         (Area, byte[] pixels) = _before[^1];
@@ -68,7 +68,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    /// <summary>Draws a line with a round brush, or wipes with it what was painted if there is no colour.</summary>
+    /// <summary>Draws a line with a round brush. Without a colour it erases paint.</summary>
     public void Stroke(Vector2 from, Vector2 to, float radius, Color? color)
     {
         var (low, high) = (Vector2.Min(from, to) - new Vector2(radius + 1f), Vector2.Max(from, to) + new Vector2(radius + 1f));
@@ -89,10 +89,10 @@ internal sealed class PaintSheet(Picture below, Picture paint)
     }
 
     /// <summary>Prints a small figure.</summary>
-    /// <param name="flat">How high it is for its width, where the cloth will be stretched.</param>
+    /// <param name="flat">Height divided by width, which balances the stretching of the cloth.</param>
     public void Stamp(Vector2 at, string motif, float size, Color color, float flat = 1f)
     {
-        // Figures stand upright, and rows count downwards.
+        // Figures are upright, but rows are counted downwards.
         var figure = Motifs.Named(motif, Vector2.Zero, size);
         var (x, y, width, height) = Area;
         new Canvas(paint, Area, new Vector2(x, y), new Vector2(x + width, y + height)).Fill(p => figure(new Vector3(p.X - at.X, (at.Y - p.Y) / flat, 0f)), color);
@@ -107,7 +107,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    /// <summary>Dyes all that hangs together and has the colour of this place. Folds and seams keep their shade.</summary>
+    /// <summary>Fills a connected area of similar colour. Folds and seams keep their shading.</summary>
     public void Pour(Vector2 at, Color color)
     {
         var (left, top, width, height) = Area;

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>What the pointer does on a <see cref="PaintBoard"/>.</summary>
+/// <summary>The tools for a <see cref="PaintBoard"/>.</summary>
 internal enum PaintTool
 {
     Brush,

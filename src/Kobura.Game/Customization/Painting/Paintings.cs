@@ -9,8 +9,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Painting;
 
 /// <summary>
-/// Pictures that players painted. Looks name them by a number for those on the server, or by a file name for those on
-/// this machine. Pictures that the server doesn't show to this player aren't worn by anybody here.
+/// Pictures that players painted. Looks contain a number for pictures on the server, or a file name for those on
+/// this machine. Pictures that the server hides from this player don't show on anybody.
 /// </summary>
 public sealed class Paintings : WorldSystem
 {
@@ -22,19 +22,19 @@ public sealed class Paintings : WorldSystem
     [Listed]
     private static readonly KeptFiles[] Files = [new(Folder), new(FromServer, Place: ServerFiles.Shared)];
 
-    // Between the name of a painting and its time, so that a look changes with it.
+    // Separates the name of a painting from its time, so that a look changes with the painting.
     private const char Version = '@';
 
     private SharedFiles? _online;
 
     private SharedFiles Online => _online ??= new(World, "texture", FromServer);
 
-    /// <summary>Ends when all that was painted here so far is on the disk, or couldn't be written.</summary>
+    /// <summary>Ends when all paintings so far are saved, or couldn't be saved.</summary>
     internal Task Saved { get; set; } = Task.CompletedTask;
 
     private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
 
-    /// <summary>The look with all that the record has painted and that is at hand.</summary>
+    /// <summary>Adds a record's paintings to a look, as far as they are loaded.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record) => look with
     {
         Cloth = AtHand(record, PaintedPart.Clothes),
@@ -42,11 +42,11 @@ public sealed class Paintings : WorldSystem
         Strands = AtHand(record, PaintedPart.Hair),
     };
 
-    /// <summary>Asks the server for what a record has painted, as long as somebody wears it.</summary>
+    /// <summary>Loads a record's paintings from the server, as long as a person wears them.</summary>
     internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
 
-    /// <summary>Keeps one that the server just gave or took.</summary>
-    /// <param name="isOwn">Whether the player made it and may go on with it.</param>
+    /// <summary>Stores a painting that was just loaded from the server or uploaded.</summary>
+    /// <param name="isOwn">Whether the player made the painting and may continue it.</param>
     public void Keep(long id, byte[] file, bool isOwn)
     {
         string name = id.ToString(CultureInfo.InvariantCulture);
@@ -58,8 +58,8 @@ public sealed class Paintings : WorldSystem
     }
 
     /// <summary>
-    /// Names those that are worn once one more is put on. It covers the materials on which it has paint; what then shows nowhere is
-    /// taken off.
+    /// The names of worn paintings after one more is put on. The new one covers the materials on which it has paint. Paintings that
+    /// are completely covered are removed.
     /// </summary>
     public string Over(string worn, string more)
     {
@@ -75,10 +75,10 @@ public sealed class Paintings : WorldSystem
         return string.Join(ClothMaterials.And, all);
     }
 
-    /// <summary>A function that reads a painting on any thread. It gives null for one that is gone or damaged.</summary>
+    /// <summary>Gives a function that reads a painting on any thread, or gives null if the file is missing or damaged.</summary>
     public Func<Picture?> Reader(PaintedPart part, string name)
     {
-        // Only clothes consist of materials. Invalid looks can name several paintings for eyes and hair; their wearers must still appear.
+        // Only clothes have several materials. Invalid looks can name several paintings for eyes or hair; their wearers must still appear.
         name = part == PaintedPart.Clothes ? name : name[(name.LastIndexOf(ClothMaterials.And) + 1)..];
         if (Prints.Has(name))
         {
@@ -95,35 +95,35 @@ public sealed class Paintings : WorldSystem
         return () => storage?.ReadBytes(path) is { } file && PictureFiles.Decode(file) is { } picture ? Fit(picture, part) : null;
     }
 
-    /// <summary>Those of a part that the player keeps on this machine, the newest first.</summary>
+    /// <summary>The player's paintings of a part on this machine, the newest first.</summary>
     public static IReadOnlyList<string> Kept(PaintedPart part) => [.. GameState.Storage.Files(Folder, part.Slot + "-*").OrderDescending(StringComparer.Ordinal)];
 
-    /// <summary>A free name for a new one.</summary>
+    /// <summary>A free name for a new painting.</summary>
     public static string NewName(PaintedPart part) => $"{part.Slot}-{DateTime.Now:yyyyMMdd-HHmmss}-{Guid.NewGuid().ToString("N")[..8]}";
 
-    /// <summary>When a kept one was begun.</summary>
+    /// <summary>The date on which a painting was started.</summary>
     public static DateTime DateOf(string name) =>
         DateTime.TryParseExact(name.Split('-', 2)[1][..15], "yyyyMMdd-HHmmss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var date) ? date : default;
 
-    /// <summary>The file of one that the player made, or null.</summary>
+    /// <summary>The file of the player's own painting; null if it doesn't exist.</summary>
     public static byte[]? Read(string name) =>
         name.Length > 0 && (!SharedFiles.IsNumber(name) || GameState.Storage.Exists(PathOf(name + SharedFiles.Own))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
 
-    /// <summary>Writes a painting on this machine. False if the disk doesn't take it now: then it is written as soon as there is room.</summary>
+    /// <summary>Saves a painting on this machine. Gives false if the disk is full; the painting is then saved as soon as there is space.</summary>
     public static bool Save(string name, Picture picture) => GameState.Storage.TryWriteBytes(PathOf(name), PictureFiles.EncodePng(picture));
 
     public static void Delete(string name) => GameState.Storage.Delete(PathOf(name));
 
-    /// <summary>Another size if it doesn't fit its part.</summary>
+    /// <summary>Scales a picture to the size for its part.</summary>
     public static Picture Fit(Picture picture, PaintedPart part) =>
         (picture.Width, picture.Height) == (part.Width, part.Height) ? picture : PictureFiles.Resize(picture, part.Width, part.Height);
 
-    /// <summary>Names of those in a record that the server keeps.</summary>
+    /// <summary>Names of the paintings in a record that are stored on the server.</summary>
     internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) =>
         PaintedPart.All.SelectMany(p => record.STREAMING_TEXTURE_ASSET.IdOf(p).Split(ClothMaterials.And)).Where(SharedFiles.IsNumber);
 
     /// <summary>
-    /// At most one painting for each material. An invalid look can name many more, and all of them would be read.
+    /// At most one painting for each material. Invalid looks can name many more, which aren't read.
     /// </summary>
     private static IEnumerable<string> Together(string worn) => worn.Split(ClothMaterials.And).TakeLast(ClothMaterials.All.Count);
 

@@ -3,11 +3,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Pictures to paint on in other programs.</summary>
+/// <summary>Saves pictures that players can paint on in other programs.</summary>
 public static class Template
 {
-    /// <summary>Writes them where the player keeps pictures, or else beside the saved game; gives the first one's path.</summary>
-    /// <param name="named">The same picture with the names of its areas, or null.</param>
+    /// <summary>Saves the pictures in the player's folder for pictures, or else beside the saved game. Gives the path of the first one.</summary>
+    /// <param name="named">The same picture with the names of its areas; null for none.</param>
     public static string Write(string name, Picture picture, Picture? named)
     {
         string own = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
@@ -21,7 +21,7 @@ public static class Template
         return Write(folder, name, picture);
     }
 
-    /// <summary>Writes one under a free name: earlier ones have no other copy.</summary>
+    /// <summary>Saves a picture under a free name, as earlier ones have no other copy.</summary>
     public static string Write(string folder, string name, Picture picture)
     {
         byte[] file = PictureFiles.EncodePng(picture);
@@ -40,7 +40,7 @@ public static class Template
         return path;
     }
 
-    /// <summary>Draws a picture over another one; what doesn't fit is cut off.</summary>
+    /// <summary>Draws a picture over another one. Parts outside are cut off.</summary>
     public static void Lay(Picture over, Picture on, int left, int top)
     {
         for (int y = 0; y < Math.Min(over.Height, on.Height - top); y++)

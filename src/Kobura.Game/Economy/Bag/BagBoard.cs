@@ -7,16 +7,18 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Economy.Bag;
 
 /// <summary>
-/// Shows new things, the hands and what is worn, and the cells of the bag. Things are dragged between them; where one can go, its
-/// places light up. Large bags scroll, also while something is carried to their edge.
+/// Shows new things, the hands, worn things, and the cells of the bag. Things can be dragged between them, and possible
+/// places light up. Large bags scroll, also while a thing is dragged to their edge.
 /// </summary>
 internal sealed class BagBoard : Widget
 {
-    /// <summary>Width of what stands beside the cells.</summary>
+    /// <summary>Width of the places beside the cells.</summary>
     public const float SideWidth = Worn - (4f * Gap);
 
+    /// <summary>Sizes in units of the interface, rows of cells in view, and scrolling speed in units per second.</summary>
     private const float BarWidth = 10f, Cell = 42f, Gap = 4f, Pitch = Cell + Gap, Strip = 54f, Worn = 274f, ShownRows = 7f, Edge = 30f, ScrollSpeed = 360f;
 
+    /// <summary>New things that are shown at a time.</summary>
     private const int MostNew = 9;
 
     private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"),
@@ -28,7 +30,7 @@ internal sealed class BagBoard : Widget
         Color.FromHex("#A98AE6"), Color.FromHex("#E58ACB"), Color.FromHex("#F0A24E"), Color.FromHex("#F2C230"),
     ];
 
-    /// <summary>Where the places beside the bag are, in cells from their top left, and what stands in them while they are empty.</summary>
+    /// <summary>The places beside the bag, in cells from their top left, and their icons and texts while they are empty.</summary>
     private static readonly (BagPlace Place, Vector2 At, int Cells, string Icon, string For)[] Slots =
     [
         (BagPlace.Hand, new(0f, 0f), 3, "sword", "Place for a weapon"), (BagPlace.OtherHand, new(1f, 0f), 2, "shield", "Place for a shield or a second weapon"),
@@ -48,15 +50,15 @@ internal sealed class BagBoard : Widget
     private Vector2 _pointer, _held;
     private float _scrolled;
 
-    /// <summary>Told what was let go over which place and cell.</summary>
+    /// <summary>Called with a dropped thing, its new place and its cell.</summary>
     public Action<BagItem, BagPlace, int>? Moved { get; set; }
 
-    /// <summary>Told what was let go over the bin.</summary>
+    /// <summary>Called with a thing that was dropped on the bin.</summary>
     public Action<BagItem>? Thrown { get; set; }
 
     public Action<BagItem?>? Chosen { get; set; }
 
-    /// <summary>Told when Enter is pressed on what is chosen.</summary>
+    /// <summary>Called when Enter is pressed on the chosen thing.</summary>
     public Action? Used { get; set; }
 
     public bool IsCarrying => _carried is not null;
@@ -89,11 +91,11 @@ internal sealed class BagBoard : Widget
         Repaint();
     }
 
-    /// <summary>What lies at that point of the window.</summary>
+    /// <summary>The thing at a point of the window.</summary>
     public BagItem? ItemAt(Vector2 at) =>
         _items.LastOrDefault(i => AreaOf(i) is { } area && area.Contains(at) && (i.Place != BagPlace.Bag || Bag.Contains(at)));
 
-    /// <summary>What belongs at that point of the window; empty where nothing special does.</summary>
+    /// <summary>The text for the place at a point of the window; empty for ordinary cells.</summary>
     public string PlaceAt(Vector2 at) => Slots.FirstOrDefault(s => SlotArea(s.Place).Contains(at)).For ?? "";
 
     protected override Vector2 MeasureContent(Vector2 room) => new(Worn + (BagRules.Columns * Pitch), Strip + 10f + (ShownRows * Pitch));
@@ -116,7 +118,7 @@ internal sealed class BagBoard : Widget
         Repaint();
     }
 
-    /// <summary>Let go outside, a thing goes back to its place.</summary>
+    /// <summary>Drops a thing. Outside the bag it returns to its old place.</summary>
     protected override void OnPointerUp(Vector2 at)
     {
         if (_carried is not { } item)
@@ -144,7 +146,7 @@ internal sealed class BagBoard : Widget
         return _scrolled != before;
     }
 
-    /// <summary>Keys show where they are.</summary>
+    /// <summary>Chooses a thing when the keyboard's focus arrives, so that the focus is visible.</summary>
     protected override void OnFocus(bool on)
     {
         if (on && Interface!.ShowsFocus && _marked is null)
@@ -153,7 +155,7 @@ internal sealed class BagBoard : Widget
         }
     }
 
-    /// <summary>The arrow keys go from thing to thing; Enter uses one. Only a new press up or down, where there is none that way, leads on to the buttons.</summary>
+    /// <summary>Arrow keys go from thing to thing; Enter uses one. At the edge, only a new press up or down leaves for the buttons.</summary>
     protected override bool OnKey(KeyPress key)
     {
         if (key.Key is Key.Enter or Key.KeypadEnter && _marked is not null)
@@ -190,7 +192,7 @@ internal sealed class BagBoard : Widget
         return true;
     }
 
-    /// <summary>The thing that lies nearest that way; what lies straight ahead counts as nearer.</summary>
+    /// <summary>The nearest thing in a direction. Things straight ahead are preferred.</summary>
     private BagItem? Next(Vector2 way)
     {
         if (_marked is null || AreaOf(_marked) is not { } here)
@@ -208,7 +210,7 @@ internal sealed class BagBoard : Widget
                 orderby ahead + (3f * aside), apart.LengthSquared()
                 select item).FirstOrDefault();
 
-        // Long things lie beside several others.
+        // Distance between two ranges, as long things lie beside several others.
         static float Gap(float from, float to, float otherFrom, float otherTo) => MathF.Max(0f, MathF.Max(otherFrom - to, from - otherTo));
     }
 
@@ -268,7 +270,7 @@ internal sealed class BagBoard : Widget
 
         if (fresh.Count > MostNew)
         {
-            // The others come into view as these are put away.
+            // Further new things appear once these are put away.
             painter.Text($"+{fresh.Count - MostNew}", new Rect(Area.Right - Pitch, Area.Y, Cell, Strip), style, Ink, Align.Center);
         }
     }
@@ -326,7 +328,7 @@ internal sealed class BagBoard : Widget
 
         if (Interface!.World.Get<PictureCache>().Find(source, out bool isBroken) is { } picture)
         {
-            // New things stand in a strip that is lower than some of them.
+            // The strip for new things is lower than some of them.
             float wide = MathF.Min(inner.Width, inner.Height / item.Kind.Cells);
             painter.Image(
                 picture, new Rect(inner.Center.X - (wide / 2f), inner.Center.Y - (wide * item.Kind.Cells / 2f), wide, wide * item.Kind.Cells),
@@ -351,10 +353,10 @@ internal sealed class BagBoard : Widget
         painter.Border(area, item.Id == _marked?.Id ? Marked : rarity, 8f, item.Id == _marked?.Id ? 3f : 2f);
     }
 
-    /// <summary>Says of a place where something is whether the carried thing can go there.</summary>
+    /// <summary>Shows whether the dragged thing can be dropped on an occupied place.</summary>
     private static void PaintOver(Painter painter, Rect area, string? refusal) => painter.Fill(area, (refusal is null ? Good : Bad).WithAlpha(0.7f), 8f);
 
-    /// <summary>Shows beside a thing how well its roll went; nothing for a poor one.</summary>
+    /// <summary>Shows beside a thing how good its random values are; nothing for poor ones.</summary>
     private static void Bar(Painter painter, Rect area, float aside, int rolled, Color color)
     {
         const float Wide = 4f, Margin = 6f;
@@ -369,7 +371,7 @@ internal sealed class BagBoard : Widget
     private Color Shade(BagPlace place, (BagPlace Place, int Cell)? target, string? refusal) =>
         _carried is null || !_carried.Kind.Fits(place) ? Free : target?.Place == place ? refusal is null ? Good : Bad : Color.Lerp(Free, Good, 0.45f);
 
-    /// <summary>Where the carried thing would go now.</summary>
+    /// <summary>The place where the dragged thing would be dropped now.</summary>
     private (BagPlace Place, int Cell)? Target(BagItem item)
     {
         foreach (var (place, _, _, _, _) in Slots)
@@ -385,7 +387,7 @@ internal sealed class BagBoard : Widget
             return null;
         }
 
-        // The thing's top cell counts, wherever it is held.
+        // The thing's top cell counts, whichever part the pointer holds.
         float above = item.Place == BagPlace.New ? Cell / 2f : _held.Y;
         var at = new Vector2(_pointer.X - Bag.X, MathF.Max(0f, _pointer.Y - above + (Cell / 2f) - Bag.Y + _scrolled));
         return (BagPlace.Bag, ((int)(at.Y / Pitch) * BagRules.Columns) + Math.Min((int)(at.X / Pitch), BagRules.Columns - 1));
@@ -404,7 +406,7 @@ internal sealed class BagBoard : Widget
         return turn < MostNew ? new Rect(Area.X + 6f + (turn * Pitch), Area.Y + 6f, Cell, Cell) : null;
     }
 
-    /// <summary>Places beside the bag can be larger than what lies in them.</summary>
+    /// <summary>Size of the dragged thing, as places beside the bag can be larger than the thing.</summary>
     private Vector2 CarriedSize(BagItem item) => item.Place == BagPlace.New ? AreaOf(item)!.Value.Size : CellArea(0, item.Kind.Cells).Size;
 
     private Rect CellArea(int cell, int cells) =>

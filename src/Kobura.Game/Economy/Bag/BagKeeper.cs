@@ -7,12 +7,12 @@ using Kobura.Stage;
 namespace Kobura.Game.Economy.Bag;
 
 /// <summary>
-/// Sends the bag to the server whenever it has changed, one request after the other and always the latest state. It goes on when
-/// the screen closes, and the game with it.
+/// Sends the bag to the server after each change, one request after the other and always the latest state. It continues when
+/// the screen or the game closes.
 /// </summary>
 internal sealed class BagKeeper(int version)
 {
-    /// <summary>How long a request is retried, and the time between two attempts.</summary>
+    /// <summary>Time for which a request is retried, and pause between two attempts.</summary>
     private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(60), Pause = TimeSpan.FromSeconds(2);
 
     private readonly Lock _state = new();
@@ -21,7 +21,7 @@ internal sealed class BagKeeper(int version)
     private bool _sends;
     private string? _trouble;
 
-    /// <summary>True while something is on its way.</summary>
+    /// <summary>Whether changes are being sent.</summary>
     public bool IsBusy
     {
         get
@@ -33,7 +33,7 @@ internal sealed class BagKeeper(int version)
         }
     }
 
-    /// <summary>Why the server refused the bag, once; then it must be loaded anew.</summary>
+    /// <summary>Gives the reason why the server refused the bag, once. The bag must then be loaded again.</summary>
     public string? TakeTrouble()
     {
         lock (_state)
@@ -65,7 +65,7 @@ internal sealed class BagKeeper(int version)
         Errands.Add(Send());
     }
 
-    /// <summary>Sends the same until it is heard: if only the answer was lost, the server doesn't take it for a change of another window.</summary>
+    /// <summary>Repeats a request until the server answers. If only the answer was lost, the server recognises the repetition.</summary>
     private static async Task<ApiReply> Insist(ExtraParam[] bag)
     {
         var game = GameState.Storage;

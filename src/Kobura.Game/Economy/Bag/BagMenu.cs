@@ -10,13 +10,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy.Bag;
 
-/// <summary>The bag of the Mimzu editions: what players carry, hold and wear. Things are dragged where they belong.</summary>
+/// <summary>The bag of the Mimzu editions: the things that players carry, hold and wear. They are dragged to their places.</summary>
 [Screen("bag")]
 public sealed partial class BagMenu : SideMenu
 {
     private static readonly MenuDoor Way = new("bag", "Bag", "bag");
 
-    /// <summary>The bag opens in maps, too: in a fight to change what is worn, in the mysteries to look at the finds.</summary>
+    /// <summary>Opens the bag in maps, too: in a fight to change gear, in the mysteries to look at the finds.</summary>
     [Listed]
     private static readonly PauseRow InPause = new(
         static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon)
@@ -36,17 +36,17 @@ public sealed partial class BagMenu : SideMenu
     private BagKeeper? _keeper;
     private BagItem? _chosen;
 
-    /// <summary>Seconds for which changes have been on their way.</summary>
+    /// <summary>Seconds since unsaved changes were sent.</summary>
     private float _saving;
 
-    /// <summary>Grows with each change, so that an answer from before it is known.</summary>
+    /// <summary>Number of changes, by which an outdated answer is recognised.</summary>
     private int _changes;
 
-    /// <summary>What the pointer rests on.</summary>
+    /// <summary>The thing below the pointer.</summary>
     private BagItem? _looked;
     private string _place = "";
 
-    /// <summary>With what one pays for the bag here.</summary>
+    /// <summary>The currency for the bag in this edition.</summary>
     private static Currency Price => EditionHas.SmallFigures ? Currency.Gems : Currency.Loyalty;
 
     protected override string Title => Way.Title;
@@ -57,7 +57,7 @@ public sealed partial class BagMenu : SideMenu
 
     protected override bool IsHigh => true;
 
-    /// <summary>Opens it beside the map, or in place of the menu that led there.</summary>
+    /// <summary>Opens the bag beside the map, or in place of the menu that led there.</summary>
     internal static void Show(World world, SideMenu? from = null) => Open(world, Way, from);
 
     protected override void OnBuilt()
@@ -111,7 +111,7 @@ public sealed partial class BagMenu : SideMenu
         }));
     }
 
-    /// <summary>Has the server tell what is new, while the player goes on.</summary>
+    /// <summary>Asks the server for new things, while the player can continue.</summary>
     private void Renew()
     {
         int? changes = _keeper?.IsBusy == true ? null : _changes;
@@ -127,7 +127,7 @@ public sealed partial class BagMenu : SideMenu
             }
             else
             {
-                // The server didn't know yet where the player has put the others.
+                // The server didn't know the other things' new places yet.
                 Add(bag);
             }
         });
@@ -151,20 +151,20 @@ public sealed partial class BagMenu : SideMenu
         Add(bag);
     }
 
-    /// <summary>Things of a kind that this game doesn't know wait on the server for a newer one.</summary>
+    /// <summary>Adds things from the server. Unknown kinds stay on the server for a newer version of the game.</summary>
     private void Add(BagState bag)
     {
         var fresh = bag.Items.Where(e => !_rolls.ContainsKey(e.Id)).ToList();
         _items = [.. _items, .. fresh.Where(static e => GearKind.Find(e.Kind) is not null).Select(static e => new BagItem(e.Id, GearKind.Find(e.Kind)!, e.Place, e.Cell))];
         if (!EditionHas.Mysteries)
         {
-            // Only the mysteries have locks for them.
+            // Keys are last, as only the mysteries have locks for them.
             _items = [.. _items.OrderBy(IsKey)];
         }
 
         fresh.ForEach(e => _rolls[e.Id] = e.Roll);
 
-        // After a find the bag opens there.
+        // After a find, the new thing is chosen.
         _chosen = _items.Where(i => i.Place == BagPlace.New && fresh.Any(e => e.Id == i.Id)).MaxBy(static i => i.Id) ?? _chosen;
         _rules = new BagRules(bag.Rows);
         if (bag.Items.Any(static e => GearKind.Find(e.Kind) is null))
@@ -176,19 +176,19 @@ public sealed partial class BagMenu : SideMenu
         _content.Visible = true;
         Show();
 
-        // The next press takes the first weapon in hand instead of buying another surprise.
+        // The next key press takes the first weapon in hand instead of buying another surprise.
         if (Interface.Focused == _surprise && _chosen is { Place: BagPlace.New, Kind.IsWeapon: true } && _items.All(static i => i.Place != BagPlace.Hand))
         {
             Interface.FocusByKey(_use);
         }
     }
 
-    /// <summary>Without a surprise left the player can buy a better one.</summary>
+    /// <summary>Shows the surprises. Without one left, the player can buy a better one.</summary>
     private void ShowOffers(BagState bag)
     {
         if (EditionHas.SmallFigures && bag.Surprises != Figure.Number("vw_surprise"))
         {
-            // Shop and gifts count them, too.
+            // The shop and gifts also change the number of surprises.
             World.Get<Figure>().Refresh(this);
         }
 
@@ -202,7 +202,7 @@ public sealed partial class BagMenu : SideMenu
         (_grow.Text, _grow.Visible, _grow.Clicked) = ($"More room: costs {bag.RowsPrice}", bag.RowsPrice > 0, () => Buy("INVENTORY_CAPACITY", bag.RowsPrice, _grow));
     }
 
-    /// <summary>In a map everybody sees what the player holds.</summary>
+    /// <summary>Updates the things in the player's hands for all players in the map.</summary>
     private void ShowOthers()
     {
         var keeper = _keeper!;
@@ -231,7 +231,7 @@ public sealed partial class BagMenu : SideMenu
         Change(move.Items);
     }
 
-    /// <summary>Into the hand or where it is worn, or back into the bag.</summary>
+    /// <summary>Moves the chosen thing into the hand, to its place on the body, or back into the bag.</summary>
     private void Use()
     {
         if (_chosen is not { } item)
@@ -245,7 +245,7 @@ public sealed partial class BagMenu : SideMenu
             return;
         }
 
-        // A big weapon needs both hands: what is in the other one goes into the bag by itself, as an old weapon does.
+        // A big weapon needs both hands, so the thing in the other hand returns to the bag.
         var other = item.Kind.IsBig ? _items.FirstOrDefault(static i => i.Place == BagPlace.OtherHand) : place == BagPlace.OtherHand ? BigWeapon : null;
         if (other is not null)
         {
@@ -323,7 +323,7 @@ public sealed partial class BagMenu : SideMenu
         }
     }
 
-    /// <summary>A friend gets what is chosen or else lies in the first cell.</summary>
+    /// <summary>Gives a friend the chosen thing, or else the one in the first cell.</summary>
     private void Present()
     {
         var thing = _chosen!;
@@ -352,7 +352,7 @@ public sealed partial class BagMenu : SideMenu
             StartRoutine(Pause());
         });
 
-        // A double click opens one.
+        // A double click opens a surprise.
         IEnumerable<Wait> Pause()
         {
             _surprise.Enabled = false;

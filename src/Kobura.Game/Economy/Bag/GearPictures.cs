@@ -6,15 +6,15 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Economy.Bag;
 
-/// <summary>Takes pictures of gear from its models, below the ground of the scene.</summary>
+/// <summary>Takes pictures of gear models, below the ground of the scene.</summary>
 internal static class GearPictures
 {
     public static readonly Color Ground = Color.FromHex("#FFF8EE");
 
-    /// <summary>Pixels for each cell of the bag, and the quality of the file in percent.</summary>
+    /// <summary>Pixels per cell of the bag, and JPEG quality from 0 to 100.</summary>
     private const int PerCell = 96, Quality = 88;
 
-    /// <summary>The height at which models stand, in metres, and the seconds to wait for a model.</summary>
+    /// <summary>Height of the models in metres, and most seconds to wait for a model.</summary>
     private const float Deep = -330f, MostSeconds = 4f;
 
     public static PictureSource Of(World world, GearKind kind) => new($"gear-{kind.Category}-{kind.Number}-1", () =>

@@ -5,6 +5,7 @@ namespace Kobura.Game.Economy;
 
 public sealed partial class ExtraMenu
 {
+    /// <summary>Spins that one point costs.</summary>
     private const int SpinsForPoint = 3;
 
     private readonly Label _points = new() { Name = "points", Bold = true, Grow = 1f };
@@ -32,7 +33,7 @@ public sealed partial class ExtraMenu
         _earn.Enabled = goods.pointTips > 0;
         _convert.Enabled = goods.spins >= SpinsForPoint;
 
-        // All of them go at once.
+        // All spins are exchanged at once.
         int points = Math.Max(1, goods.spins / SpinsForPoint);
         _convert.Text = $"{points * SpinsForPoint} spins for {points}";
         _list.Children.Clear();
@@ -43,7 +44,7 @@ public sealed partial class ExtraMenu
             int price = good?.Price ?? 0;
             if (isOwned)
             {
-                // The menu may have been closed before the purchase was answered.
+                // The menu may have been closed before the server answered.
                 extra.Take();
             }
 

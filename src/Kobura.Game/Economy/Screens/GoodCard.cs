@@ -3,16 +3,16 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Something to buy for good: what it is, what it does, and its price or a tick.</summary>
+/// <summary>A card for a permanent purchase: name, effect, and the price or a tick.</summary>
 internal static class GoodCard
 {
-    /// <param name="icon">In the theme.</param>
-    /// <param name="title">Its name.</param>
-    /// <param name="text">What it does.</param>
-    /// <param name="buy">Buys it; null for what the player has.</param>
+    /// <param name="icon">Icon in the theme.</param>
+    /// <param name="title">Name of the purchase.</param>
+    /// <param name="text">Effect of the purchase.</param>
+    /// <param name="buy">Button that buys it; null if the player owns it.</param>
     public static Panel Of(string icon, string title, string text, Widget? buy) => Of(new Icon(icon, 28f), title, text, buy);
 
-    /// <summary>The same with a picture of it, as wide as it shall be.</summary>
+    /// <summary>A card with a picture in place of the icon.</summary>
     public static Panel Of(Widget picture, string title, string text, Widget? buy) => new()
     {
         Role = Roles.Card,

@@ -23,7 +23,7 @@ public sealed partial class SkillMenu
             int price = good?.Price ?? 0;
             if (good?.IsOwned == true)
             {
-                // The menu may have been closed before the purchase was answered.
+                // The menu may have been closed before the server answered.
                 Skills.Take(skill);
             }
 
@@ -31,7 +31,7 @@ public sealed partial class SkillMenu
                 skill.Icon, skill.Title, skill.Text, skill.IsOwned ? null : GoodCard.PriceButton(skill.Item, Currency.Loyalty, price, button => Buy(skill, price, button))));
         }
 
-        // This one everybody has.
+        // Every player has this skill.
         if (MenuDoor.First.FirstOrDefault(d => d.Screen == "global-chat" && d.IsOpen(World)) is { } chat)
         {
             list.Children.Add(GoodCard.Of(chat.Icon, chat.Title, "Talk with everybody who plays", new Button("Open", () => Open(World, chat, this)) { Name = "to-chat" }));

@@ -3,16 +3,16 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>What two players have asked for or agreed on, as one of them sees it.</summary>
+/// <summary>A request or an agreement between two players, as one of them sees it.</summary>
 /// <param name="Me">The avatar of the player at this machine.</param>
-/// <param name="IsMine">Whether it was their idea.</param>
+/// <param name="IsMine">Whether this player made the request.</param>
 /// <param name="Option">Key of the chosen option; empty for none.</param>
-/// <param name="Number">Tells it from what the same player asked before.</param>
+/// <param name="Number">Number that differs from the same player's earlier requests.</param>
 public sealed record Accord(Invitation What, Avatar Me, Avatar Other, bool IsMine, string Option, int Number)
 {
-    /// <summary>The other one's name, as texts have it.</summary>
+    /// <summary>Name of the other player in quotation marks, for texts.</summary>
     public string Name { get; } = $"\"{Other.Name}\"";
 
-    /// <summary>The other one's, also once they have left.</summary>
+    /// <summary>Account of the other player, kept after they have left.</summary>
     public long Account { get; } = Other.Object.Get<NetView>()?.Owner?.Account ?? 0;
 }

@@ -3,14 +3,14 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>What one of two players tells the other about an <see cref="Invite"/>.</summary>
-/// <param name="Other">Number of the receiver.</param>
-/// <param name="Number">That of the question.</param>
+/// <summary>A player's answer to an <see cref="Invite"/>, or a later message about it.</summary>
+/// <param name="Other">Number of the receiving player.</param>
+/// <param name="Number">Number of the question.</param>
 /// <param name="Word">A <see cref="Reply"/>.</param>
 [Deed("answer invitation", Signed = true)]
 public sealed record AnswerInvitation(int Other, int Number, int Word) : RoomDeed
 {
-    /// <summary>What the player of this game answers. It is noted before the message is signed: until then the other one can ask for something else.</summary>
+    /// <summary>The request that the player answers, noted before signing, as the other player can ask something else until then.</summary>
     internal Accord? About { get; init; }
 
     public override CallTarget To => CallTarget.Player(Other);

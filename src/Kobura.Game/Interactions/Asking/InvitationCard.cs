@@ -4,13 +4,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Shows over the buttons of the action menu what somebody asks the player, or what the player waits for, and how long.</summary>
+/// <summary>Shows a question from another player above the action menu, or the player's own waiting question, with the time left.</summary>
 [PartOf(Home.Map)]
 public sealed partial class InvitationCard : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>What it hides of the window; null without a question.</summary>
+    /// <summary>The area that the card covers; null without a question.</summary>
     internal Rect? Covered => _card.Visible ? _card.Area : null;
 
     protected override void OnFrame(float seconds)

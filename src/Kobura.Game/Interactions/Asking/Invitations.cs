@@ -14,30 +14,30 @@ using Kobura.Stage;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// What the player asks others, what others ask the player, and what two do together after a yes. There is one question at a time. Leaving, a lost
-/// connection or "stop" ends what goes on for both.
+/// Questions between the player and others, and the actions that two players share after a yes. There is one question at a time. Leaving, a lost
+/// connection or "stop" ends a shared action for both.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Invitations : AvatarPart
 {
-    /// <summary>The asked player has a little less time, so that no yes comes too late.</summary>
+    /// <summary>Seconds by which the asked player has less time, so that no yes comes too late.</summary>
     private const float Earlier = 1.5f;
 
-    /// <summary>Seconds in which the question can't have been read yet: a yes was meant for something else.</summary>
+    /// <summary>Seconds in which the player can't have read the question yet. A yes in this time was meant for something else.</summary>
     private const float Surprise = 0.8f;
 
     /// <summary>Seconds after a refusal in which the player can't ask the same person again.</summary>
     private const double Moment = 10;
 
-    /// <summary>Seconds within which both must have begun what they do together. A sitting player gets up first.</summary>
+    /// <summary>Seconds within which both players must have started the shared action. A sitting player gets up first.</summary>
     private const float GettingReady = 3.5f;
 
-    // How many times as tall as the other one somebody may be to count as alike.
+    // Greatest ratio of two players' heights at which they count as equally tall.
     private const float Alike = 1.15f;
 
     private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
 
-    /// <summary>A player before another one can offer something at once, unless a tool, a fight or a party game keeps them busy.</summary>
+    /// <summary>Offers actions with a player ahead, unless a tool, a fight or a party game keeps one of them busy.</summary>
     [Listed]
     private static readonly Prompt Near = new(
         AllStaticMemberVariable.Tag.PLAYER,
@@ -63,24 +63,24 @@ public sealed class Invitations : AvatarPart
 
     private readonly List<Accord> _together = [];
 
-    // What the player doesn't allow others to ask for.
+    // Invitations that the player doesn't want to get.
     private readonly HashSet<Invitation> _refused = [];
 
-    // Accounts that have said no to the player, and when they can be asked again.
+    // Accounts that have refused the player, and the times from which they can be asked again.
     private readonly Dictionary<long, double> _saidNo = [];
     private int _count;
     private bool _isQuiet;
 
-    /// <summary>What waits for an answer, be it the other one's or the player's own.</summary>
+    /// <summary>The question that waits for an answer, from the player or to the player.</summary>
     public Accord? Question { get; private set; }
 
-    /// <summary>Whole metres between two players beyond which nothing begins.</summary>
+    /// <summary>Greatest distance between two players in whole metres at which an action can begin.</summary>
     internal static int Reach => AllStaticMemberVariable.AISettings.PLAYERS_RANGE_MUST_BE();
 
-    /// <summary>Seconds that are left for the answer.</summary>
+    /// <summary>Seconds left for the answer.</summary>
     public float Left { get; private set; }
 
-    /// <summary>What the player does with somebody now.</summary>
+    /// <summary>The player's present shared actions.</summary>
     public IReadOnlyList<Accord> Together => _together;
 
     private static Scanning? QuickScan => Avatar.Own(GameState.World)?.Object.Get<Scanning>() is { IsQuick: true } scanning ? scanning : null;
@@ -92,8 +92,8 @@ public sealed class Invitations : AvatarPart
 
     internal static Invitations? Own(World world) => Avatar.Own(world)?.Object.Get<Invitations>();
 
-    /// <summary>Asks somebody for something; tells the player if that can't be now.</summary>
-    /// <param name="option">Key of one of the invitation's options, if it has any.</param>
+    /// <summary>Asks another player for something. If that isn't possible now, the player gets a message.</summary>
+    /// <param name="option">Key of one of the invitation's options; empty if it has none.</param>
     public void Ask(Invitation what, Avatar who, string option = "")
     {
         if (Question is not null)
@@ -134,7 +134,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Ends all that the player does with others.</summary>
+    /// <summary>Ends all shared actions of the player.</summary>
     public void Stop() => Array.ForEach(_together.ToArray(), Stop);
 
     public void Stop(Accord it)
@@ -145,7 +145,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>The carrier has thrown the player.</summary>
+    /// <summary>Ends the carrying after the carrier has thrown the player.</summary>
     internal void FlyOff(Accord it)
     {
         Say(it, Reply.Thrown);
@@ -154,7 +154,7 @@ public sealed class Invitations : AvatarPart
 
     internal bool IsFor(int player) => player == Client?.Me?.Number;
 
-    /// <summary>The own question is on its way.</summary>
+    /// <summary>Waits for the answer to the player's own question.</summary>
     internal void Wait(Invite sent, Invitation what)
     {
         if (Avatar.Of(World, sent.Other) is not { } other)
@@ -169,7 +169,7 @@ public sealed class Invitations : AvatarPart
         }
         else if (Question is { IsMine: false } theirs && IsSameIdea(theirs, what, other))
         {
-            // Both had the same idea, and the other one's question was faster.
+            // Both players asked for the same, and the other question was faster.
             if (other.Player < it.Me.Player)
             {
                 Say(theirs, Reply.Yes);
@@ -181,13 +181,13 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>A question comes. A busy player's game refuses it at once.</summary>
+    /// <summary>Receives a question. If the player is busy, the game refuses at once.</summary>
     internal void Hear(Invite asked, Invitation what, Avatar asker)
     {
         var it = new Accord(what, Object.Get<Avatar>()!, asker, IsMine: false, asked.Option, asked.Number);
         if (Question is { IsMine: true } own && IsSameIdea(own, what, asker))
         {
-            // Both had the same idea: the question of the player with the lower number counts.
+            // Both players asked for the same. The question of the player with the lower number counts.
             if (asker.Player < own.Me.Player)
             {
                 Question = it;
@@ -211,7 +211,7 @@ public sealed class Invitations : AvatarPart
                 return;
             }
 
-            // The question covers the game and takes the keys. A player who writes reads it next time.
+            // The question covers the game and takes the keys, so it waits while the player writes.
             if (IsAtLeisure && World.Interface.Written is null && World.Interface.Screen<QuestionDialog>() is null && !IsTooFar(asker))
             {
                 var question = World.Interface.Ask(what.Question(it.Name, it.Option), what.Leave, "Allow it", () => what.Allow(Object), "No");
@@ -240,7 +240,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>The other one knows now what the player said.</summary>
+    /// <summary>Called when the player's answer has been sent.</summary>
     internal void Told(Accord? about, Reply word)
     {
         if (Question is { } it && it == about)
@@ -253,7 +253,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>The other one said something.</summary>
+    /// <summary>Receives a message from the other player.</summary>
     internal void Take(int other, int number, Reply word)
     {
         if (Question is { } it && it.Other.Player == other && it.Number == number)
@@ -327,7 +327,7 @@ public sealed class Invitations : AvatarPart
                 Tell(it.IsMine ? $"{it.Name} doesn't answer" : $"{it.Name} doesn't ask any more");
                 if (it.IsMine)
                 {
-                    // The other one's time has run out already.
+                    // The other player's time is already over.
                     Say(it, Reply.Over);
                 }
             }
@@ -339,7 +339,7 @@ public sealed class Invitations : AvatarPart
             Leave(now);
         }
 
-        // Players who grow after the yes could bring a face to the other one's hips.
+        // Players who grow after the yes would no longer fit together.
         if (_together.Find(t => t.What.NeedsAlike && !IsAlike(t.Other)) is { } unlike)
         {
             Tell("One of you is too small for that");
@@ -390,7 +390,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>The game answers by itself.</summary>
+    /// <summary>Refuses without asking the player.</summary>
     private void Decline(int other, int number, Reply word) => World.Do(new AnswerInvitation(other, number, (int)word));
 
     private void Begin(Accord question, string page)
@@ -420,7 +420,7 @@ public sealed class Invitations : AvatarPart
             return;
         }
 
-        // The other one also goes over to the new thing.
+        // The other player also changes to the new action.
         foreach (var before in _together.Where(t => t.Other == it.Other && (t.What.Together!.Needs & kind.Needs) != 0).ToArray())
         {
             Leave(before);
@@ -441,7 +441,7 @@ public sealed class Invitations : AvatarPart
         {
             if (_together.Remove(it))
             {
-                // Nobody else has ended it.
+                // The other player doesn't know about the end yet.
                 Say(it, Reply.Over);
             }
 
@@ -465,7 +465,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Ends it without telling the other one, who knows it already.</summary>
+    /// <summary>Ends an action without a message, as the other player already knows.</summary>
     private void Leave(Accord it)
     {
         if (_together.Remove(it))
@@ -474,7 +474,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Whether nothing bars it. What the two do together already doesn't count, as it would end.</summary>
+    /// <summary>Whether nothing prevents the action. Present actions of the same two players don't count, as they would end.</summary>
     private bool IsFree(Invitation what, Avatar other) =>
         _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.CanMakeWay((what.Together?.Needs ?? Bars.None) | Bars.View);
 
@@ -487,13 +487,13 @@ public sealed class Invitations : AvatarPart
     }
 
     /// <summary>
-    /// If both ask for the same, neither has to answer, unless one has gone away since. Options have an active and a passive side: a player who offers to carry
-    /// doesn't want to be carried.
+    /// Whether both players ask for the same, so that neither has to answer. Options have an active and a passive side: a player
+    /// who offers to carry doesn't want to be carried.
     /// </summary>
     private bool IsSameIdea(Accord question, Invitation what, Avatar who) =>
         question.What == what && question.Other == who && what.Options is null && !IsTooFar(who);
 
-    /// <summary>Why the other one can't go on; null while they can.</summary>
+    /// <summary>Why the other player can't continue; null while they can.</summary>
     private string? Gone(Accord with) =>
         with.Other.IsDestroyed ? $"{with.Name} isn't here any more"
         : Client?.State != ConnectionState.Connected ? "You have lost the connection"

@@ -4,11 +4,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player asks another one for something.</summary>
+/// <summary>A player asks another player for something.</summary>
 /// <param name="Other">Number of the asked player.</param>
 /// <param name="What">Key of the <see cref="Invitation"/>.</param>
-/// <param name="Option">Key of what was chosen with it; empty for none.</param>
-/// <param name="Number">Goes back with the answer.</param>
+/// <param name="Option">Key of the chosen option; empty for none.</param>
+/// <param name="Number">Number of the question, repeated in the answer.</param>
 [Deed("invite", Every = 1f, Signed = true)]
 public sealed record Invite(int Other, string What, string Option, int Number) : RoomDeed
 {

@@ -1,25 +1,25 @@
 namespace Kobura.Game.Interactions;
 
-/// <summary>What two players tell each other after the question. The numbers are sent.</summary>
+/// <summary>Messages between two players after a question. The numbers are sent, so they must not change.</summary>
 public enum Reply
 {
     Yes = 1,
     No = 2,
 
-    /// <summary>One of them doesn't want it any more, before the answer or later.</summary>
+    /// <summary>One of the players has cancelled, before the answer or later.</summary>
     Over = 3,
 
-    /// <summary>The other one is busy with something else.</summary>
+    /// <summary>The asked player is busy.</summary>
     Busy = 4,
 
     TooFar = 5,
 
-    /// <summary>The other one doesn't want to be asked for this.</summary>
+    /// <summary>The asked player doesn't want to get such questions.</summary>
     Unwelcome = 6,
 
-    /// <summary>The carried player flies through the air.</summary>
+    /// <summary>The carrier has thrown the carried player.</summary>
     Thrown = 7,
 
-    /// <summary>The other player hasn't allowed such questions yet, and is being asked about that.</summary>
+    /// <summary>The asked player hasn't allowed such questions yet, and is now asked for permission.</summary>
     NotAllowed = 8,
 }

@@ -7,14 +7,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Scans players who are near, one after the other. The key "Use" does it at once, if the player wants that.</summary>
+/// <summary>Scans players nearby, one after the other. The key "Use" does this at once if the player has chosen so.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Scanning : AvatarPart
 {
-    /// <summary>Seconds from one scan to the next.</summary>
+    /// <summary>Seconds between two scans.</summary>
     private const float Pause = 5.5f;
 
-    /// <summary>Whether "Use" scans players instead of listing what to do with them.</summary>
+    /// <summary>Whether the key "Use" scans players instead of listing actions.</summary>
     public bool IsQuick { get; private set; }
 
     public string Prompt => IsResting(nameof(Scan)) ? "Wait a moment" : "Scan";

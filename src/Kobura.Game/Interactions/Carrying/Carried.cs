@@ -4,10 +4,10 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Somebody who has fainted lies in a player's arms, until this goes; then they lie on the ground there.</summary>
+/// <summary>A fainted person in a player's arms. When this component is removed, the person lies on the ground.</summary>
 public sealed class Carried : Component
 {
-    /// <summary>Metres before the carrier at which the student is laid down, if there is room.</summary>
+    /// <summary>Metres in front of the carrier at which the student is laid down, if there is space.</summary>
     private const float Before = 0.6f;
 
     private ThirdPersonCharacter _body = null!;

@@ -9,18 +9,18 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Friends carry each other, on the back or as first-aiders do, if the carried one allows it and says yes. Both can end it at any time; then the carried
-/// one stands on free ground.
+/// Lets friends carry each other, on the back or in the arms, if the carried player allows it and says yes. Both can end it at any time. The carried
+/// player then stands on free ground.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Carrying : AvatarPart, IInHands
 {
     private const string OnBack = "BACK", InArms = "ARMS";
 
-    // Metres a second down at which a carrier lets go.
+    // Falling speed in metres per second at which the carrier lets go.
     private const float Fall = 7f;
 
-    // Metres from hips to shoulders.
+    // Metres between hips and shoulders.
     private const float Shoulders = 0.36f;
 
     private static readonly (string, string)[]
@@ -69,7 +69,7 @@ public sealed class Carrying : AvatarPart, IInHands
 
     private Accord? _with;
 
-    /// <summary>Whether others may ask to carry the player.</summary>
+    /// <summary>Whether other players may ask to carry the player.</summary>
     public bool IsAllowed
     {
         get => SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried;
@@ -104,7 +104,7 @@ public sealed class Carrying : AvatarPart, IInHands
         Tell(IsAllowed ? "Others may ask to carry you" : "Nobody may carry you");
     }
 
-    /// <summary>Throws the carried player ahead, where there is room for it.</summary>
+    /// <summary>Throws the carried player ahead, if there is space.</summary>
     [MenuAction("UTIL_LVL2_FIGHT", "V3")]
     public void Throw()
     {
@@ -122,7 +122,7 @@ public sealed class Carrying : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Another player throws the own avatar, which lands where there is room.</summary>
+    /// <summary>Throws the player's own avatar, which lands on free ground.</summary>
     internal void Fly(Avatar by, Vector3 push)
     {
         if (_with is not { IsMine: false } with || with.Other != by)
@@ -139,7 +139,7 @@ public sealed class Carrying : AvatarPart, IInHands
         var start = by.Transform.Position + (by.Transform.Forward * 0.5f) + (by.Transform.Up * 0.5f);
         Object.Get<Invitations>()!.FlyOff(with);
 
-        // The carrier's game may have put them at a wall or into it. Then they aren't thrown.
+        // The carrier's game may have put the player too near to a wall. The throw is then cancelled.
         if (!World.Get<PhysicsWorld>().CanSee(Transform.Position + (by.Transform.Up * 0.5f), start, Surroundings.Solid))
         {
             return;
@@ -184,7 +184,7 @@ public sealed class Carrying : AvatarPart, IInHands
         Object.Get<Companion>()!.Leave(was.IsMine ? null : () => StandUp(was.Other));
     }
 
-    /// <summary>Upright on the ground beside the carrier, or right there if that one is gone.</summary>
+    /// <summary>Puts the player upright on the ground beside the carrier, or in the present place if the carrier is gone.</summary>
     private void StandUp(Avatar carrier)
     {
         var place = Surroundings.OnGround(Object, Transform.Position);
@@ -206,11 +206,12 @@ public sealed class Carrying : AvatarPart, IInHands
     }
 
     /// <summary>
-    /// A place for the other one's feet that brings what is so high above their hips so far from the same of the carrier, whatever size
-    /// the two have.
+    /// A place for the other player that connects both bodies at the given heights above the hips, whatever size
+    /// the two players have.
     /// </summary>
     private static (Vector3 At, Quaternion Turn) At(SceneObject leader, SceneObject other, Vector3 from, float yaw, float middle)
     {
+        // Height of the hips in metres, for a person of the usual size.
         const float Hips = 0.57f;
         var (body, size, otherSize) = (leader.Transform, leader.Transform.WorldScale.Y, other.Transform.WorldScale.Y);
         var hips = leader.Get<Skeleton>()?["Hips"]?.Position ?? body.Point(new Vector3(0f, 0.7f, 0f));

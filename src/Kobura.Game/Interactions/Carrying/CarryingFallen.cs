@@ -6,17 +6,19 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>The player carries a student who lies there, as first-aiders do. In the infirmary they are well again at once.</summary>
+/// <summary>Lets the player carry a fallen student in the arms. In the infirmary the student recovers at once.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class CarryingFallen : AvatarPart, IInHands
 {
     internal static readonly Engagement Kind = new("carries a student", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands) { WayOut = "CANCEL" };
 
-    /// <summary>Metres within which a student can be taken up.</summary>
+    /// <summary>Metres within which the player can take up a student.</summary>
     private const float Reach = 2f;
 
-    /// <summary>Metres to the infirmary within which the student is well again.</summary>
+    /// <summary>Metres from the infirmary within which the student recovers.</summary>
     private const float AtInfirmary = 4f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.3f;
 
     private static readonly (string, string)[]
@@ -43,7 +45,7 @@ public sealed class CarryingFallen : AvatarPart, IInHands
 
     void IInHands.PutDown() => Engagements.End(Kind);
 
-    /// <summary>Takes up a student who lies there; does nothing for others.</summary>
+    /// <summary>Takes up a fallen student. Does nothing for others.</summary>
     public void Carry(SceneObject student)
     {
         if (!FallingOver.IsDown(student) || student.Get<Carried>() is not null)

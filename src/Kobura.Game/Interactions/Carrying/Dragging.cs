@@ -9,7 +9,7 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Pulls a practice dummy along by an arm, which everybody sees. If two players take the same one, the one who came to the room first keeps it.
+/// Pulls a practice dummy by an arm, visible to all players. If two players take the same dummy, the one who joined the room first keeps it.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Dragging : AvatarPart, IShown, IInHands
@@ -19,13 +19,13 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
     /// <summary>Force of the hand on the dummy's arm.</summary>
     private const float Strength = 8888f;
 
-    // Metres within which an arm comes to the hand; from further away the whole dummy is laid there first.
+    // Metres within which the arm moves to the hand. If it is further away, the whole dummy is moved first.
     private const float ReachMetres = 2.5f;
 
-    // Metres from which on the arm is let go, also at a run: one of the two was put elsewhere.
+    // Metres from which the arm is let go. Such a distance means that the player or the dummy was moved elsewhere.
     private const float Lost = 10f;
 
-    /// <summary>Number of the way to stand, walk and run while pulling.</summary>
+    /// <summary>Number of the movement style for pulling.</summary>
     private const int PullingStyle = 20;
 
     private static readonly Engagement Kind =
@@ -49,7 +49,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     public bool IsPulling => _dummy is { IsDestroyed: false };
 
-    /// <summary>An unseen player pulls nothing here.</summary>
+    /// <summary>Whether the avatar is invisible, so that its dummy isn't pulled in this game.</summary>
     private bool IsUnseen => !IsOwn && Disguise.Conceals(Object);
 
     int IShown.Length => 1;
@@ -58,7 +58,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Keys;
 
-    /// <summary>Something else takes the dummy, such as the crane.</summary>
+    /// <summary>Makes the player let go of a dummy, for example when the crane takes it.</summary>
     public static void LetGo(PracticeDummy dummy)
     {
         if (HolderOf(dummy) is { } holder)

@@ -6,11 +6,11 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player throws the one they carry.</summary>
+/// <summary>A player throws the player in their arms.</summary>
 [Deed("throw friend", Every = 3f)]
 public sealed record ThrowFriend(int Other) : RoomDeed
 {
-    /// <summary>Metres of free way ahead that it needs.</summary>
+    /// <summary>Metres of free space ahead that a throw needs.</summary>
     internal const float Room = 1.2f;
 
     public override void Happen(Doer by)

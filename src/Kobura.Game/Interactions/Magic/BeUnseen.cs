@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player can't be seen from now on, or can be again.</summary>
+/// <summary>A player becomes invisible or visible.</summary>
 [Deed("be unseen", Stays = true, Custom = Customs.Magic)]
 public sealed record BeUnseen(bool On) : RoomDeed
 {
@@ -21,7 +21,7 @@ public sealed record BeUnseen(bool On) : RoomDeed
             }
             else if (who.Get<Disguise>() is { IsUnseen: true })
             {
-                // A spell meanwhile stays in force.
+                // A spell that was cast since then stays active.
                 AudioManagerArchive.Instance.PlayAt("STEALTH_OFF", who.Transform.Position);
                 Disguise.End(who);
                 Onlookers.Read(avatar, "can be seen again");

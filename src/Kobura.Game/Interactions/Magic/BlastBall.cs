@@ -5,18 +5,19 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>The ball of a <see cref="BlastWave"/>, one metre from its middle to its skin.</summary>
+/// <summary>The model of a <see cref="BlastWave"/>, with a radius of one metre.</summary>
 public static class BlastBall
 {
     public const string Name = "Power Magic/BLAST_WAVE";
 
     private static readonly Prop Ball = new(static m =>
     {
-        // Light in a bubble, with ribbons of energy round it.
+        // A light inside a bubble, with ribbons of energy around it.
         m.Paint(Palette.White, Finish.Glow).Ball(Vector3.Zero, 0.5f, 3);
         m.Paint(Palette.Sky.WithAlpha(0.45f), Finish.Glass).Ball(Vector3.Zero, 0.96f, 4);
         for (int ribbon = 0; ribbon < 3; ribbon++)
         {
+            // Segments of a ribbon.
             const int Parts = 34;
             for (int i = 0; i < Parts; i++)
             {

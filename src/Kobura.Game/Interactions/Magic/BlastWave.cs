@@ -6,13 +6,13 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A heavy ball of energy. It rolls over the ground, pushes loose things aside and sweeps people away, each once.</summary>
+/// <summary>A heavy ball of energy. It rolls over the ground, pushes loose things aside and knocks each person over once.</summary>
 public sealed class BlastWave : Component
 {
     [Listed]
     private static readonly Prank Sweeping = new("energy blast", Immune.Throw, 2, 7f, "has swept you away with an energy blast", "was swept away by an energy blast");
 
-    /// <summary>Metres a second, and seconds until it is gone.</summary>
+    /// <summary>Speed in metres per second, and seconds until the ball disappears.</summary>
     private const float Speed = 10f, Lasts = 3.5f;
 
     private readonly HashSet<SceneObject> _swept = [];
@@ -21,7 +21,7 @@ public sealed class BlastWave : Component
 
     private float Radius => Transform.WorldScale.X;
 
-    /// <summary>Lets one roll from somebody's feet. Each hundred of power is a metre of its size.</summary>
+    /// <summary>Starts a ball at a person's feet. A power of 100 gives a size of one metre.</summary>
     public static void Roll(SceneObject caster, Vector3 from, Vector3 way, int power)
     {
         power = Math.Clamp(power, 10, 1000);
@@ -37,7 +37,7 @@ public sealed class BlastWave : Component
 
     protected override void OnStart()
     {
-        // People don't stop it: it takes them along.
+        // People don't stop the ball, which takes them along.
         var physics = World.Get<PhysicsWorld>();
         foreach (var person in World.Live<CharacterBody>())
         {

@@ -5,14 +5,15 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A path of ice lies on the ground until it melts. Latecomers see what is left of it.</summary>
-/// <param name="At">The time on the clock that all share.</param>
+/// <summary>A path of ice lies on the ground until it melts. Players who join late see what is left.</summary>
+/// <param name="At">Time of the start on the clock that all players share.</param>
 [Deed("cast ice", Every = 3f, Reach = FarthestRun, Stays = true, Custom = Customs.Throws)]
 public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
 {
-    // Metres that its maker may be away before it has melted.
+    // Metres that the caster can move away before the ice has melted.
     private const float FarthestRun = 30f;
 
+    // Seconds within which a path counts as new, with a sound and a message.
     private const double SecondsLate = 1.5;
 
     public override Vector3? Where(World world) => From;

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Casts a spell that takes a while, which everybody sees and hears. Being carried off, a knock-out or something else meanwhile breaks it off.
+/// Casts a spell that takes some time, visible and audible to all players. Being carried, a knock-out or another action cancels the spell.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Casting : AvatarPart
@@ -23,7 +23,7 @@ public sealed class Casting : AvatarPart
     private string _gesture = "";
     private bool _seen;
 
-    /// <summary>Ends the spell with that gesture; false if it isn't being cast.</summary>
+    /// <summary>Cancels the spell with that gesture. Gives false if it isn't being cast.</summary>
     public bool BreakOff(string gesture)
     {
         if (!Engagements.Does(Kind) || gesture != _gesture)
@@ -35,8 +35,8 @@ public sealed class Casting : AvatarPart
         return true;
     }
 
-    /// <summary>Begins; <paramref name="done"/> is told if nothing came between.</summary>
-    /// <param name="gesture">What the caster does instead of a spell with light and sound.</param>
+    /// <summary>Starts a spell. <paramref name="done"/> is called unless the spell is cancelled.</summary>
+    /// <param name="gesture">Movement of the caster in place of a spell with light and sound.</param>
     public void Begin(float seconds, Action done, string gesture = "")
     {
         if (Engagements.Does(Kind))

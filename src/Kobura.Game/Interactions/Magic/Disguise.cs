@@ -8,10 +8,10 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets a person look like an animal, or like nothing at all. The own player sees a walking bush then.</summary>
+/// <summary>Makes a person look like an animal, or invisible. An invisible player sees their own avatar as a walking bush.</summary>
 public sealed class Disguise : Component
 {
-    /// <summary>Sizes as factors of the models.</summary>
+    /// <summary>Scale of the animals and of the bush.</summary>
     private const float AnimalSize = 1.6f, BushSize = 0.8f;
     private const string Bush = "props/bush-leaves";
     private SceneObject? _instead;
@@ -23,17 +23,17 @@ public sealed class Disguise : Component
 
     private bool IsUnseenOther => IsUnseen && Object.Get<Avatar>() is { IsOwn: false };
 
-    /// <summary>True while it looks like an animal.</summary>
+    /// <summary>Whether the person looks like an animal.</summary>
     public static bool HidesAsAnimal(SceneObject who) => who.Get<Disguise>() is { IsUnseen: false, IsOn: true };
 
-    /// <summary>Whether it can't be seen, by magic or in a game. Its lines and signs stay hidden, too.</summary>
+    /// <summary>Whether the person is invisible, by magic or in a game. Their texts and signs stay hidden, too.</summary>
     public static bool Conceals(SceneObject who) => who.Get<Disguise>() is { IsUnseen: true } || who.Get<Hiding>() is not null;
 
-    /// <summary>They look like an animal for some seconds, or until <see cref="End"/>.</summary>
+    /// <summary>Turns a person into an animal for some seconds, or until <see cref="End"/>.</summary>
     public static void AsAnimal(SceneObject who, string template, float seconds = float.PositiveInfinity) =>
         who.GetOrAdd<Disguise>().Begin(template, AnimalSize, seconds);
 
-    /// <summary>Nobody sees them until <see cref="End"/>.</summary>
+    /// <summary>Makes a person invisible until <see cref="End"/>.</summary>
     public static void Unseen(SceneObject who)
     {
         bool isOwn = Avatar.Own(GameState.World)?.Object == who;
@@ -44,7 +44,7 @@ public sealed class Disguise : Component
 
     public static void End(SceneObject who) => who.Get<Disguise>()?.Leave();
 
-    /// <summary>The animal greets with its own voice.</summary>
+    /// <summary>Plays the animal's voice.</summary>
     internal void Call()
     {
         if (_instead?.Get<Animal>() is { } animal)
@@ -79,13 +79,13 @@ public sealed class Disguise : Component
 
         if (IsUnseenOther)
         {
-            // An unseen body neither leaves sparks nor stops horses and balls. New clothes make a body solid again.
+            // An invisible body leaves no sparks and doesn't stop horses or balls. New clothes make a body solid again.
             Visibility.ShowAll(Object, shows: false);
             Object.Get<CharacterBody>()?.IsPassable = true;
             return;
         }
 
-        // Hair, clothes and things in the hands may be new in any frame.
+        // Hair, clothes and things in the hands can be replaced in any frame.
         foreach (var part in Object.AllBelow<MeshRenderer>())
         {
             part.Enabled = IsInstead(part.Object);

@@ -10,37 +10,37 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Hovers above its maker until it is thrown; then it flies ahead and bursts into stars at the first thing or person in its way.</summary>
+/// <summary>A ball of energy that hovers above its maker. When thrown, it flies ahead and bursts into stars at the first obstacle.</summary>
 public sealed class EnergyBall : Component
 {
     [Listed]
     private static readonly Prank Lifting = new("energy ball", Immune.Throw, 1, 0f, "lifts you up with an energy ball", "floats on an energy ball");
 
-    // How tall people are, metres above that, a second by which it comes, and within which it gathers power.
+    // Height of a person, metres above the head, speed in metres per second, and metres within which the ball gathers power.
     private const float Tall = 1.5f, AboveHead = 0.3f, Glides = 1.3f, Gathers = 6f;
 
-    // Its size as a factor of the model: at first, at least and at most; then what it gains or loses each second.
+    // Scale at first, at least and at most, and its growth and loss per second.
     private const float First = 0.5f, Smallest = 0.3f, Largest = 3.1f, Grows = 0.075f, Shrinks = 0.06f;
 
-    // The pace from which on its maker counts as walking, and the seconds between two rings.
+    // Speed in metres per second from which the maker counts as walking, and seconds between two rings.
     private const float Walks = 0.1f, RingEvery = 5f;
 
-    // Thrown, it begins slowly, hastens by that part of its speed each second, and sinks by so many metres.
+    // Speed of a thrown ball in metres per second, its relative acceleration per second, and its fall in metres per second.
     private const float FirstSpeed = 3f, Hastens = 0.3f, Sinks = 0.55f;
 
-    // Seconds for which it flies, and metres within which it is aimed at somebody.
+    // Seconds of flight, and metres within which the ball is aimed at a person.
     private const float Lasts = 15f, Aims = 12.5f;
 
-    // How loud it is, and how much of that it loses each second on its way.
+    // Volume of the sound, and its loss per second of flight.
     private const float Loud = 0.5f, Fades = 0.15f;
 
-    /// <summary>Metres within which it touches somebody.</summary>
+    /// <summary>Metres within which the ball touches a person.</summary>
     private const float Reach = 0.75f;
 
-    // Cosine of how far beside the thrower's way somebody may stand to be aimed at.
+    // Least cosine of the angle between the thrower's direction and a target.
     private const float Narrow = 0.93f;
 
-    // Of the seven seconds for which the strongest would lift somebody.
+    // Part of the full lifting time of seven seconds.
     private const float Strength = 0.5f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -96,7 +96,7 @@ public sealed class EnergyBall : Component
         Transform.Position += step;
     }
 
-    /// <summary>At the nearest one ahead, as much higher as it sinks on its way; else straight ahead.</summary>
+    /// <summary>The direction to the nearest person ahead, with an allowance for the fall; otherwise straight ahead.</summary>
     public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;
@@ -116,11 +116,11 @@ public sealed class EnergyBall : Component
         return Vector3.Normalize(way);
     }
 
-    /// <summary>The first one in its way, except its maker.</summary>
+    /// <summary>The first person in the ball's way, except its maker.</summary>
     private SceneObject? Touched() =>
         Prank.Targets(World).FirstOrDefault(t => t.It != Maker && Vector3.Distance(t.Middle, Transform.Position) < Reach).It;
 
-    /// <summary>Only players with a rune feel its magic.</summary>
+    /// <summary>Lifts a person. Only players with a rune feel the magic.</summary>
     private void Lift(SceneObject whom)
     {
         if (whom.Get<Avatar>() is { IsOwn: true } && Runes.Total == 0)
@@ -135,7 +135,7 @@ public sealed class EnergyBall : Component
         }
     }
 
-    /// <summary>While its maker stands, it glides above their head and grows, as long as it is near. A walk leaves it behind, as it is.</summary>
+    /// <summary>Moves the ball above its maker and lets it grow while the maker stands nearby. When the maker walks, it stays behind.</summary>
     private void Hover(float seconds)
     {
         if (Maker.IsDestroyed)
@@ -166,7 +166,7 @@ public sealed class EnergyBall : Component
         }
     }
 
-    /// <summary>It sounds by what it does, and not at all with an empty name.</summary>
+    /// <summary>Changes the ball's sound; an empty name stops it.</summary>
     private void Hum(string sound)
     {
         if (_hums != sound || _hum is { IsDone: true })

@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Gathers balls of energy and throws them.</summary>
+/// <summary>Lets an avatar create balls of energy and throw them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class EnergyBalls : AvatarPart, IShown
 {
@@ -20,7 +20,7 @@ public sealed class EnergyBalls : AvatarPart, IShown
 
     private EnergyBall? Ball => _ball is { IsDestroyed: false } ball ? ball : null;
 
-    /// <summary>Gathers one, or lets the one that there is fade.</summary>
+    /// <summary>Creates a ball, or lets the present one fade.</summary>
     [MenuAction("UTIL_LVL4", "V1", Needs = Bars.Spells)]
     public void Gather()
     {
@@ -61,7 +61,7 @@ public sealed class EnergyBalls : AvatarPart, IShown
         }
     }
 
-    /// <summary>Lets the ball fly that way.</summary>
+    /// <summary>Throws the ball in a direction.</summary>
     internal void Release(Vector3 way)
     {
         Show(true);
@@ -73,7 +73,7 @@ public sealed class EnergyBalls : AvatarPart, IShown
 
     void IShown.Show(ReadOnlySpan<byte> told)
     {
-        // What was told before the throw speaks of the ball that flies now.
+        // A message from before the throw is about the ball that already flies.
         _told = told[0] > 0;
         _isThrown &= _told;
 

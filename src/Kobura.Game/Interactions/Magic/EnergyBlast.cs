@@ -10,8 +10,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Gathers energy for eleven seconds, with fire in the hand that everybody sees, and lets it go as a ball that sweeps away whatever is ahead. Being swept
-/// away, leaving or something else meanwhile breaks it off.
+/// Gathers energy for eleven seconds, with fire in the hand for all to see, and releases a ball that knocks over everything ahead. Being knocked
+/// over, leaving or another action cancels it.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class EnergyBlast : AvatarPart
@@ -22,16 +22,16 @@ public sealed class EnergyBlast : AvatarPart
 
     private const string Gathers = "ai/EnergyBlast", Show = "EnergyBlast";
 
-    /// <summary>Power: the step of the buttons, the least, and the most in rooms.</summary>
+    /// <summary>Step of the buttons, least power, and greatest power in rooms.</summary>
     private const int Step = 10, Weakest = 1, Strongest = 1000;
 
-    /// <summary>Seconds until it is gathered, and until the next one can begin.</summary>
+    /// <summary>Seconds for gathering energy, and seconds until the next attempt can begin.</summary>
     private const float Time = 11f, Pause = 16f;
 
-    // Seconds by which others may see less of it, or see it end before the ball.
+    // Seconds of gathering that other players may miss, as messages can be late.
     private const float Leeway = 3f;
 
-    // What is heard so many seconds after the start.
+    // Sounds at certain seconds after the start.
     private static readonly (float At, string[] Sounds)[] Stages =
     [
         (0f, ["EnergyBlast_Abnormal", "EnergyBlast_Stage1", "Effect_BREATH1"]),
@@ -45,10 +45,10 @@ public sealed class EnergyBlast : AvatarPart
     private int _stage;
     private Routine? _charge;
 
-    /// <summary>How large and heavy the ball gets: 200 makes one of two metres.</summary>
+    /// <summary>Power of the ball: 200 gives a size of two metres.</summary>
     public int Power { get; private set; } = 200;
 
-    /// <summary>Whether this game has seen them gather energy, long enough and until now.</summary>
+    /// <summary>Whether this game has seen the player gather energy for long enough.</summary>
     internal bool IsFull => (_fire is not null ? _since : _since < Leeway ? _gathered : 0f) >= Time - Leeway;
 
     [MenuAction("U_LVL_3_ENERGY", "V1", Custom = Customs.Blasts, Repeats = true)]
@@ -78,7 +78,7 @@ public sealed class EnergyBlast : AvatarPart
         }
     }
 
-    /// <summary>All who are near see and hear how it grows, as long as the body shows that it gathers.</summary>
+    /// <summary>Shows and plays the growing energy for players nearby, as long as the avatar gathers it.</summary>
     protected override void OnFrame(float seconds)
     {
         bool burns = Object.Get<Animator>()?.StateName(PersonController.Body) == Show;
@@ -117,7 +117,7 @@ public sealed class EnergyBlast : AvatarPart
         }
     }
 
-    /// <summary>In rooms it doesn't sweep all others away.</summary>
+    /// <summary>The allowed power. In rooms it is limited, so that a ball doesn't knock over all other players.</summary>
     private int Possible(int power) => World.Room is null ? power : Math.Min(power, Strongest);
 
     private IEnumerable<Wait> Charge()

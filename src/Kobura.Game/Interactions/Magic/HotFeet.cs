@@ -6,14 +6,14 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player whom a dragon's fire has met hops from foot to foot for a moment, and everybody sees it.</summary>
+/// <summary>A player hit by dragon fire hops from foot to foot for a moment, visible to all players.</summary>
 [PartOf(Home.Avatar)]
 public sealed class HotFeet : AvatarPart
 {
     // Seconds of hopping after a little dragon's sneeze.
     private const float Sneeze = 4f;
 
-    // State of the animator.
+    // Name of the animator's state.
     private const string Hops = "hot-feet";
 
     private static readonly Engagement Kind = new("hops about", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Walking | Bars.Posture)
@@ -23,7 +23,7 @@ public sealed class HotFeet : AvatarPart
 
     private SceneObject? _smoke;
 
-    /// <param name="lasts">Seconds; the fire of a large dragon is felt longer than a sneeze.</param>
+    /// <param name="lasts">Seconds of hopping: more for a large dragon than for a sneeze.</param>
     /// <param name="rider">Name of the dragon's rider; empty for a little dragon.</param>
     internal void Begin(float lasts = Sneeze, string rider = "")
     {
@@ -41,7 +41,7 @@ public sealed class HotFeet : AvatarPart
         }
     }
 
-    /// <summary>Smoke rises for as long as the body hops.</summary>
+    /// <summary>Shows smoke as long as the avatar hops.</summary>
     protected override void OnFrame(float seconds)
     {
         bool hops = Object.Get<Animator>()?.StateName() == Hops;

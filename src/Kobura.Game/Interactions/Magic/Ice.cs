@@ -6,23 +6,23 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Ice on the ground: people walk on it slowly, except its maker. When it melts, all go as before.</summary>
+/// <summary>Ice on the ground. All people but its maker walk slowly on it, until it melts.</summary>
 public sealed class Ice : Component
 {
-    /// <summary>Seconds until it has melted.</summary>
+    /// <summary>Seconds until the ice has melted.</summary>
     public const float Lasts = 8f;
 
-    /// <summary>The grip of feet on it; 1 is usual.</summary>
+    /// <summary>Grip of the feet on ice; the usual grip is 1.</summary>
     private const float Slowed = 0.25f;
 
-    // Metres by which the ground may be higher where it begins, and how far below it is looked for.
+    // Metres by which the ground may be higher at the start, and metres below the start in which the ground is searched.
     private const float Step = 0.4f, Deepest = 20f;
 
     private ThirdPersonUserControl? _slips;
 
     public SceneObject Caster { get; set; } = null!;
 
-    /// <summary>Lays it on the ground below a place. In the air it would hide what others see.</summary>
+    /// <summary>Lays ice on the ground below a place. In the air it would hide things from other players.</summary>
     public static void Lay(SceneObject caster, Vector3 from, Vector3 way, float seconds)
     {
         if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, Deepest, Surroundings.Solid))

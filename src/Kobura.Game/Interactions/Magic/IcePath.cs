@@ -4,10 +4,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Casts a path of ice ahead, on which others get on slowly.</summary>
+/// <summary>Casts a path of ice ahead, which slows other players down.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class IcePath : AvatarPart
 {
+    /// <summary>Seconds for casting the spell.</summary>
     private const float CastTime = 1.2f;
 
     [MenuAction("UTIL_LVL3_THROW", "V1", Needs = Bars.Spells)]

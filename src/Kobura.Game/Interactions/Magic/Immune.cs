@@ -1,6 +1,6 @@
 namespace Kobura.Game.Interactions;
 
-/// <summary>What something protects from. The numbers are saved and sent.</summary>
+/// <summary>Protections against kinds of attacks. Saved games and messages use the numbers, so they must not change.</summary>
 public enum Immune
 {
     None = 0,
@@ -9,9 +9,9 @@ public enum Immune
     Shoe = 4,
     Ice = 5,
 
-    /// <summary>All of it.</summary>
+    /// <summary>Protects against all kinds.</summary>
     TOTALITY = 6,
 
-    /// <summary>All of it, and dragons have respect.</summary>
+    /// <summary>Protects against all kinds, and scares dragons.</summary>
     TOTALITY_DRAGON = 7,
 }

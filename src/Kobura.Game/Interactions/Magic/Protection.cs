@@ -10,20 +10,21 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Protects an avatar from what others throw: a shield of leaves for a while, and the scepters in its hands.</summary>
+/// <summary>Protects an avatar from other players' attacks: by a shield of leaves for a while, and by the scepters in its hands.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Protection : AvatarPart, IShown
 {
+    /// <summary>Seconds for which the shield lasts.</summary>
     private const float ShieldTime = 18f;
 
     private SceneObject? _shield;
 
     private bool IsShielded => _shield is { IsDestroyed: false };
 
-    /// <summary>Whether something of that kind does nothing to the avatar.</summary>
+    /// <summary>Whether the avatar is protected against that kind of attack.</summary>
     public bool KeepsOff(Immune kind) => IsShielded || (kind != Immune.None && (Protects("LeftHand", kind) || Protects("RightHand", kind)));
 
-    /// <summary>Only the rarest scepters do.</summary>
+    /// <summary>Whether the avatar scares dragons, as the rarest scepters do.</summary>
     public bool ScaresDragons => Has("LeftHand") == Immune.TOTALITY_DRAGON || Has("RightHand") == Immune.TOTALITY_DRAGON;
 
     [MenuAction("UTIL_LVL3_THROW", "V3", Needs = Bars.Spells)]
@@ -52,7 +53,7 @@ public sealed class Protection : AvatarPart, IShown
 
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(hit =>
     {
-        // In the arena the shield doesn't stop paint: it is up nearly all the time, so nobody could be beaten.
+        // In the arena the shield doesn't stop paint. Players could use it nearly all the time, and nobody could be beaten.
         if (!KeepsOff(hit.Against) || (hit.Tickles && Object.Get<ArenaPlayer>() is { IsIn: true }))
         {
             return hit;

@@ -15,7 +15,7 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Scepters : AvatarPart
 {
-    /// <summary>Most scepters are won at the wheel of fortune.</summary>
+    /// <summary>The wins at the wheel of fortune that unlock scepters.</summary>
     [Listed]
     private static IReadOnlyList<WheelGoal> Goals { get; } =
     [
@@ -23,7 +23,7 @@ public sealed class Scepters : AvatarPart
             .Select(static s => new WheelGoal(int.Parse(s.More[2].AsSpan(6), CultureInfo.InvariantCulture), s.Text)),
     ];
 
-    /// <summary>What a thing in somebody's hand protects from.</summary>
+    /// <summary>The protection that a thing in a person's hand gives.</summary>
     public static Immune ProtectionOf(SceneObject held) =>
         All().FirstOrDefault(s => held.Name == s.Key + "(Clone)") is { } scepter ? Enum.Parse<Immune>(scepter.More[1]) : Immune.None;
 
@@ -52,7 +52,7 @@ public sealed class Scepters : AvatarPart
         return (new ActionRow(scepter.Text, () => Take(scepter, left), icon, missing.Length > 0 ? missing : against), missing.Length > 0);
     }
 
-    /// <summary>A scepter also protects out of sight.</summary>
+    /// <summary>Rows for hiding the scepter in a hand. A hidden scepter still protects.</summary>
     private IEnumerable<ActionRow> Hiding(string hand)
     {
         if (Object.Get<Equipment>() is { } equipment && equipment.At(hand) is not null)
@@ -84,7 +84,7 @@ public sealed class Scepters : AvatarPart
         Object.Get<HeldLook>()?.Change(worn => HeldThings.Hold(worn, left, scepter, null));
     }
 
-    /// <summary>What the player still lacks for a scepter that needs, say, "wheel 50"; empty if nothing.</summary>
+    /// <summary>The condition that the player still has to meet for a scepter, from a text such as "wheel 50"; empty if none.</summary>
     private static (string Note, string Refusal) Missing(ActionOption scepter)
     {
         if (scepter.More.ElementAtOrDefault(2) is not { } need)

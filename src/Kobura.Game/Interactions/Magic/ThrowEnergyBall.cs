@@ -4,7 +4,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>The ball of energy above a player flies that way.</summary>
+/// <summary>A player throws the ball of energy above their head.</summary>
 [Deed("throw energy ball", Every = 3f, Custom = Customs.Throws)]
 public sealed record ThrowEnergyBall(Vector3 Way) : RoomDeed
 {

@@ -7,11 +7,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets the player go unseen for a minute.</summary>
+/// <summary>Makes the player invisible for a minute.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Unseen : AvatarPart
 {
-    // All counted from the moment in which the player asks for it.
+    // Seconds from the start of the spell until it works, until it ends, and until it can be cast again.
     private const float CastTime = 1.5f, Ends = 60f, Ready = 65f;
     private const string Gesture = "ai/Stealth1";
     private Routine? _ends;
@@ -26,7 +26,7 @@ public sealed class Unseen : AvatarPart
         }
         else if (Object.Get<Casting>()?.BreakOff(Gesture) == true)
         {
-            // The casting says so itself.
+            // The casting shows its own message.
         }
         else if (!Skill.Unseen.IsOwned)
         {
@@ -52,7 +52,7 @@ public sealed class Unseen : AvatarPart
         }
     }
 
-    /// <summary>The player turns into something else, which everybody sees, latecomers too.</summary>
+    /// <summary>Removes the invisibility when the player turns into something else, for all players.</summary>
     internal void Lift()
     {
         if (_ends is not null)

@@ -12,17 +12,17 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Turns the player into an animal until they turn back, and others for a while.</summary>
+/// <summary>Turns the player into an animal until they turn back, and other players for a while.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Witching : AvatarPart, IInHands
 {
-    /// <summary>Metres from which somebody can be witched.</summary>
+    /// <summary>Greatest distance in metres to a target.</summary>
     public const float Reach = 8f;
 
-    /// <summary>Seconds of the spell and of its effect; then metres: the height at which it flies, and its radius.</summary>
+    /// <summary>Seconds of casting, seconds of the effect, height of the spell's flight in metres, and its radius in metres.</summary>
     private const float CastTime = 3.8f, Lasts = 25f, Chest = 0.8f, Aim = 0.35f;
 
-    // Seconds for which newcomers can't be witched.
+    // Seconds for which players who have just arrived can't be witched.
     private const double Arriving = 10;
 
     private static readonly (string, string)[] Voice = [("Strike", "Call"), ("MenuDROP", "Be yourself again")];
@@ -40,7 +40,7 @@ public sealed class Witching : AvatarPart, IInHands
 
     void IInHands.PutDown() => TurnBack();
 
-    /// <summary>A student is an animal for a while.</summary>
+    /// <summary>Turns a student into an animal for a while.</summary>
     internal static void Change(SceneObject who, string pet)
     {
         string template = "pets/" + pet;
@@ -52,10 +52,10 @@ public sealed class Witching : AvatarPart, IInHands
         }
     }
 
-    /// <summary>Another player's spell: it lasts a while, unless something keeps it off.</summary>
+    /// <summary>Applies another player's spell for a while, unless the player is protected.</summary>
     internal void BeWitched(Avatar by, string pet)
     {
-        // An unseen animal needs no message.
+        // An invisible player needs no message about being an animal.
         if (Prank.IsForbidden(by.Object) || !World.Catalogue.HasTemplate("pets/" + pet))
         {
             return;
@@ -90,7 +90,7 @@ public sealed class Witching : AvatarPart, IInHands
 
     protected override void OnStart() => _came = World.Time.Now;
 
-    /// <summary>Magic among what one can do with a player nearby.</summary>
+    /// <summary>Adds spells to the list of actions with a player nearby.</summary>
     [MenuRows("PLAYER", Order = 7)]
     private IReadOnlyList<ActionRow> Rows(SceneObject who) =>
         Disguise.HidesAsAnimal(who) || MeetsWhoIsAhead ? [] : [new("Turn into an animal", () => Bewitch(() => who), "magic")];
@@ -106,7 +106,7 @@ public sealed class Witching : AvatarPart, IInHands
             : ActionRow.To("Bewitch somebody", People, "magic"),
     ];
 
-    /// <summary>In edition KX there is no choice: the spell hits the first player in the line of sight, who becomes any of the animals.</summary>
+    /// <summary>Whether the spell hits the first player in the line of sight, with a random animal. Edition KX offers no choice.</summary>
     private static bool MeetsWhoIsAhead => !AllStaticMemberVariable.NOT_KX;
 
     private SceneObject? WhoIsAhead()
@@ -154,7 +154,7 @@ public sealed class Witching : AvatarPart, IInHands
             return;
         }
 
-        // Its body gets made meanwhile.
+        // Creates the animal's model in advance.
         World.Spawn("pets/" + pet).Destroy();
         Object.Get<Casting>()?.Begin(CastTime, () =>
         {
@@ -178,7 +178,7 @@ public sealed class Witching : AvatarPart, IInHands
         Tell("Transformed back into Human");
     }
 
-    /// <param name="target">Told the target once the spell is cast.</param>
+    /// <param name="target">Gives the target once the spell is cast.</param>
     private void Bewitch(Func<SceneObject?> target)
     {
         ActionMenu.Instance.CloseList();
@@ -200,7 +200,7 @@ public sealed class Witching : AvatarPart, IInHands
         }
     }
 
-    /// <summary>A target that has gone too far is missed, and the magic is ready at once.</summary>
+    /// <summary>Applies the spell. If the target is too far away, the player can cast again at once.</summary>
     private void Hit(SceneObject? who)
     {
         if (who is null || who.IsDestroyed || Distance(who) > Reach || Disguise.HidesAsAnimal(who))

@@ -10,26 +10,27 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Lets an avatar go along with another one. The games of both say so; all games then keep it at its place beside the other one as
-/// they see that one, so that hands meet on every screen.
+/// Lets an avatar accompany another one. The games of both players agree on this. All games then keep the avatar at its place beside the leader
+/// as shown there, so that hands meet on every screen.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Companion : AvatarPart, IShown, IFillsHands
 {
     private static readonly Engagement Kind = new("goes along", Bars.None, Bars.Walking);
 
-    // Degrees to either side in which the leader looks for room.
+    // Degrees to each side at which the leader searches for space, in this order.
     private static readonly float[] Ways = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
 
-    // Degrees to either side that a body takes up.
+    // Degrees to each side that a body occupies.
     private const float Shoulder = 20f;
 
+    // Seconds between the arrival beside the leader and the start of the movement.
     private const float Stopping = 0.1f;
 
-    // The part of the leader's height at which the head has to be. Lower, the companion would lie on the leader's body or hang head down.
+    // Least height of the companion's head, as a part of the leader's height. Lower positions would put it in an unsuitable place.
     private const float Standing = 0.9f;
 
-    // Metres by which the head in an embrace is above the other one's hips at least.
+    // Least metres between the head and the other player's hips in an embrace.
     private const float OverHips = 0.2f;
 
     private MeetingHands? _hands;
@@ -41,25 +42,25 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     private float _since;
     private bool _staysApart;
 
-    /// <summary>How it goes along with <see cref="Leader"/>; null while it goes alone, or leads.</summary>
+    /// <summary>The way in which the avatar accompanies its <see cref="Leader"/>; null if it is alone or leads.</summary>
     public Companionship? How { get; private set; }
 
     public Avatar? Leader { get; private set; }
 
-    /// <summary>Number of the player whom this one has come along; 0 for none.</summary>
+    /// <summary>Number of the player that this avatar leads; 0 for none.</summary>
     public int Leads { get; private set; }
 
-    /// <summary>How that one may go along; null for none.</summary>
+    /// <summary>The way in which the led avatar may accompany this one; null for none.</summary>
     private Companionship? LeadsTo { get; set; }
 
     bool IFillsHands.FillsHands => !HasFreeHands;
 
-    /// <summary>False while the hands are at somebody else.</summary>
+    /// <summary>Whether the hands are free. They aren't while they touch the other player.</summary>
     public bool HasFreeHands => (How ?? LeadsTo)?.NeedsHands != true;
 
     int IShown.Length => 1 + (2 * sizeof(int));
 
-    /// <summary>Comes to its place beside another one, and stays there until <see cref="Leave"/>. The body rests meanwhile.</summary>
+    /// <summary>Moves the avatar to its place beside another one until <see cref="Leave"/>. Its own movement pauses.</summary>
     public void Join(Avatar leader, Companionship how)
     {
         Leave();
@@ -82,7 +83,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Companion, leader);
     }
 
-    /// <summary>Has another one come along: turns to them where there is room for both.</summary>
+    /// <summary>Leads another avatar: turns towards it where there is space for both.</summary>
     public void Lead(Avatar companion, Companionship how)
     {
         Leave();
@@ -96,8 +97,8 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Leader, companion);
     }
 
-    /// <summary>Is alone again, where it is, or back where it was if there is no way out.</summary>
-    /// <param name="standUp">Puts it onto its own feet, if it has none on the ground.</param>
+    /// <summary>Separates the two avatars. This one stays in place, or returns to its old place if it would be trapped.</summary>
+    /// <param name="standUp">Puts the avatar on its feet if it doesn't touch the ground.</param>
     public void Leave(Action? standUp = null)
     {
         var leader = Leader;
@@ -119,7 +120,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             Engagements.End(Kind);
             Body.m_Capsule?.Enabled = true;
 
-            // The leader's game may have turned the body. On a small planet it finds upright by itself.
+            // The leader's game may have turned the avatar. On a small planet it becomes upright by itself.
             if (IsOwn && Body.m_Capsule is { Gravity: null } body)
             {
                 Transform.Rotation = Angles.Upright(Transform.Rotation, body.Up);
@@ -182,7 +183,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         float part = Companionship.Eased(_since / How.Coming);
 
-        // Kneeling, bowing or sinking would bring a face to the other one's hips.
+        // The players stay apart if one of them kneels, bows or sinks, as their bodies would no longer fit together.
         _staysApart |= _since > How.Nearer.From && !(IsUpright(Leader.Object, Object) && IsUpright(Object, Leader.Object));
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.NearerAt(_since, Leader.Object, Object));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
@@ -219,7 +220,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         _held = parameter;
     }
 
-    /// <summary>Others' avatars are led by their own games.</summary>
+    /// <summary>Plays a movement on the player's own avatar. Other avatars are controlled by their own games.</summary>
     private void Move(Companionship how, string movement, Avatar other)
     {
         if (movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator)
@@ -234,7 +235,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
             if (!how.Walks)
             {
-                // Legs need longer to come to rest, and a walk would stop the movement.
+                // The walking animation stops later, and would end the movement.
                 Object.Get<PaceMeter>()?.Enabled = false;
                 if (IsOwn)
                 {
@@ -246,7 +247,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         }
     }
 
-    /// <summary>The way nearest to the wanted one that ends in no wall.</summary>
+    /// <summary>The direction nearest to the wanted one that has no wall.</summary>
     private Vector3 OpenWay(Vector3 wanted, float room)
     {
         wanted = wanted with { Y = 0f };

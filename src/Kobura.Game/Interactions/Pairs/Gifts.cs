@@ -10,13 +10,13 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// A gift in an avatar's hand, for everybody to see: from the question on in the giver's, then in that of its new owner, who can put
+/// A gift in an avatar's hand, visible to all players. The giver holds it during the question, then the new owner, who can put
 /// it away.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Gifts : AvatarPart, IShown, IInHands
 {
-    // Seconds after which it goes from hand to hand.
+    // Seconds after which the gift changes hands.
     private const float Handing = 1.1f;
 
     private static readonly Engagement Kind = new("has a gift", Bars.Hand, Bars.Hand);
@@ -28,7 +28,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
     private byte _shown;
     private bool _holdsOut;
 
-    /// <summary>The gifts to choose from; their keys are those of the registry.</summary>
+    /// <summary>The gifts to choose from. Their keys are those of the registry.</summary>
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Gifts")];
 
     int IShown.Length => 1;
@@ -41,7 +41,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
 
     private static string In(Accord it) => it.What.Gift(it.Option);
 
-    /// <summary>It goes from the giver's hand to the other one's.</summary>
+    /// <summary>Moves the gift from the giver's hand to the new owner's.</summary>
     internal void Begin(Accord it)
     {
         _own = it.IsMine ? In(it) : _own;
@@ -55,7 +55,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
         }
     }
 
-    /// <summary>The new owner keeps it in the hand until they put it away.</summary>
+    /// <summary>Leaves the gift in the new owner's hand until they put it away.</summary>
     internal void End(Accord it)
     {
         _hands?.Stop();
@@ -91,7 +91,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
         }
     }
 
-    /// <summary>The giver holds it out until the answer.</summary>
+    /// <summary>Makes the giver hold out the gift until the answer.</summary>
     private void HoldOutTo(Avatar? other)
     {
         if (other is not null == _holdsOut)
@@ -107,7 +107,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
         }
     }
 
-    /// <param name="number">From 1 on; 0 for none.</param>
+    /// <param name="number">Number of the gift, from 1; 0 for none.</param>
     private void Show(byte number)
     {
         if (number != _shown)

@@ -7,24 +7,24 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Brings hands together that hold or clap each other, and lays those on the other one that belong there. It comes last of all that
-/// moves the two, so it is added when it is needed.
+/// Moves hands together for holding or clapping, and places hands on the other player. It must run after all other animation
+/// of both players, so it is added only when needed.
 /// </summary>
 internal sealed class MeetingHands : Component
 {
-    // Metres from which hands are drawn to their goal, and at which they are there.
+    // Metres within which a hand moves towards its goal, and metres within which it has arrived.
     private const float DrawnWithin = 0.42f, MetWithin = 0.2f;
 
     /// <summary>How fast a hand is drawn to its goal: the rate of an exponential approach.</summary>
     private const float PerSecond = 8f;
 
-    // Seconds for which hands that clap or give stay together.
+    // Seconds for which hands stay together after clapping or giving.
     private const float Meeting = 0.25f;
 
-    // Where the wrists are of two hands that hold each other: so far from the middle.
+    // Metres between each wrist and the middle of two joined hands.
     private const float Palm = 0.025f;
 
-    // Metres from the ground to the shoulders, and by which knees can bend, of a person of the usual size.
+    // Metres between the ground and the shoulders, and greatest bend of the knees, for a person of the usual size.
     private const float ShoulderHeight = 0.92f, DeepestDuck = 0.2f;
 
     private static readonly Vector3 Elbow = new(0.35f, -1f, -0.35f);
@@ -72,7 +72,7 @@ internal sealed class MeetingHands : Component
         Duck(Leader, 0f);
     }
 
-    /// <summary>The taller one bends the knees, so that both reach the other one's shoulders: by half of the difference, or the knees would be in the way.</summary>
+    /// <summary>Bends the taller player's knees by half of the difference in height, so that both reach the other's shoulders.</summary>
     private void Duck()
     {
         float taller = (Leader.Transform.WorldScale.Y - Transform.WorldScale.Y) * ShoulderHeight / 2f;
@@ -83,7 +83,7 @@ internal sealed class MeetingHands : Component
     private static void Duck(SceneObject who, float metres) =>
         who.Get<PlantedFeet>()?.Ducks = Math.Clamp(metres, 0f, DeepestDuck * who.Transform.WorldScale.Y);
 
-    /// <summary>What is over soon is seen and heard when it happens.</summary>
+    /// <summary>Plays the sound and light of a short meeting.</summary>
     private void Meet(Vector3 at)
     {
         if (_metAt > World.Time.Now && !How.Walks && _much.Values.Any(static m => m > 0.85f))
@@ -107,14 +107,14 @@ internal sealed class MeetingHands : Component
 
     private static Vector3 Sided(string side, Vector3 right) => side == "Right" ? right : right with { X = -right.X };
 
-    /// <returns>From 0 to 1, how far the hand is led there by now.</returns>
+    /// <returns>How far the hand has moved to its goal, from 0 to 1.</returns>
     private float Reach(Skeleton body, string side, Vector3 place, Vector3 elbow, float speed)
     {
         var (upper, lower, hand, chest) = (body[side + "Arm"]!, body[side + "ForeArm"]!, body[side + "Hand"]!, body["Spine3"]!);
         float far = Vector3.Distance(hand.Position, place);
         if (How.Embraces)
         {
-            // Arms that go past the other one count as there: what matters is whether they could reach.
+            // Arms that reach past the other player count as arrived. Only the distance from the shoulder matters.
             far = Vector3.Distance(upper.Position, place) - Vector3.Distance(upper.Position, lower.Position) - Vector3.Distance(lower.Position, hand.Position);
         }
 

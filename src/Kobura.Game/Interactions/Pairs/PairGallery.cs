@@ -5,9 +5,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Pairs for each way to go along, who do it again and again.</summary>
+/// <summary>Shows pairs for each way of accompanying, repeated all the time, to developers.</summary>
 internal static class PairGallery
 {
+    /// <summary>Metres between two pairs, and seconds between two repetitions.</summary>
     private const float Column = 1.6f, Again = 4f;
 
     [Template("gallery-pairs")]
@@ -16,11 +17,11 @@ internal static class PairGallery
     [Template("gallery-pairs-ahead")]
     public static void BuildAhead(SceneObject it) => Build(it, 0f);
 
-    /// <summary>A tall one with a small one.</summary>
+    /// <summary>A tall player with a small one.</summary>
     [Template("gallery-pairs-sizes")]
     public static void BuildSizes(SceneObject it) => Build(it, 60f, 0.7f);
 
-    /// <summary>Hugs of all sizes, each from aside and from behind one of the two.</summary>
+    /// <summary>Hugs of all sizes, each from the side and from behind.</summary>
     [Template("gallery-hugs")]
     public static void BuildHugs(SceneObject it)
     {
@@ -35,7 +36,7 @@ internal static class PairGallery
         }
     }
 
-    /// <summary>Carried on the back by people of the same height, smaller and taller, from ahead, aside and behind.</summary>
+    /// <summary>Players carried on the back by people of the same height, smaller and taller ones, from three sides.</summary>
     [Template("gallery-pairs-on-back")]
     public static void BuildOnBack(SceneObject it)
     {

@@ -6,18 +6,18 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Short friendly things that two players do together after a yes. The asker stays; the other one comes.</summary>
+/// <summary>Short friendly actions of two players after a yes. The asker stays in place; the other player comes.</summary>
 internal static class PairGames
 {
     private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
 
-    // Metres between two who embrace each other, whose hands meet, and who go side by side.
+    // Distances in metres between two players: in an embrace, past the head, at arm's length, and side by side.
     private const float Embrace = 0.21f, PastHead = 0.12f, Arms = 0.62f, Side = 0.5f;
 
-    // Metres by which the ground may be higher or lower before somebody, as on stairs.
+    // Metres by which the ground may be higher or lower next to a player, as on stairs.
     private const float Uneven = 0.25f;
 
-    // The right hand behind the other one's left shoulder, the left one below their arm at the shoulder blade: so no arms are in each other's way.
+    // The right hand is behind the other player's left shoulder, the left hand below their arm at the shoulder blade. So no arms collide.
     private static readonly Touch[] Round =
     [
         new("Right", "Spine3", new(-0.07f, 0.02f, -0.1f), Vector3.UnitZ, new(0.6f, 1f, 0f)),
@@ -36,7 +36,7 @@ internal static class PairGames
         Room = Arms, Movements = ("high-five", "high-five"), Hands = ("Right", "Right"),
     };
 
-    /// <summary>Only comes to the other one's side.</summary>
+    /// <summary>The other player only comes to the asker's side.</summary>
     [Listed]
     internal static readonly Companionship Near = new("near", Beside) { Coming = 0.8f };
 
@@ -105,7 +105,7 @@ internal static class PairGames
         Ends = HandedOver,
     };
 
-    /// <summary>Lets the gift of an invitation go from hand to hand.</summary>
+    /// <summary>Hands over the gift of an invitation.</summary>
     internal static void HandOver(Accord it)
     {
         if (IsSitting(it.Me) || IsSitting(it.Other))
@@ -120,7 +120,7 @@ internal static class PairGames
         it.Me.Object.Get<Gifts>()?.Begin(it);
     }
 
-    /// <summary>The gift is where it belongs now.</summary>
+    /// <summary>Finishes handing over a gift.</summary>
     internal static void HandedOver(Accord it)
     {
         Part(it);
@@ -149,12 +149,12 @@ internal static class PairGames
         var place = leader.Transform;
         var level = place.Position + (((place.Forward * far) + (place.Right * aside)) * Companionship.MeanSize(leader, other));
 
-        // A hovering or sinking player takes the other one along, so that faces stay level.
+        // The companion follows a hovering or sinking leader, so that faces stay level.
         float higher = Vector3.Dot(Surroundings.OnGround(leader, level) - level, place.Up);
         return (level + (place.Up * (MathF.Abs(higher) > Uneven ? 0f : higher)), Angles.Look(-place.Forward, place.Up));
     }
 
-    /// <summary>At the left hand; where there is no room, as in a door, further and further behind.</summary>
+    /// <summary>The place at the leader's left hand. Without space, as in a door, it moves further and further behind.</summary>
     private static (Vector3 At, Quaternion Turn) Beside(SceneObject leader, SceneObject other)
     {
         var place = leader.Transform;

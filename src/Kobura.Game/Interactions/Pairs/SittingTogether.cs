@@ -8,19 +8,19 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Sits down with somebody: on two free seats side by side, or else on the ground. The asker sits down first; the other one sees where, and takes the
-/// place beside them.
+/// Lets two players sit down together: on two free seats side by side, or else on the ground. The asker sits down first, and the other player takes
+/// the place beside them.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SittingTogether : AvatarPart
 {
-    // Metres between two seats, or two who sit on the ground; and from where a seat can be reached.
+    // Metres between two seats, metres between two players on the ground, and reach of a seat in metres.
     private const float Apart = 1.1f, OnGround = 0.6f, Reach = 2.8f;
 
-    // Seconds until the other one must sit.
+    // Seconds until the other player must sit.
     private const float SecondsToSit = 5f;
 
-    // Seconds in which somebody slides into the seat.
+    // Seconds in which a player slides into the seat.
     private const float Settling = 0.7f;
 
     private Routine? _sits;
@@ -37,7 +37,7 @@ public sealed class SittingTogether : AvatarPart
         _ground = null;
     }
 
-    /// <summary>Nobody else shall sit on that ground.</summary>
+    /// <summary>Removes the seat on the ground, so that nobody else can use it.</summary>
     private IEnumerable<Wait> GetUp(SceneObject? ground)
     {
         yield return Wait.Until(() => !IsSeated);
@@ -62,7 +62,7 @@ public sealed class SittingTogether : AvatarPart
             yield break;
         }
 
-        // They need a moment to get down.
+        // Players need a moment to sit down.
         yield return Wait.Seconds(0.6f);
         var seat = World.All<Seat>().FirstOrDefault(s => s.Sitter == other) is { } theirs ? Neighbour(theirs) : null;
         if (seat is null && PlaceBeside(other) is { } place)
@@ -91,7 +91,7 @@ public sealed class SittingTogether : AvatarPart
 
     private IEnumerable<Wait> UntilUp(Accord it)
     {
-        // It may take a moment until the body is free for it.
+        // It can take a moment until the player can sit.
         double latest = World.Time.Now + SecondsToSit;
         yield return Wait.Until(() => IsSeated || World.Time.Now > latest);
         yield return Wait.Until(() => !IsSeated || it.Other.IsDestroyed || it.Other.Object.Get<ThirdPersonCharacter>()?.isSitting() == true);
@@ -116,13 +116,13 @@ public sealed class SittingTogether : AvatarPart
         .Where(s => s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, place) < Reach && Neighbour(s) is not null)
         .MinBy(s => Vector3.Distance(s.Transform.Position, place));
 
-    /// <summary>A free seat beside another one that looks the same way.</summary>
+    /// <summary>A free seat beside another one that faces the same direction.</summary>
     private Seat? Neighbour(Seat seat) => World.All<Seat>()
         .Where(s => s != seat && s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart
             && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !Sitter.IsLap(s, Object))
         .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
 
-    /// <summary>Null for a person who is shut in.</summary>
+    /// <summary>The place beside a person; null if there is no space.</summary>
     private static Vector3? PlaceBeside(SceneObject other)
     {
         var right = other.Transform.Right;
@@ -131,7 +131,7 @@ public sealed class SittingTogether : AvatarPart
         return room < Sitter.Lap ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
     }
 
-    /// <summary>A place on the ground that only this game knows as a seat.</summary>
+    /// <summary>Creates a seat on the ground, known only to this game.</summary>
     private Seat MakeGround(Vector3 place, Quaternion turn)
     {
         _ground = World.Create("Ground");

@@ -4,10 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>What a place beside a person is like for another one.</summary>
+/// <summary>Checks places beside a person for another one.</summary>
 internal static class Surroundings
 {
-    /// <summary>Metres in one frame that only a jump to another place covers, no fast ride. Then the leader takes no companion along.</summary>
+    /// <summary>Metres in one frame that no ride can cover. The leader has then moved to another place, and leaves the companion behind.</summary>
     internal const float LeapMetres = 60f;
 
     /// <summary>In metres for a person of the usual size: the radius of the body, heights, and the highest step.</summary>
@@ -18,7 +18,7 @@ internal static class Surroundings
 
     internal static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    /// <summary>Metres, up to a most, that a person could go from there without meeting a wall.</summary>
+    /// <summary>Metres that a person could walk in a direction before a wall, up to a limit.</summary>
     public static float Room(SceneObject who, Vector3 way, float most)
     {
         float size = who.Transform.WorldScale.Y;
@@ -26,7 +26,7 @@ internal static class Surroundings
         return who.World.Get<PhysicsWorld>().CapsuleCast(feet + (up * Knees * size), feet + (up * Head * size), Radius * size, way, out var hit, most, Solid) ? hit.Distance : most;
     }
 
-    /// <summary>The place for a player who is let go: the first one that is no trap, or else where they were before.</summary>
+    /// <summary>The place for a released player: the first free one, or else the place before.</summary>
     public static Vector3 FirstFree(SceneObject who, Vector3 before, params ReadOnlySpan<Vector3> places)
     {
         foreach (var place in places)
@@ -40,7 +40,7 @@ internal static class Surroundings
         return before;
     }
 
-    /// <summary>Whether a place is in a wall, or in a room from which no way leads back.</summary>
+    /// <summary>Whether a place is in a wall, or in a room without a way back.</summary>
     private static bool IsTrap(SceneObject who, Vector3 place, Vector3 before)
     {
         var physics = who.World.Get<PhysicsWorld>();
@@ -50,7 +50,7 @@ internal static class Surroundings
                 && who.World.Get<Navigation>().FindPath(physics.Raycast(chest, -Vector3.UnitY, out var ground, layers: Solid) ? ground.Point : place, before, []) != NavPathState.Complete);
     }
 
-    /// <summary>The ground there, as long as it is no more than a step higher or lower.</summary>
+    /// <summary>The ground at a place, unless it is more than a step higher or lower.</summary>
     public static Vector3 OnGround(SceneObject who, Vector3 place)
     {
         var up = who.Transform.Up;

@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player was hit by somebody's <see cref="Prank"/> and tells everybody.</summary>
+/// <summary>Reports to all players that a player was hit by a <see cref="Prank"/>.</summary>
 /// <param name="Prank">Key of the <see cref="Interactions.Prank"/>.</param>
 /// <param name="Thrower">Number of the thrower; 0 for none.</param>
 [Deed("be hit", Every = 0.3f)]

@@ -5,8 +5,8 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player was hit by something that had no effect.</summary>
-/// <param name="IsNew">New players are spared for a while.</param>
+/// <summary>Reports that a player was hit without any effect.</summary>
+/// <param name="IsNew">Whether the reason is that the player is new. New players are protected for a while.</param>
 [Deed("be spared", Every = 0.5f)]
 public sealed record BeSpared(bool IsNew) : RoomDeed
 {

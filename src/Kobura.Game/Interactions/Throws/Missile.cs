@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A thing in flight that hits the first person in its way. Other things take its force.</summary>
+/// <summary>A flying thing that hits the first person in its way. Other things are pushed.</summary>
 public sealed class Missile : Component
 {
     public Prank Prank { get; set; } = null!;

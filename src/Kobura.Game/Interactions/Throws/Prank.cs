@@ -10,37 +10,37 @@ using Kobura.Stage;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Something with which players hit others. Each game shows it in flight. Whether it touches a player, and what it does then, is decided by
-/// that player's own game. Mark a static one with [Listed], and everybody near reads who was hit.
+/// Something with which players hit others. Each game shows the flight. Whether it hits a player, and with which effect, is decided by
+/// that player's own game. Mark a static field with [Listed], and all players nearby read who was hit.
 /// </summary>
-/// <param name="Key">Names it among players.</param>
-/// <param name="Against">What keeps it off.</param>
+/// <param name="Key">Name of the prank in messages between players.</param>
+/// <param name="Against">Protection that blocks it.</param>
 /// <param name="Strength">Points of life that it takes.</param>
-/// <param name="Push">Metres a second by which it moves the people it hits.</param>
-/// <param name="Felt">What the hit player reads behind the thrower's name.</param>
-/// <param name="Told">What the others read behind that player's name.</param>
+/// <param name="Push">Speed in metres per second that it gives to the people it hits.</param>
+/// <param name="Felt">Text for the hit player, after the thrower's name.</param>
+/// <param name="Told">Text for other players, after the hit player's name.</param>
 public sealed record Prank(string Key, Immune Against, int Strength, float Push, string Felt, string Told)
 {
-    /// <summary>Seconds for which a player without life lies there after it; 0 for the usual time.</summary>
+    /// <summary>Seconds for which a player without life lies on the ground; 0 for the usual time.</summary>
     public float Rests { get; init; }
 
-    /// <summary>All that it can touch, with the middle of their bodies: people, puppets, monsters and the like.</summary>
+    /// <summary>All possible targets, with the middle of their bodies: people, puppets, monsters and the like.</summary>
     internal static IEnumerable<(SceneObject It, Vector3 Middle)> Targets(World world) =>
         world.Live<ThirdPersonCharacter>().Select(static c => (c.Object, c.Transform.Position + (c.Transform.Up * 0.8f)))
             .Concat(world.Live<CharacterBody>().Where(static b => IsCreature(b.Object))
                 .Select(static b => (b.Object, b.Transform.Position + (b.Transform.Up * ((CharacterBody)b).Height / 2f))));
 
-    /// <summary>Whether it does anything to what it touches.</summary>
+    /// <summary>Whether the prank has an effect on the target.</summary>
     internal static bool CanMeet(SceneObject it) => it.Get<ThirdPersonCharacter>() is not null || IsCreature(it);
 
     private static bool IsCreature(SceneObject it) => it.Get<ThirdPersonCharacter>() is null && it.Get<CharacterBody>() is not null && it.Get<Life>() is { IsOut: false };
 
-    /// <summary>It touches somebody, from that way. True if the game of this machine decides about them and nothing kept it off.</summary>
+    /// <summary>Applies the hit from a direction. Gives true if this game controls the target and nothing blocked the hit.</summary>
     internal bool Meet(SceneObject whom, SceneObject? by, Vector3 way)
     {
         if (whom.Get<Avatar>() is not { } avatar)
         {
-            // Students go over to this player's game, which then does something with them.
+            // This player's game takes control of students, and then applies the effect.
             return Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true }) || by?.Get<Avatar>() is { IsOwn: true };
         }
 
@@ -67,7 +67,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
         return true;
     }
 
-    /// <summary>Off where the room's host doesn't want it, but for the paint arena.</summary>
+    /// <summary>Whether the room's host has forbidden pranks. The paint arena is an exception.</summary>
     internal static bool IsForbidden(SceneObject? by) => by?.Get<Avatar>() is { IsOwn: false }
         && by.World.Get<HouseRules>().ForbiddenByHost.HasFlag(Customs.Pairs) && !ArenaPlayer.AreBothIn(Avatar.Own(by.World)?.Object, by);
 

@@ -17,7 +17,7 @@ public sealed class ShoeThrowing : AvatarPart
 
     private const string Throws = "action/ThrowShoe";
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed of the shoe in metres per second.</summary>
     private const float Speed = 11f;
 
     [MenuAction("UTIL_LVL3_THROW", "V4", Needs = Bars.View)]
@@ -33,7 +33,7 @@ public sealed class ShoeThrowing : AvatarPart
         }
     }
 
-    /// <summary>Lets the shoe fly that way.</summary>
+    /// <summary>Throws the shoe in a direction.</summary>
     internal void Throw(Vector3 way)
     {
         if (Object.Get<Skeleton>()?["RightHand"] is { } hand && way.LengthSquared() > 0f)

@@ -5,11 +5,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Walks the player to the nearest monster and strikes it, again and again, until they walk themselves or none is left.</summary>
+/// <summary>Walks the player to the nearest monster and strikes it, repeatedly, until the player walks or no monster is left.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class AutoFight : AvatarPart
 {
-    /// <summary>Metres at which it strikes, seconds between two looks for a monster, seconds for one way, and metres a second.</summary>
+    /// <summary>Metres at which the player strikes, seconds between two searches, most seconds for one way, and speed in metres per second.</summary>
     private const float Near = 1.8f, LookEvery = 0.4f, MostSeconds = 8f, Speed = 2.6f;
 
     private float _untilLook, _waited;

@@ -3,13 +3,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>What the player has drunk or found, and how long it still helps. It goes on after leaving the map. Menus stop it as they stop monsters.</summary>
+/// <summary>The player's potions and found boosts, with their remaining time. They last beyond the map. Menus pause them.</summary>
 public sealed class Boosts : WorldSystem
 {
     /// <summary>Seconds for which found strength lasts.</summary>
     private const float FoundSeconds = 20f;
 
-    /// <summary>Factor of a drunk potion for the player's blows.</summary>
+    /// <summary>Factor of a strength potion for the player's blows.</summary>
     private const int DrunkTimes = 3;
 
     private static readonly (float Seconds, string Over)[] Kinds =
@@ -21,17 +21,17 @@ public sealed class Boosts : WorldSystem
     private readonly double[] _ends = new double[Kinds.Length];
     private int _found = 1;
 
-    /// <summary>By how much it multiplies the player's blows.</summary>
+    /// <summary>Factor of all boosts for the player's blows.</summary>
     public int Strength => (IsOn(Boost.Strength) ? DrunkTimes : 1) * (IsOn(Boost.Found) ? _found : 1);
 
     public bool IsOn(Boost kind) => _ends[(int)kind] > 0;
 
-    /// <summary>Seconds for which it still helps.</summary>
+    /// <summary>Seconds left for a boost.</summary>
     public float Left(Boost kind) => MathF.Max(0f, (float)(_ends[(int)kind] - World.Time.Now));
 
     public void Begin(Boost kind) => _ends[(int)kind] = World.Time.Now + Kinds[(int)kind].Seconds;
 
-    /// <summary>Multiplies the player's blows for a moment.</summary>
+    /// <summary>Adds a found boost, which multiplies the damage of the player's blows for a moment.</summary>
     public void Find(int times)
     {
         _found = times;

@@ -1,10 +1,10 @@
 namespace Kobura.Game.Island;
 
-/// <summary>A skill that a special attack plays.</summary>
-/// <param name="Letter">By which it waits in the row.</param>
-/// <param name="Name">What it is like, in a word.</param>
-/// <param name="Tells">What it does.</param>
-/// <param name="Blows">Which blows it is made of: special ones by their number, usual ones below 0.</param>
+/// <summary>A skill in a special attack.</summary>
+/// <param name="Letter">Letter of the skill in the queue.</param>
+/// <param name="Name">A word that describes the skill.</param>
+/// <param name="Tells">Explanation for players.</param>
+/// <param name="Blows">Blows of the skill: special ones by their number, usual ones below 0.</param>
 public sealed record FightSkill(char Letter, string Name, string Tells, params int[] Blows)
 {
     public static IReadOnlyList<FightSkill> All { get; } =

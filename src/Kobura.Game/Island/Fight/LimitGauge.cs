@@ -3,7 +3,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// Fills with each monster that the player hits, however many visits that takes. Once it is full, special blows are free until it is empty again.
+/// The gauge for special blows. It fills with each monster hit, over several visits. A full gauge makes special blows free until it is empty.
 /// </summary>
 public sealed class LimitGauge(JSONConfig.FightingProgress kept)
 {
@@ -12,7 +12,7 @@ public sealed class LimitGauge(JSONConfig.FightingProgress kept)
 
     private float _drain, _untilDrain;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The filled part, from 0 to 1.</summary>
     public float Filled
     {
         get => float.IsFinite(kept.gauge) ? Math.Clamp(kept.gauge, 0f, 1f) : 0f;
@@ -21,18 +21,18 @@ public sealed class LimitGauge(JSONConfig.FightingProgress kept)
 
     public bool IsReady { get; private set; } = kept.gauge >= 1f;
 
-    /// <param name="faster">Bought levels of filling it faster.</param>
+    /// <param name="faster">Number of bought levels that fill the gauge faster.</param>
     public void Add(int faster)
     {
         Filled = Math.Clamp(Filled + PerHit(faster), 0f, 1f);
         IsReady |= Filled >= 1f;
     }
 
-    /// <summary>Monsters to hit until it is full.</summary>
-    /// <param name="faster">Bought levels of filling it faster.</param>
+    /// <summary>Number of monsters to hit until the gauge is full.</summary>
+    /// <param name="faster">Number of bought levels that fill the gauge faster.</param>
     public int HitsLeft(int faster) => Math.Max(1, (int)MathF.Round((1f - Filled) / PerHit(faster)));
 
-    /// <param name="longer">Bought levels of a longer special attack.</param>
+    /// <param name="longer">Number of bought levels that make the special attack longer.</param>
     public void Begin(int longer) => _drain = MathF.Max(0.001f, 0.027f - (longer / 500f));
 
     private static float PerHit(int faster) => 0.001f + (faster / 2000f);

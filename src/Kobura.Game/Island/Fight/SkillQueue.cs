@@ -3,19 +3,19 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
-/// <summary>The skills that a special attack plays one after the other, by their letters from A to F.</summary>
+/// <summary>The skills of a special attack in their order, by their letters from A to F.</summary>
 public sealed class SkillQueue(JSONConfig.FightingProgress kept)
 {
     private readonly List<char> _waiting = [.. kept.skills.Where(static s => FightSkill.All.Any(f => f.Letter == s))];
 
     public IReadOnlyList<char> Waiting => _waiting;
 
-    /// <summary>Whether a skill can be used after so many were bought. A, E and F are free.</summary>
+    /// <summary>Whether a skill can be used with that number of bought skills. A, E and F are free.</summary>
     public static bool IsOpen(char skill, int bought) => skill is 'A' or > 'D' || skill - 'A' <= bought;
 
-    /// <summary>Adds one, or says why not.</summary>
-    /// <param name="bought">How many skills were bought.</param>
-    /// <param name="more">How many more may wait than one.</param>
+    /// <summary>Adds a skill, or gives the reason why that isn't possible.</summary>
+    /// <param name="bought">Number of bought skills.</param>
+    /// <param name="more">Number of additional places in the queue.</param>
     public string Add(char skill, int bought, int more)
     {
         if (!IsOpen(skill, bought))
@@ -44,7 +44,7 @@ public sealed class SkillQueue(JSONConfig.FightingProgress kept)
         Keep();
     }
 
-    /// <summary>Takes the next one out and tells its blows, as places in <see cref="SwordBlow.All"/>.</summary>
+    /// <summary>Removes the next skill and gives its blows, as indexes in <see cref="SwordBlow.All"/>.</summary>
     public IEnumerable<int> Take(bool isBig)
     {
         int[] blows = FightSkill.All.First(s => s.Letter == _waiting[0]).Blows;

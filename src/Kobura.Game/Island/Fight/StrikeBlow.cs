@@ -6,17 +6,17 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>A fighter's blow lands. The game that decides about the monsters takes from their lives what the fighter's game has shown.</summary>
-/// <param name="Blow">Its place in <see cref="SwordBlow.All"/>.</param>
-/// <param name="Hits">For each monster its number and the points that it loses.</param>
-/// <param name="Color">Of the numbers above them, and their size.</param>
+/// <summary>A fighter's blow hits monsters. The game that controls the monsters subtracts the damage that the fighter's game has shown.</summary>
+/// <param name="Blow">Index in <see cref="SwordBlow.All"/>.</param>
+/// <param name="Hits">For each monster its number and the damage.</param>
+/// <param name="Color">Colour of the numbers above the monsters, and their size.</param>
 [Deed("strike blow", Every = 0.2f)]
 public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : RoomDeed
 {
-    // Metres that are added to the reach of other players, as monsters and players have moved since.
+    // Metres added to the reach of other players' blows, as monsters and players have moved since.
     private const float Ahead = 4f;
 
-    /// <summary>Limit of monsters in one blow.</summary>
+    /// <summary>Most monsters hit by one blow.</summary>
     private const int MostHits = 64;
 
     public override void Happen(Doer by)

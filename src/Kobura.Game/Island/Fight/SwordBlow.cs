@@ -1,19 +1,20 @@
 namespace Kobura.Game.Island;
 
-/// <summary>A way to strike with what is in the hand: how it looks and sounds, and when it lands.</summary>
-/// <param name="Movement">What the body does.</param>
-/// <param name="Lands">Seconds until it meets something.</param>
-/// <param name="Voice">What one calls out, and which take of it.</param>
-/// <param name="Sound">How the sword sounds; see <see cref="FightSounds"/>.</param>
-/// <param name="Special">0 for a usual blow, else which special one it is.</param>
+/// <summary>A blow with the weapon in the hand: its movement, its sounds and its timing.</summary>
+/// <param name="Movement">Name of the movement.</param>
+/// <param name="Lands">Seconds until the blow hits.</param>
+/// <param name="Voice">Role and number of the fighter's call.</param>
+/// <param name="Sound">Sound of the sword; see <see cref="FightSounds"/>.</param>
+/// <param name="Special">Number of a special blow; 0 for a usual one.</param>
 public sealed record SwordBlow(string Movement, float Lands, (string Role, int Take) Voice, string Sound, int Special = 0)
 {
+    /// <summary>Number of usual blows with one hand, and with both hands.</summary>
     private const int OneHanded = 3, TwoHanded = 5;
 
-    /// <summary>Heard a moment later.</summary>
+    /// <summary>Sounds that follow a moment later.</summary>
     public IReadOnlyList<string> After { get; init; } = [];
 
-    /// <summary>Those with one hand first, each time the usual ones before the special ones. Deeds name them by their place.</summary>
+    /// <summary>All blows: first one-handed, then two-handed ones, each time with the special ones last. Messages contain the index.</summary>
     public static IReadOnlyList<SwordBlow> All { get; } =
     [
         new("blow-1h-1", 0.24f, ("weakAttack", 1), "Woosh_Sword_Heavy_01"),
@@ -34,9 +35,9 @@ public sealed record SwordBlow(string Movement, float Lands, (string Role, int T
         new("blow-2h-special-4", 1.14f, ("strongAttack", 1), "Whoosh_6_5", 4) { After = ["Impact_Sword_01"] },
     ];
 
-    /// <summary>The place of a usual blow in <see cref="All"/>; they follow each other in a round.</summary>
+    /// <summary>The index of a usual blow in <see cref="All"/>. Usual blows follow each other in a round.</summary>
     public static int Usual(bool isBig, int number) => isBig ? OneHanded + 4 + (number % TwoHanded) : number % OneHanded;
 
-    /// <summary>The same for a special one, from 1 to 4.</summary>
+    /// <summary>The index of a special blow in <see cref="All"/>, by its number from 1 to 4.</summary>
     public static int SpecialOne(bool isBig, int number) => (isBig ? OneHanded + 4 + TwoHanded : OneHanded) + number - 1;
 }

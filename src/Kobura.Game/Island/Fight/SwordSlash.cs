@@ -4,16 +4,16 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Island;
 
-/// <summary>A bow of light where a sword has just been. It fades at once.</summary>
+/// <summary>An arc of light behind a swung sword, which fades at once.</summary>
 public sealed class SwordSlash : Component
 {
-    /// <summary>Seconds until it is gone and until it has its full size; then metres above the fighter's feet.</summary>
+    /// <summary>Seconds until the arc disappears, seconds until it has its full size, and metres above the fighter's feet.</summary>
     private const float Life = 0.34f, Sweeps = 0.12f, Height = 0.62f;
 
-    /// <summary>Segments of the bow.</summary>
+    /// <summary>Number of segments in the arc.</summary>
     private const int Pieces = 18;
 
-    /// <summary>For each blow: how it is tilted, how far it goes round, its size and its colour.</summary>
+    /// <summary>Tilt, angle, size and colour of the arc for each blow.</summary>
     private static readonly (float Tilt, float Span, float Size, Color Color)[] Looks =
     [
         (-40f, 150f, 0.9f, Palette.White), (8f, 170f, 0.9f, Palette.White), (80f, 70f, 1.1f, Palette.White),
@@ -58,7 +58,7 @@ public sealed class SwordSlash : Component
         Transform.LocalScale = new Vector3(Looks[Blow].Size * (0.85f + (0.25f * MathF.Min(1f, _age / Sweeps))));
     }
 
-    /// <summary>A flat bow around the fighter's front that is thin at both ends, seen from both sides.</summary>
+    /// <summary>A flat arc in front of the fighter, thin at both ends and visible from both sides.</summary>
     private static Mesh Bow(float span)
     {
         var points = new List<Vector3>();

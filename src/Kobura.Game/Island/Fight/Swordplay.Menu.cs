@@ -4,10 +4,10 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Island;
 
-// What fighters choose in the action menu, while the fight goes on.
+// The fighter's choices in the action menu, while the fight continues.
 public sealed partial class Swordplay
 {
-    /// <summary>Has the special blow do this, too, or says why not.</summary>
+    /// <summary>Adds a skill to the special attack, or tells the player why that isn't possible.</summary>
     private void Choose(FightSkill skill)
     {
         AudioManagerArchive.Instance.playAudioClickVW();

@@ -7,15 +7,15 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Island;
 
-// What a fighter drinks. The server has the bottles and books each.
+// The fighter's potions. The server stores them and records each use.
 public sealed partial class Swordplay
 {
-    /// <summary>Seconds of drinking.</summary>
+    /// <summary>Seconds for drinking a potion.</summary>
     private const float Sip = 1.2f;
 
     private const string Life100 = "life";
 
-    /// <summary>What each does, in the words of the table: the boost, what is heard, and what the player reads.</summary>
+    /// <summary>The effect of each potion by its word in the table: the boost, the fighter's call, and texts for the player.</summary>
     private static readonly Dictionary<string, (Boost Kind, (string Role, int Take) Voice, string Works, string StillWorks)> Boosting = new()
     {
         ["strength"] = (Boost.Strength, ("praise", 2), "Triple strength for 60 seconds", "Triple strength still works"),
@@ -30,13 +30,13 @@ public sealed partial class Swordplay
     public static IReadOnlyList<StockKind> Potions { get; } =
         [.. ((string[])[Life100, .. Boosting.Keys]).Select(static p => StockKind.All.First(k => k.Potion == p))];
 
-    /// <summary>Has a bottle at the lips, in place of the sword.</summary>
+    /// <summary>Whether the player is drinking, with a bottle in place of the sword.</summary>
     public bool IsDrinking { get; private set; }
 
-    /// <summary>How many the player has left.</summary>
+    /// <summary>Number of bottles that the player has left.</summary>
     public static int Left(StockKind potion) => (int)Figure.Number("vw_" + potion.Name);
 
-    /// <summary>Drinks one, if that helps now. Only what the server has booked is gone, and works.</summary>
+    /// <summary>Drinks a potion if it helps now. It works only after the server has recorded the use.</summary>
     public void Drink(StockKind potion)
     {
         var life = Object.Get<Life>()!;
@@ -97,7 +97,7 @@ public sealed partial class Swordplay
         }
         else
         {
-            // A player who was tipped over while the server booked it gets it back.
+            // Restores the life of a player who fell over while the server answered.
             Object.Get<Life>()!.Refill();
             Object.Get<Dizziness>()!.GetUp();
             Tell("Your life is full again");
@@ -106,7 +106,7 @@ public sealed partial class Swordplay
         yield return Wait.Seconds(Sip);
         animator.Play(PersonController.Free, PersonController.Arms, 0.2f);
 
-        // The sword comes back into the hand when the bottle has left it.
+        // The sword returns to the hand after the bottle.
         double end = World.Time.Now + Sip;
         yield return Wait.Until(() => IsArmed || World.Time.Now > end);
         IsDrinking = false;

@@ -14,15 +14,16 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// How players fight on the mushroom island: with a foam sword from the bag, blow after blow as long as the key is held. A blow meets all
-/// monsters around the fighter, the nearest the hardest.
+/// Lets players fight on the mushroom island: with a foam sword from the bag, blow after blow as long as the key is held. A blow hits all
+/// monsters around the fighter, and the nearest one most.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 {
-    /// <summary>So far a sword reaches.</summary>
+    /// <summary>Reach of a sword in metres.</summary>
     public const float Reach = 3f;
 
+    /// <summary>Life points of a fighter.</summary>
     public const int FullLife = 100;
 
     // Metres within which a monster counts as an opponent.
@@ -31,18 +32,18 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     /// <summary>Seconds for which a beaten player is dizzy.</summary>
     private const float RestTime = 7f;
 
-    // Seconds after which the round of blows begins anew.
+    // Seconds without a blow after which the round of blows starts again.
     private const float Breath = 1.3f;
 
-    // The part of a movement after which the next one can begin.
+    // Part of a movement after which the next blow can begin.
     private const float Most = 0.85f;
 
-    /// <summary>Levels of "Faster gauge" that the shop has.</summary>
+    /// <summary>Number of levels of "Faster gauge" in the shop.</summary>
     private const int MostSpeed = 10;
 
     private const string Page = "SWORD";
 
-    /// <summary>What is kept after a beaten wave.</summary>
+    /// <summary>Name of the entry that is saved after a beaten wave.</summary>
     private const string Fight = "Fight";
 
     private static readonly (string, string)[]
@@ -56,7 +57,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private int _next;
     private int _beaten, _victoryAt = 10;
 
-    /// <summary>In fight stance, with the sword up.</summary>
+    /// <summary>Whether the player is in fight stance, with the sword up.</summary>
     public bool IsFighting
     {
         get;
@@ -76,7 +77,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Nothing gets through it.</summary>
+    /// <summary>Whether the player blocks all hits.</summary>
     public bool IsBlocking
     {
         get;
@@ -90,11 +91,11 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Doesn't fight, or could put the weapon down now: no monster is near, nor does the fight go on by itself.</summary>
+    /// <summary>Whether the player isn't fighting or could put the weapon down: no monster is near, and no automatic fight runs.</summary>
     public bool IsAtPeace => !IsFighting
         || !(Object.Get<AutoFight>() is { IsOn: true } ? World.All<Monster>().Any(static m => !m.IsBeaten) : IsMonsterWithin(Opponent));
 
-    /// <summary>Has drunk what keeps monsters off.</summary>
+    /// <summary>Whether a potion keeps monsters away from the player.</summary>
     public bool IsSafe { get; private set; }
 
     public LimitGauge Limit { get; private set; } = new(new());
@@ -103,10 +104,10 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
-    /// <summary>How far it is to the special blow. The first hits don't move the bar so that one sees it.</summary>
+    /// <summary>Text about the hits left until the special blow, as the bar hardly moves at first.</summary>
     internal string WayToSpecial => $"Hits to the special blow: {Limit.HitsLeft(BoughtSpeed)}";
 
-    /// <summary>What makes that way shorter, and that nothing of it gets lost.</summary>
+    /// <summary>Text about filling the gauge faster, and that its charge is kept.</summary>
     internal string SoonerSpecial => BoughtSpeed >= MostSpeed ? "What is charged stays until your next visit"
         : $"Only {Limit.HitsLeft(BoughtSpeed + 1)} with \"{TranslationManager.Instance.Say("Faster gauge")}\" from the shop. What is charged stays";
 
@@ -154,12 +155,12 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
         else
         {
-            // There is a plain one in the bag. Perhaps the server hadn't told yet what is in the hand.
+            // Every bag contains a plain weapon. The server may not have sent the thing in the hand yet.
             AccountProfile.Ensure(this, _ => Presence.Renew(World));
             Tell("You need a weapon to fight. Open a surprise or take one from your bag");
             BagMenu.Show(World);
 
-            // After a mere look the player still needs one.
+            // If the player closes the bag without a choice, a weapon is still missing.
             World.Interface.Screen<BagMenu>()?.Closed = () =>
             {
                 if (!IsArmed)
@@ -183,7 +184,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         Object.Get<AutoFight>()?.Stop();
     }
 
-    /// <summary>One blow, unless the last one isn't over yet. Each follows from the one before.</summary>
+    /// <summary>Strikes once, unless the last blow isn't finished. The blows follow each other in a round.</summary>
     public void Strike()
     {
         if (CanStrike)
@@ -197,7 +198,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>Plays the skills that wait, one after the other.</summary>
+    /// <summary>Plays the queued skills one after the other.</summary>
     [MenuAction(Page, "V1", When = nameof(IsGaugeFull))]
     public void StrikeSpecially()
     {
@@ -216,7 +217,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>The player has beaten a wave.</summary>
+    /// <summary>Called when the player has beaten a wave.</summary>
     internal void Win()
     {
         if (!Learned.Contains(Fight))
@@ -226,7 +227,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>A monster was beaten near the player. After some of them, once none is left around, they cheer.</summary>
+    /// <summary>Called when a monster was beaten near the player. After several of them, once none is left nearby, the player cheers.</summary>
     internal void Cheer()
     {
         if (++_beaten > _victoryAt && IsFighting && !World.All<Monster>().Any(m => !m.IsBeaten && Vector3.DistanceSquared(m.Transform.Position, Transform.Position) < 50f))
@@ -308,7 +309,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private bool CanStrike => IsFighting && _busy <= 0f && !IsBlocking && !IsDrinking && Engagements.Can(Bars.Hands) && Object.Get<Life>() is { IsOut: false };
 
-    /// <summary>The keys that only fighters have.</summary>
+    /// <summary>Handles the keys for fighters.</summary>
     private void Listen()
     {
         var input = World.Input;
@@ -366,7 +367,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>A standing fighter turns to the nearest monster.</summary>
+    /// <summary>Turns a standing fighter to the nearest monster.</summary>
     private void Face()
     {
         if (Object.Get<Animator>()!.GetFloat(PaceMeter.Pace) < 0.3f && Around.FirstOrDefault() is { } monster)
@@ -375,11 +376,11 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    /// <summary>All monsters that a blow meets now, the nearest first.</summary>
+    /// <summary>All monsters within reach of a blow, the nearest first.</summary>
     private IEnumerable<Monster> Around => World.All<Monster>().Where(m => m is { IsBeaten: false, Level: > 0 } && Acts.IsNear(m.Transform.Position, Transform.Position, Reach))
         .OrderBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position));
 
-    /// <summary>The nearest takes all of it, the others less and less, as chance has it.</summary>
+    /// <summary>Applies a blow. The nearest monster takes the full damage, the others less and less, with some chance.</summary>
     private void Hit(int number)
     {
         var blow = Object.Get<Fighter>()!.Strike(SwordBlow.All[number].Special);
@@ -400,7 +401,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         World.Do(new StrikeBlow(number, [.. hits], (int)blow.Color, blow.Size));
     }
 
-    /// <summary>In a walk only the arms move. Tells how long it takes.</summary>
+    /// <summary>Plays a movement, only with the arms if the player walks. Gives its length in seconds.</summary>
     private float Move(string movement)
     {
         var animator = Object.Get<Animator>()!;

@@ -41,7 +41,7 @@ public sealed partial class BlasterHud
         return new Widget { Children = { _panel, _parts } };
     }
 
-    /// <summary>What is lost already is red; null for no puppet.</summary>
+    /// <summary>Shows a puppet's parts, with lost ones in red; null hides them.</summary>
     private void ShowParts(Puppet? puppet)
     {
         _parts.Visible = puppet is not null;

@@ -54,7 +54,7 @@ public sealed partial class BlasterPicker
 
     private static Row Line(Widget left, Widget right) => new() { Gap = 18f, Children = { left, right } };
 
-    /// <summary>How much of something a blaster has beside the one that has most of it. The figure is in the tip.</summary>
+    /// <summary>A bar that compares a value with the highest one among all blasters. The tip shows the figure.</summary>
     private static Row Bar(string name, Func<CarriedTool, float> amount, CarriedTool kind, string figure) => new()
     {
         Gap = 8f,

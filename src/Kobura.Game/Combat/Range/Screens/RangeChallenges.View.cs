@@ -8,7 +8,7 @@ public sealed partial class RangeChallenges
 {
     private const float PictureWidth = 96f, PictureHeight = 72f;
 
-    /// <summary>What the filters say while they let all through.</summary>
+    /// <summary>Texts of the filters while they allow everything.</summary>
     private static readonly string[] Unfiltered = ["All scenarios", "All kinds", "All goals", "All targets"];
 
     private readonly Tabs _tabs = new(["To do", "Done"]) { Name = "range-tabs" };
@@ -62,7 +62,7 @@ public sealed partial class RangeChallenges
         ShowScenario();
     }
 
-    /// <summary>The scenario can be chosen of what is done alone: of the others today's stands there, and no other.</summary>
+    /// <summary>Completed challenges can be filtered by scenario. For the others, the filter always shows today's scenario.</summary>
     private void ShowScenario()
     {
         if (_filters.Children.FirstOrDefault() is DropDown scenario)
@@ -123,7 +123,7 @@ public sealed partial class RangeChallenges
         },
     };
 
-    /// <summary>Mice never stand still for a picture.</summary>
+    /// <summary>The picture of a target. Mice have an icon, as they never stand still.</summary>
     private static Widget Picture(string thing) => thing == "ZOMBIE_RAT"
         ? new Panel { Role = Roles.Hud, Width = PictureWidth, Height = PictureHeight, Children = { new Icon("paw", 40f) { Anchor = Anchor.Center } } }
         : new Image(TargetPictures.Of(thing)) { Width = PictureWidth, Height = PictureHeight, Fit = Fit.Cover, Radius = 10f };

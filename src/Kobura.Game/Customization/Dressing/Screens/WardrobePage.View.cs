@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.Dressing;
 
 public sealed partial class WardrobePage
 {
-    /// <summary>The view for things that one sees from behind.</summary>
+    /// <summary>The camera's view for things on the back.</summary>
     public const string Behind = "BEHIND";
 
     private static readonly Color[] HairColors =
@@ -32,7 +32,7 @@ public sealed partial class WardrobePage
     private readonly List<Button> _skins = [];
     private readonly List<Button> _spots = [];
 
-    /// <summary>Finds things by their names. It stands beside the menu's title, so that the list has the room.</summary>
+    /// <summary>Finds things by their names. The field stands beside the menu's title, which leaves more space for the list.</summary>
     public Widget SearchField => _search;
 
     private void Build()
@@ -95,12 +95,12 @@ public sealed partial class WardrobePage
         Children.Add(_foot);
     }
 
-    /// <summary>Opens or closes the picker. It needs so much room that the things would vanish if all else stayed.</summary>
+    /// <summary>Opens or closes the colour picker. It hides other controls, as the list would have no space otherwise.</summary>
     private void Mix(bool isOpen)
     {
         if (isOpen && !_picker.Visible)
         {
-            // One step back for all colours that are tried out.
+            // One undo step covers all colours that are tried out.
             Remember(_read());
         }
 
@@ -128,7 +128,7 @@ public sealed partial class WardrobePage
         _ => "UNIFORM",
     };
 
-    /// <summary>What stands beside "Surprise me" takes the room of its words.</summary>
+    /// <summary>Shows the buttons at the foot. Further buttons replace the text of "Surprise me" by its icon.</summary>
     private void ShowFoot(bool hasSides, bool isPaintable)
     {
         (_sides.Visible, _paint.Visible) = (hasSides, isPaintable);

@@ -4,33 +4,33 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Looks at the workbench from all sides: the right button turns it, the wheel brings it closer. A free view can be moved about too.</summary>
+/// <summary>The camera of the workbench. The right mouse button turns it, and the wheel zooms. A free camera can also be moved.</summary>
 public sealed class BenchEye : Component
 {
-    /// <summary>Runes that it takes to move it about.</summary>
+    /// <summary>Runes that unlock moving the camera.</summary>
     public const int RunesToMove = 6;
 
-    /// <summary>Its field of view, unless the player wants another.</summary>
+    /// <summary>Default field of view in degrees.</summary>
     public const float Usual = 36f;
 
     private static readonly Vector3 Least = new(-4f, 0.2f, -4f), Most = new(4f, 3f, 4f);
 
-    // Nobody is looked at from below the hips.
+    // Lowest height of the camera in metres, so that people aren't seen from below.
     private const float Lowest = 0.8f;
 
-    /// <summary>Degrees that it turns for each point of the pointer's way.</summary>
+    /// <summary>Degrees by which the camera turns per unit of pointer movement.</summary>
     private const float DegreesAPoint = 0.35f;
 
     private float _around = 200f, _above = 12f;
 
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>What it looks at.</summary>
+    /// <summary>The point in the middle of the view.</summary>
     public Vector3 Middle { get; set; } = WorkbenchRoom.Top;
 
     public float Distance { get; set; } = 1.7f;
 
-    /// <summary>Whether the middle button moves it about.</summary>
+    /// <summary>Whether the middle mouse button moves the camera.</summary>
     public bool IsFree { get; set; }
 
     public static bool MayMove => Runes.Total >= RunesToMove;

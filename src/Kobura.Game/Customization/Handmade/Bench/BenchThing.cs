@@ -3,20 +3,20 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A thing under construction. Change its parts and call <see cref="Refresh"/>, or add and take away parts here.</summary>
+/// <summary>A thing under construction. After changing a part call <see cref="Refresh"/>. Add and remove parts with the methods here.</summary>
 public sealed class BenchThing : Component
 {
     private readonly Dictionary<HandmadeThing.Part, SceneObject> _shown = [];
 
     public HandmadeThing.Tree Parts { get; private set; } = new();
 
-    /// <summary>Grows with each change.</summary>
+    /// <summary>Number of changes so far.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Null for a part that isn't in it, or that this game can't show.</summary>
+    /// <summary>The object of a part; null if the part isn't in the thing or can't be shown by this version of the game.</summary>
     public SceneObject? Shown(HandmadeThing.Part part) => _shown.GetValueOrDefault(part);
 
-    /// <summary>Builds something else.</summary>
+    /// <summary>Replaces the thing by another one.</summary>
     public void Load(HandmadeThing.Tree parts)
     {
         foreach (var child in Object.Children.ToArray())
@@ -34,8 +34,8 @@ public sealed class BenchThing : Component
         Version++;
     }
 
-    /// <summary>Adds a part with all that is in it; false if there is no room for it.</summary>
-    /// <param name="under">The part with which it moves; null for none.</param>
+    /// <summary>Adds a part with all its inner parts. Gives false if the thing is full.</summary>
+    /// <param name="under">The part with which the new one moves; null for none.</param>
     public bool Add(HandmadeThing.Part part, HandmadeThing.Part? under = null)
     {
         if (Parts.All.Count() + part.AndBelow.Count() > HandmadeThing.MostParts)
@@ -63,7 +63,7 @@ public sealed class BenchThing : Component
         }
     }
 
-    /// <summary>Shows a part as it says now.</summary>
+    /// <summary>Updates the object of a part.</summary>
     public void Refresh(HandmadeThing.Part part)
     {
         if (Shown(part) is { } it)

@@ -2,10 +2,10 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A place of the body where players can wear what they build.</summary>
-/// <param name="Bone">What carries it.</param>
-/// <param name="Text">What players read.</param>
-/// <param name="Start">Where a thing hangs at first, so that nothing hides it.</param>
+/// <summary>A place on the body where players can wear handmade things.</summary>
+/// <param name="Bone">Bone that carries the thing.</param>
+/// <param name="Text">Name that players read.</param>
+/// <param name="Start">First position of a new thing, where nothing hides it.</param>
 internal sealed record BodyPlace(string Bone, string Text, HandmadeThing.Triple Start)
 {
     public static readonly IReadOnlyList<BodyPlace> All =

@@ -5,16 +5,16 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A part of what stands on the workbench, in the player's hands.</summary>
+/// <summary>A part of the thing on the workbench, in the player's hands.</summary>
 public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEditable
 {
-    /// <summary>Scale of a part: the least and the most.</summary>
+    /// <summary>Least and greatest scale of a part.</summary>
     private const float Least = 0.001f, Most = 10f;
 
-    /// <summary>Which of its surfaces takes colours and patterns; 0 for all.</summary>
+    /// <summary>Number of the surface that gets colours and patterns; 0 for all.</summary>
     public int Surface { get; init; }
 
-    /// <summary>The colours of its surfaces, as it was made.</summary>
+    /// <summary>The original colours of the part's surfaces.</summary>
     public IReadOnlyList<Color> Surfaces => Exists ? Thing.Shown(Part)!.Children.First().Get<PartSurfaces>()!.Colors : [];
 
     public EditTools Tools => EditTools.All;
@@ -56,12 +56,12 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
     {
     }
 
-    /// <summary>After another surface the same part is still in hand.</summary>
+    /// <summary>Whether both are the same part, also with another chosen surface.</summary>
     public bool Equals(EditedPart? other) => ReferenceEquals(other?.Part, Part);
 
     public override int GetHashCode() => Part.GetHashCode();
 
-    /// <summary>The nearest size that a part can have; negative ones mirror it.</summary>
+    /// <summary>The nearest possible size of a part. Negative sizes mirror it.</summary>
     internal static Vector3 Possible(Vector3 size, float most = Most)
     {
         return new Vector3(Nearest(size.X), Nearest(size.Y), Nearest(size.Z));
@@ -73,7 +73,7 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     internal static HandmadeThing.Triple TripleOf(Color color) => new(color.R / 255f, color.G / 255f, color.B / 255f);
 
-    /// <summary>Leaves of a part what the workbench itself makes.</summary>
+    /// <summary>Removes data of a part that the workbench can't produce.</summary>
     internal static void Tidy(HandmadeThing.Part part)
     {
         part.scale = HandmadeThing.Triple.Of(Possible(part.scale.ToVector()));

@@ -5,14 +5,14 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A thing in one of the places where it is worn, in the player's hands.</summary>
-/// <param name="Shown">Hangs on the bone.</param>
+/// <summary>A worn thing in one of its places, in the player's hands.</summary>
+/// <param name="Shown">Object on the bone.</param>
 public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
 {
     /// <summary>Largest scale of a thing that another player made.</summary>
     private const float LargestClone = 2f;
 
-    /// <summary>What others built doesn't become much larger than they made it.</summary>
+    /// <summary>Whether another player made the thing, which limits its size.</summary>
     public bool IsClone { get; init; }
 
     public EditTools Tools => EditTools.All;
@@ -49,21 +49,21 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
         }
     }
 
-    /// <summary>The player wanted it larger than it can be.</summary>
+    /// <summary>Called when the player tries to make the thing larger than allowed.</summary>
     public Action? TooLarge { get; init; }
 
-    /// <summary>Its colour has changed, which its parts have to show.</summary>
+    /// <summary>Called when the colour has changed, so that the parts can be updated.</summary>
     public Action? Dyed { get; init; }
 
-    /// <summary>The same as for a part.</summary>
+    /// <summary>Removes data of a place that the workbench can't produce.</summary>
     internal static void Tidy(HandmadeThing.Place place) =>
         (place.scale, place.color) = (HandmadeThing.Triple.Of(EditedPart.Possible(place.scale.ToVector())), EditedPart.TripleOf(EditedPart.ColorOf(place.color)));
 
-    /// <summary>Brings the object to what the place says.</summary>
+    /// <summary>Moves the object to its place.</summary>
     public void Put() => (Shown.Transform.LocalPosition, Shown.Transform.LocalRotation, Shown.Transform.LocalScale) =
         (Place.pos.ToVector(), Angles.ToRotation(Place.rot.ToVector()), Place.scale.ToVector());
 
-    /// <summary>The player has let go of it.</summary>
+    /// <summary>Called when a change is complete.</summary>
     public Action? Settled { get; init; }
 
     public void Settle() => Settled?.Invoke();

@@ -6,15 +6,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>What lies on the player's workbench. It stays there while the player is elsewhere, and after the game has ended.</summary>
+/// <summary>The thing on the player's workbench. It stays there while the player is elsewhere, and after the game has ended.</summary>
 public sealed class Workbench : WorldSystem
 {
-    /// <summary>Name of a thing's first way to wear it.</summary>
+    /// <summary>Name of the first way to wear a thing.</summary>
     public const string FirstWay = "Usual";
 
     private const string File = "workbench-draft";
 
-    /// <summary>Seconds between two saved drafts: the work that a power cut can cost.</summary>
+    /// <summary>Seconds between two saved drafts. A power failure can't cost more work.</summary>
     private const float DraftEvery = 5f;
 
     [Listed]
@@ -27,25 +27,25 @@ public sealed class Workbench : WorldSystem
 
     public HandmadeThing Thing { get; private set; } = new();
 
-    /// <summary>The name under which it was kept or loaded; empty for something new.</summary>
+    /// <summary>The name under which the thing was saved or loaded; empty for a new one.</summary>
     public string Name { get; private set; } = "";
 
-    /// <summary>The thing of another player that is being fitted to the avatar for an upload; null for the player's own.</summary>
+    /// <summary>Another player's thing that is fitted to the avatar for an upload; null for the player's own.</summary>
     public ListedCreation? ClonedFrom { get; private set; }
 
-    /// <summary>Whether the player has just gone back from it to the start menu.</summary>
+    /// <summary>Whether the player has just returned from the workbench to the start menu.</summary>
     public bool IsLeft { get; set; }
 
-    /// <summary>Whether what they made there is online already.</summary>
+    /// <summary>Whether the thing on the bench has been uploaded.</summary>
     public bool HasUploaded { get; set; }
 
-    /// <summary>Whether what lies there is kept nowhere as it is now.</summary>
+    /// <summary>Whether the thing has unsaved changes.</summary>
     public bool IsUnkept => ClonedFrom is null && Thing.item.jsonUserGeneratedItemList.Count > 0 && Present != _kept;
 
-    // Ways without a place come and go by themselves.
+    // Ways without a place don't count, as they are added and removed automatically.
     private string Present => HandmadeThing.ToJson(Thing.item) + string.Concat(Thing.Ways.SelectMany(static w => w.mappings.Select(p => w.Name + HandmadeThing.ToJson(p))));
 
-    /// <summary>What lies there is kept under that name now.</summary>
+    /// <summary>Notes that the thing is now saved under that name.</summary>
     public void Note(string name) => (Name, _kept) = (name, Present);
 
     protected override void OnAdded()
@@ -58,7 +58,7 @@ public sealed class Workbench : WorldSystem
         }
         else if (HandmadeThing.ReadTree(draft) is { } parts)
         {
-            // Older drafts have nothing but the parts.
+            // Older drafts contain only the parts.
             Lay(new HandmadeThing { item = parts, combinations = [.. OwnThings.Ways(parts.rootName)] }, parts.rootName);
             _kept = "";
         }
@@ -76,14 +76,14 @@ public sealed class Workbench : WorldSystem
 
     protected override void OnRemoved()
     {
-        // A closed window keeps the work.
+        // Saves the draft if the window closes.
         if (_isOpen)
         {
             Remember();
         }
     }
 
-    /// <summary>Writes down what is kept nowhere else, for the next start of the game.</summary>
+    /// <summary>Saves a draft of unsaved work for the next start of the game.</summary>
     public void Remember()
     {
         _isOpen = false;
@@ -96,8 +96,8 @@ public sealed class Workbench : WorldSystem
         _draft.Value = IsUnkept ? Thing.ToJson() : null;
     }
 
-    /// <summary>Clears the bench for something else.</summary>
-    /// <param name="name">Where it is kept; empty for something new.</param>
+    /// <summary>Replaces the thing on the bench.</summary>
+    /// <param name="name">Name of its file; empty for a new thing.</param>
     public void Lay(HandmadeThing thing, string name = "")
     {
         if (thing.jsonUserGeneratedItemMappings.Count > 0)
@@ -113,8 +113,8 @@ public sealed class Workbench : WorldSystem
     }
 
     /// <summary>
-    /// Removes data that the workbench can't produce. A thing from elsewhere can have thousands of hidden paints or an endless colour text:
-    /// it could be saved, but never loaded again.
+    /// Removes data that the workbench can't produce. Things from elsewhere can have thousands of hidden paints or a very long colour text,
+    /// with which they could be saved but never loaded again.
     /// </summary>
     private static void Tidy(HandmadeThing thing, string name)
     {
@@ -136,10 +136,10 @@ public sealed class Workbench : WorldSystem
         Game.Start.LoadingScene.Go(WorkbenchRoom.Scene);
     }
 
-    /// <summary>Puts a thing on the bench and goes there. Asks first if something would be lost.</summary>
+    /// <summary>Puts a thing on the bench and opens the workbench. Asks first if unsaved work would be lost.</summary>
     public static void Go(Screen from, HandmadeThing thing, string name = "") => Clear(from, () => from.World.Get<Workbench>().Lay(thing, name));
 
-    /// <summary>Goes there to hang another maker's thing on the avatar.</summary>
+    /// <summary>Opens the workbench to fit another player's thing to the avatar.</summary>
     public static void Clone(Screen from, ListedCreation original, HandmadeThing thing) => Clear(from, () =>
     {
         (thing.combinations, thing.jsonUserGeneratedItemMappings) = ([], []);

@@ -13,7 +13,7 @@ public static class WorkbenchRoom
     /// <summary>Name of the table's object.</summary>
     internal const string Table = "Table";
 
-    /// <summary>Above the middle of the table.</summary>
+    /// <summary>A point above the middle of the table.</summary>
     internal static readonly Vector3 Top = new(0f, 1.25f, 0f);
 
     internal static readonly Vector3 Model = new(0.2f, 0f, -0.95f);

@@ -7,7 +7,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Customization.Handmade;
 
-// Another maker's thing is hung on the player's avatar and uploaded with its new places.
+// Fits another player's thing to the avatar and uploads it with its new places.
 public sealed partial class WorkbenchScreen
 {
     private readonly TextField _cloneName = new("Name") { Name = "clone-name", MostLetters = 60, Grow = 1f };

@@ -13,7 +13,7 @@ public sealed partial class WorkbenchScreen
 {
     private const string SmallParts = "Small parts";
 
-    /// <summary>Degrees of the two zoom levels, and metres that one press raises the view.</summary>
+    /// <summary>Degrees of the two zoom levels, and metres by which one press raises the camera.</summary>
     private const float Wide = 55f, Narrow = 25f, OneStepUp = 0.05f;
 
     private const float Edge = 16f, PanelWidth = 250f;
@@ -132,7 +132,7 @@ public sealed partial class WorkbenchScreen
         ];
     }
 
-    /// <summary>As it was taken in hand; what others built is worn as large as they made it.</summary>
+    /// <summary>The form for a reset: the one from when the thing was taken in hand. Other players' things keep their original size.</summary>
     private Form AtFirst(Form now) =>
         Editing.Taken is { } taken ? now with { Place = taken.Place, Turn = taken.Turn, Size = IsClone ? Vector3.One : taken.Size } : now;
 
@@ -144,7 +144,7 @@ public sealed partial class WorkbenchScreen
         ShowSurfaces(Editing.Chosen as EditedPart);
     }
 
-    /// <summary>Colours and patterns go on a whole part, or on what had one colour when it was made.</summary>
+    /// <summary>Shows the surfaces to choose from: the whole part, or each area that originally had one colour.</summary>
     private void ShowSurfaces(EditedPart? it)
     {
         if (_surfacesOf != it?.Part)
@@ -186,13 +186,13 @@ public sealed partial class WorkbenchScreen
         _bones.Show(BodyPlace.All, place => new Button(place.Text, () => AddPlace(place.Bone), Roles.Quiet, "plus") { Name = "on-" + place.Bone, TextAlign = Align.Start });
     }
 
-    /// <summary>Lists the parts, or the places of the present way to wear them.</summary>
+    /// <summary>Lists the parts, or the places in the present way to wear the thing.</summary>
     private void ShowRows()
     {
         _shownVersion = _thing.Version;
         (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears && !IsClone);
 
-        // Nothing stands before the model.
+        // Hides the thing on the table, which would stand in front of the model.
         _thing.Object.ActiveSelf = !Wears;
         _table?.ActiveSelf = !Wears;
         _title.Text = Bench.Name.Length > 0 ? Bench.Name : TranslationManager.Instance.Say("Something new");
@@ -236,7 +236,7 @@ public sealed partial class WorkbenchScreen
             Form.ToText(part.pos.ToVector(), part.rot.ToVector(), part.scale.ToVector(), isFine: true),
             new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it" });
 
-        // What moves with another part stands a little to the right below it.
+        // Parts that move with another one are indented below it.
         for (var above = _thing.Above(part); above is not null; above = _thing.Above(above))
         {
             row.Margin = new Edges(row.Margin.Left + 12f, 0f, 0f, 0f);

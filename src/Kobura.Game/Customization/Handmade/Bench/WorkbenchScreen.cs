@@ -13,16 +13,16 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Builds things to wear from small parts, and tries on a model where they sit.</summary>
+/// <summary>Builds things to wear from small parts, and places them on a model.</summary>
 [Screen("workbench")]
 public sealed partial class WorkbenchScreen : EditScreen
 {
-    // Parts are a metre large, what one wears is small.
+    // First scale of a part: parts are a metre wide, but worn things are small.
     private const float UsualSize = 0.2f;
 
     private readonly Dictionary<HandmadeThing.Place, SceneObject> _worn = [];
 
-    // The number of each way's newest place: numbers of removed ones aren't used again.
+    // The number of the newest place in each way. Numbers of removed places aren't used again.
     private readonly Dictionary<HandmadeThing.Way, int> _numbers = [];
 
     private BenchThing _thing = null!;
@@ -111,7 +111,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         ? _worn.Select(w => (w.Value, (Func<IEditable>)(() => Edited(w.Key))))
         : _thing.Parts.All.Where(p => _thing.Shown(p) is not null).Select(p => (_thing.Shown(p)!.Children.First(), (Func<IEditable>)(() => new EditedPart(_thing, p))));
 
-    /// <summary>Adds a part. If one of its kind is still in hand, that one gets the pattern.</summary>
+    /// <summary>Adds a part. If a part of the same kind is still in hand, that part gets the pattern instead.</summary>
     private void Add(ThingKind kind, Pattern? pattern)
     {
         if (Editing.Chosen is EditedPart { Part: var held } && held.resourcePath == kind.Template && Editing.Lay(pattern))
@@ -204,7 +204,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         ShowTab();
     }
 
-    /// <summary>Turns to the table or to the model.</summary>
+    /// <summary>Turns the camera to the table or to the model.</summary>
     private void ShowTab()
     {
         if (Wears)
@@ -274,7 +274,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         ShowRows();
     }, "Keep", destroys: true);
 
-    /// <summary>Adds a place on a bone, where one sees it at once.</summary>
+    /// <summary>Adds a place on a bone, in a visible position.</summary>
     private void AddPlace(string bone) => AddPlace(new HandmadeThing.Place { node = bone, pos = BodyPlace.Of(bone).Start });
 
     private void AddPlace(HandmadeThing.Place place)
@@ -291,7 +291,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         place.mappingName = _numbers[way].ToString(CultureInfo.InvariantCulture);
         if (way.mappings.Exists(m => m.node == place.node && m.pos.ToVector() == place.pos.ToVector()))
         {
-            // Two in one place look like one.
+            // Moves the copy aside, as two things in one place look like one.
             place.pos.x += UsualSize / 2f;
         }
 

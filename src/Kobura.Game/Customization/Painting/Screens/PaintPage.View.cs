@@ -90,7 +90,7 @@ internal sealed partial class PaintPage
         Describe();
     }
 
-    /// <summary>Shows the area that a pixel of the clothes lies in.</summary>
+    /// <summary>Shows the area of the clothes that contains a pixel.</summary>
     private void Turn(Vector2 pixel)
     {
         var cut = new Cut(_outfit);
@@ -102,7 +102,7 @@ internal sealed partial class PaintPage
         }
     }
 
-    /// <summary>Shows the area of the clothes that is chosen; eyes and hair have one only.</summary>
+    /// <summary>Shows the chosen area of the clothes. Eyes and hair have only one.</summary>
     private void ShowAreas()
     {
         _areas.Visible = Part == PaintedPart.Clothes;

@@ -43,8 +43,8 @@ public sealed partial class BagMenu
         Describe(item, item is null ? _place : "");
     }
 
-    /// <param name="item">Null for all that is worn.</param>
-    /// <param name="place">What belongs at an empty place, told in place of everything else.</param>
+    /// <param name="item">Thing to describe; null for all worn things.</param>
+    /// <param name="place">Text for an empty place, shown in place of everything else.</param>
     private void Describe(BagItem? item, string place = "")
     {
         _use.Visible = item is not null && item == _chosen;
@@ -57,7 +57,7 @@ public sealed partial class BagMenu
             : Values(item)]);
     }
 
-    /// <summary>What it is good for, and how much better than what the player has there now.</summary>
+    /// <summary>The values of a thing, compared with the one that the player has there now.</summary>
     private List<Row> Values(BagItem item)
     {
         var worn = item.IsEquipped ? null : _items.FirstOrDefault(i => i.IsEquipped && (i.Kind.IsWeapon ? item.Kind.IsWeapon : i.Kind.Category == item.Kind.Category));
@@ -79,7 +79,7 @@ public sealed partial class BagMenu
         Add("trophy", "Experience", now.Experience, before?.Experience, $"{now.Experience}%");
         return rows;
 
-        // What a blow does on average says how much better a weapon is.
+        // Weapons are compared by their average damage.
         static int Mean(GearTotals of) => (of.Least + of.Most + 1) / 2;
 
         void Add(string icon, string name, int value, int? old, string text, long? more = null, string? tip = null)

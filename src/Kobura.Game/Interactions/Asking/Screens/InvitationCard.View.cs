@@ -4,10 +4,10 @@ namespace Kobura.Game.Interactions;
 
 public sealed partial class InvitationCard
 {
-    // The buttons of the action menu, with the page's name over them, lie below.
+    // Height of the action menu's buttons and title below the card.
     private const float AboveMenu = 132f;
 
-    // So do the buttons that stop something or put it down.
+    // Height of the buttons that stop an action or put a thing down, also below the card.
     private const float AboveWayOut = 48f;
 
     private readonly Icon _icon = new("", 30f);
