@@ -3,7 +3,7 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Minigames;
 
 /// <summary>A pane of a <see cref="PaneBridge"/> breaks under a player, for everybody.</summary>
-/// <param name="Round">When the round began.</param>
+/// <param name="Round">The start time, which identifies the round.</param>
 [Deed("break pane", Every = 0.2f, Stays = true)]
 public sealed record BreakPane(double Round, int Pane) : RoomDeed
 {

@@ -3,11 +3,11 @@ namespace Kobura.Game.Minigames;
 /// <summary>What the owl of <see cref="GreenLight"/> does.</summary>
 public enum OwlMood
 {
-    /// <summary>Its back is turned: all may walk.</summary>
+    /// <summary>The owl's back is turned: players may walk.</summary>
     Sings,
     TurnsRound,
 
-    /// <summary>Nobody may move.</summary>
+    /// <summary>The owl looks at the players: nobody may move.</summary>
     Looks,
     TurnsBack,
 }
