@@ -17,7 +17,7 @@ public class CatchBunnies : GameRound
     /// <summary>Metres around the net's blow within which an animal is caught.</summary>
     private const float Reach = 1.9f;
 
-    // The nearest animal is marked in three cases: at most this many are left, it is farther than this many metres, or none is in front of the player.
+    // The nearest animal is marked if at most this many are left, if it is farther than this many metres, or if none is ahead.
     private const int FewLeft = 3;
     private const float FarMetres = 18f;
 

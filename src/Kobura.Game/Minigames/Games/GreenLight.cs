@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Green light, red light: players walk to the finish while the wooden owl sings with its back to them. Players seen moving are out. Low
+/// Green light, red light: players walk to the finish while the wooden owl sings and looks away. Players seen moving are out. Low
 /// hedges make the way longer. The shared dice decide how long the owl sings and looks.
 /// </summary>
 public sealed class GreenLight : GameRound
@@ -29,7 +29,6 @@ public sealed class GreenLight : GameRound
     // Metres: the visible height of a hedge, and the height of its collider, which is too high to jump over.
     private const float High = 0.85f;
     private const float Solid = 1.25f;
-
 
     // Seconds after the owl has turned round in which players may still move.
     private const float Mercy = 0.35f;

@@ -45,7 +45,7 @@ public sealed class Honeycombs : GameRound
         Lend(_tool = new GameTool("PICK_AXE", "Hold to chip away", _ => Strike()));
     }
 
-    /// <summary>Lets the pointer choose the cell; with a gamepad, the cell in front of the avatar is chosen. A blow hits the cell chosen when it began.</summary>
+    /// <summary>Strikes at the cell under the pointer or, with a gamepad, in front of the avatar.</summary>
     protected override void Play(SceneObject player, float seconds)
     {
         if (_tool.IsSwung && !World.Input.WasPressed("Strike"))
@@ -86,7 +86,7 @@ public sealed class Honeycombs : GameRound
         plate.Show(chipped);
     }
 
-    /// <summary>The place of a player's plate. The plates lie apart, so that players hit only their own. In a crowd more plates lie between them.</summary>
+    /// <summary>The place of a player's plate. The plates lie apart, so that players hit only their own.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.02f, 0f));
 
     /// <summary>The cell under the pointer; below 0 if there is none, null without a pointer.</summary>

@@ -3,7 +3,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>What the owl of <see cref="GreenLight"/> does.</summary>
 public enum OwlMood
 {
-    /// <summary>The owl's back is turned: players may walk.</summary>
+    /// <summary>The owl looks away: players may walk.</summary>
     Sings,
     TurnsRound,
 

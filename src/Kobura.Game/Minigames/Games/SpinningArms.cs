@@ -32,7 +32,7 @@ public sealed class SpinningArms : GameRound
     // Angle in degrees at which the first arm begins. It reaches the players after two seconds.
     private const float First = 120f;
 
-    // Degrees a second, at first and from the eighth second on.
+    // The arms' speed in degrees a second at the beginning, their speed afterwards, and seconds until it changes.
     private const float Fast = 25f;
     private const float Steady = 20f;
     private const float Hurry = 1.5f;
