@@ -50,7 +50,7 @@ public sealed class CalmBody : Component
     /// <summary>Whether quick changes of a body are held back: near other people, and while a hand is at a person's hips.</summary>
     public static bool IsWatched(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
 
-    /// <summary>Shows a change at once or, near other people, when the body is calm. A later change of the same kind replaces a waiting one.</summary>
+    /// <summary>Shows a change at once or, near other people, when the body is calm. Only the last waiting change of each kind shows.</summary>
     /// <param name="kind">The kind of change. The first change of each kind shows at once.</param>
     public void Change(string kind, Action show)
     {

@@ -32,7 +32,7 @@ public sealed class RoomSky : Component
     private double _told = double.NegativeInfinity;
     private bool _wasGuest;
 
-    // Whether this game sets the room's hour and weather, and whether it has taken over the room's values once. Even a new master takes them over first.
+    // Whether this game sets the room's hour and weather, and whether it has already taken over the room's values.
     private bool _leads, _hasCome;
 
     // Whether the day passes outside of the room.

@@ -22,7 +22,7 @@ public sealed partial class RoomsMenu : SideMenu
     /// <summary>Least seconds between two updates of the list.</summary>
     private const float RenewEvery = 1f;
 
-    /// <summary>Rooms that the player has reported, which stay hidden. The host is stored, too, since another host's room may get the same name later.</summary>
+    /// <summary>Reported rooms, which stay hidden. The host is stored, too, since room names can be used again.</summary>
     private static readonly HashSet<(string Name, string Host)> Reported = [];
 
     /// <summary>Names of the listed rooms. Each room keeps its place in the list.</summary>
@@ -155,7 +155,7 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>One page of the list. New rooms are added at the end, those with the most players first. Full rooms are added when a place is free.</summary>
+    /// <summary>One page of the list. New rooms are added at the end, and full rooms only when a place is free.</summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
         var open = lobby.RoomList.Values.Where(static r => r.Open || IsOwn(r)).ToArray();
@@ -319,7 +319,7 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>Handles the answer to a request to join. After success the map loads by itself. After a refusal the player can choose again.</summary>
+    /// <summary>Handles the answer to a request to join. After success the map loads by itself.</summary>
     private void Hear(RoomRefusal answer)
     {
         if (answer != RoomRefusal.None)
