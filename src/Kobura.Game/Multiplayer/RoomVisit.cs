@@ -121,7 +121,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Tells the player the room's name for friends. It waits, because the first frames of a map can take as long as a message stays.</summary>
+    /// <summary>Tells the player the room's name for friends. Waits first, since the first frames of a map can outlast a message.</summary>
     private IEnumerable<Wait> TellName(RoomsClient client, string name)
     {
         yield return Wait.RealSeconds(3f);

@@ -22,7 +22,7 @@ public sealed class NetView : Component
     /// <summary>The player who owns the object; null if it belongs to the room.</summary>
     public RoomPlayer? Owner => _client.Players.FirstOrDefault(p => p.Number == Made.Owner);
 
-    /// <summary>A few bytes that are sent with the position, such as the kind of movement. Set them for own objects, and read them for others.</summary>
+    /// <summary>A few bytes that are sent with the position, such as the kind of movement. Set them only for own objects.</summary>
     public ReadOnlyMemory<byte> Extra { get => IsMine ? Made.Latest.Extra : _shown.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
 
     /// <summary>Seconds between two sent positions, for kinds of objects that are numerous. The extra bytes are sent at once.</summary>

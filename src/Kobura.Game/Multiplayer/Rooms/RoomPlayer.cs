@@ -21,7 +21,7 @@ public sealed class RoomPlayer
     /// <summary>The user name, also for blocked and hidden players. It is for the list in which they can be shown, reported or removed.</summary>
     public string RealName { get; internal set; }
 
-    /// <summary>Whether this machine's player has blocked or hidden the other one. Hidden players have no avatar here, and their actions aren't received.</summary>
+    /// <summary>Whether this machine's player has blocked or hidden the other one. Hidden players have no avatar and no deeds here.</summary>
     public bool IsHidden { get; internal set; }
 
     /// <summary>Whether the player is an administrator, confirmed by the server.</summary>

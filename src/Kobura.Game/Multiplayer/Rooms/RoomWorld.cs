@@ -21,7 +21,7 @@ public sealed class RoomWorld : Component
     /// <summary>The scene object of a networked object; null if there is none.</summary>
     public NetView? Find(int id) => _views.GetValueOrDefault(id);
 
-    /// <summary>Creates an object that the whole room sees; null without a room. The arguments are those of <see cref="RoomsClient.CreateObject"/>.</summary>
+    /// <summary>Creates an object for the whole room; null without a room. For the arguments see <see cref="RoomsClient.CreateObject"/>.</summary>
     public NetView? Make(string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
     {
         if (!World.Catalogue.IsShared(template))
@@ -44,7 +44,7 @@ public sealed class RoomWorld : Component
 
     protected override void OnWake()
     {
-        // Seats must be created first, so that their riders move along.
+        // The order matters: riders move with their seats before bodies are kept apart.
         World.Get<Riders>();
         World.Get<SteadyBodies>();
         Client.ObjectCreated += ShowOthers;

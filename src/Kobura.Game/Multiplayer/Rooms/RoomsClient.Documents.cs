@@ -153,7 +153,7 @@ public sealed partial class RoomsClient
     /// </summary>
     private static bool IsWorthTelling(DocumentKind kind, Wish wish) => kind.IsOwned || !wish.Now.IsGone || !wish.Before.IsGone;
 
-    /// <summary>The entries to send for a change. In documents that all players share, an entry can't be replaced, so the player's old entry is removed first.</summary>
+    /// <summary>The entries to send for a change. Shared entries can't be replaced, so the player's old entry is removed first.</summary>
     private DocumentEntry[] InPlace(DocumentKind kind, Wish wish) =>
         kind.IsOwned || wish.Now.IsGone || wish.Before.IsGone || wish.Before.Maker != Me?.Account ? [wish.Now] : [wish.Now with { Value = [] }, wish.Now];
 

@@ -31,7 +31,7 @@ public sealed partial class RoomsClient
     /// server refuses the object, <see cref="ObjectDestroyed"/> follows.
     /// </summary>
     /// <param name="data">Data that is sent to the other clients with the object.</param>
-    /// <param name="ofRoom">Whether the object belongs to the room. It then stays when this player leaves, and the master moves it. Only the master may create one.</param>
+    /// <param name="ofRoom">Whether the object belongs to the room and stays when this player leaves. Only the master may create one.</param>
     public RoomObject? CreateObject(
         string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
     {

@@ -26,7 +26,7 @@ public sealed partial class RoomsClient
     /// <summary>Raised when a player has left, after <see cref="ObjectDestroyed"/> for each of the player's objects.</summary>
     public event Action<RoomPlayer, RoomExit>? PlayerLeft;
 
-    /// <summary>Raised when the player has hidden, blocked or shown another player. That player's objects are removed or created afterwards.</summary>
+    /// <summary>Raised when the player has hidden, blocked or shown another player, before that player's objects change.</summary>
     public event Action<RoomPlayer>? SightChanged;
 
     public event Action? RoomChanged;
@@ -65,7 +65,7 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Sets properties of the room; null removes one. The host may set all, the master all but <see cref="RoomKeys.OfHost"/>, moderators the title.</summary>
+    /// <summary>Sets properties of the room; null removes one. Only the host may set those in <see cref="RoomKeys.OfHost"/>.</summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));
