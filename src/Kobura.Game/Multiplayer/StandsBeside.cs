@@ -34,7 +34,7 @@ internal static class StandsBeside
     // Bones that are kept apart. Legs count only if the person doesn't stand on them.
     private static readonly string[] Middle = ["Head", "Hips"], All = [.. Middle, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
-    /// <summary>Ratio of heights from which on two people count as different in size, and greatest difference in height of two people on stairs, in metres.</summary>
+    /// <summary>Ratio of heights from which on two people differ in size, and metres in height within which they share the same ground.</summary>
     private const float OtherSize = 1.5f, StepMetres = 0.25f;
 
     /// <summary>Greatest distance in metres between the carrier's arms and the shown position of the carried person.</summary>
@@ -48,7 +48,7 @@ internal static class StandsBeside
 
     /// <summary>Keeps a body at a distance from all others. Must be called after everything else has moved the body.</summary>
     /// <param name="kept">
-    /// The bodies already placed in this frame. A student that another game moves makes room only for these students. Otherwise two students could push
+    /// The bodies already placed in this frame. A student moved by another game makes room only for these students. Otherwise two students could push
     /// each other onto a third.
     /// </param>
     public static void Keep(Skeleton body, HashSet<SceneObject> kept)
@@ -58,7 +58,7 @@ internal static class StandsBeside
             return;
         }
 
-        // This machine's player is checked last. Moving aside for the player can bring the body close to the first ones again, so all are checked twice.
+        // This machine's player is checked last. All bodies are checked twice, since each move can bring the body close to another one.
         bool isAnimal = body.Object.Get<Animal>() is not null, isStudent = IsStudent(it);
         Vector3? way = null;
         var before = it.Transform.Position;
@@ -147,7 +147,7 @@ internal static class StandsBeside
         }
     }
 
-    /// <summary>Whether a part of the body is about as high as in a standing person. A bowed head isn't, nor are the hips of a sitting or kneeling person.</summary>
+    /// <summary>Whether a part of the body is about as high as in a standing person. The hips of a sitting person aren't.</summary>
     internal static bool IsUp(SceneObject who, string part) =>
         who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
 
@@ -164,7 +164,7 @@ internal static class StandsBeside
         : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
-    /// <summary>Whether a body may come close to another one. Players may, if both stand on the same ground, and so may bodies that the game itself has placed there.</summary>
+    /// <summary>Whether a body may come close to another one, for example because the game itself has placed it there.</summary>
     private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal) =>
         !IsSeen(other)
         || (it.Get<Avatar>() is null && !isAnimal ? LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other

@@ -13,8 +13,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// What the player knows of the mysteries: which day it is, what is solved, which keys are in the bag. The server keeps all that; while
-/// it can't be reached, the game goes on with what it was told last, and tells it later.
+/// The player's progress in the mysteries: the day, the solved quests and the keys in the bag. The server stores it. Without a connection
+/// the game continues with the last known progress and sends changes later.
 /// </summary>
 public sealed class MysteryBook : Manager<MysteryBook>
 {
@@ -26,7 +26,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
-    /// <summary>The first time, to read a day and its quests takes longer than a frame: a worker does so before the server tells of them.</summary>
+    /// <summary>Reads all days and quests once on a worker thread, because the first reading takes longer than a frame.</summary>
     private static readonly Lazy<Task> ReadOnce = new(static () => Task.Run(static () =>
     {
         var day = StoryText.Days[0];
@@ -40,46 +40,46 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private IReadOnlyList<Quest> _quests = [];
     private int _asked;
 
-    // What was found out anew on a day that is played again; null on any other.
+    // Quests solved again on a repeated day; null on any other day.
     private HashSet<string>? _again;
 
-    /// <summary>The day that is played, or was chosen for the next visit.</summary>
+    /// <summary>The present day, or the day chosen for the next visit.</summary>
     public int Day { get; private set; } = 1;
 
-    /// <summary>Number of the showcase that the owner arranges; 0 for the one without a name.</summary>
+    /// <summary>Number of the set of people that the server's owner arranges; 0 for the unnamed set.</summary>
     public int Showcase { get; set; }
 
-    /// <summary>All days and quests, with what is solved.</summary>
+    /// <summary>All days and quests, with their state.</summary>
     public JSONSolvedQuests Progress => Known.Told;
 
-    /// <summary>The first day with something mandatory left to do; the last one once all are done.</summary>
+    /// <summary>The first day with an unsolved mandatory quest, or the last day if there is none.</summary>
     public int Next => StoryProgress.Reached(Progress);
 
-    /// <summary>Whether all days are solved, and the last one told to its end.</summary>
+    /// <summary>Whether all days are solved and the last one was played to its end.</summary>
     public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number))
         && Progress.jsonSolvedQuests.All(static q => q.bid != 0 || q.quest_type != QVRJSONStoryQuest.Followup || q.day_number != StoryText.Days[^1].Number);
 
-    /// <summary>Whether the player has been told how it all began. Progress on another machine counts, too.</summary>
+    /// <summary>Whether the player has seen the prologue. Solved quests from another machine count, too.</summary>
     public bool KnowsHowItBegan
     {
         get => Known.KnowsHowItBegan || Known.Solved.Count > 0;
         set => _notes.Value = Known with { KnowsHowItBegan = value };
     }
 
-    /// <summary>The quests of the day that can be done now or are done.</summary>
+    /// <summary>Quests of the day that are available or solved.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
 
-    /// <summary>Optional quests of the day that can still be done.</summary>
+    /// <summary>Number of optional quests of the day that are still open.</summary>
     public int OpenToday => Progress.jsonSolvedQuests.Count(q =>
         q.day_number == Day && q.quest_type != QVRJSONStoryQuest.Mandatory && !IsSolved(q.quest_segment_name) && IsTold(q.quest_segment_name));
 
-    /// <summary>Told after something was solved, or the server has told of it.</summary>
+    /// <summary>Raised after a quest was solved, or the server has sent new progress.</summary>
     public event Action? Changed;
 
-    /// <summary>The last day that can be played. Editors of the story get to all of them.</summary>
+    /// <summary>The last day that can be played. The story's editors can play all days.</summary>
     public int LastOpen => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, Next);
 
-    /// <summary>Whether the player plays a day once more that holds nothing new. Its stars and keys stay.</summary>
+    /// <summary>Whether the player repeats a solved day. Its stars and keys stay.</summary>
     public bool IsAgain => _again is not null;
 
     /// <summary>Chooses a day for the next visit; one that isn't open yet gives the last that is. A day without anything left to find out begins anew.</summary>

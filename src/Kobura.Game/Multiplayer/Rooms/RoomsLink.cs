@@ -69,7 +69,7 @@ internal sealed class RoomsLink : IAsyncDisposable
 
     public bool TryTake(out Action? notice) => _arrived.TryDequeue(out notice);
 
-    /// <summary>Queues all messages of one kind for the main thread. <paramref name="arriving"/> is called at once, on the connection's thread.</summary>
+    /// <summary>Queues messages of one kind for the main thread. <paramref name="arriving"/> is called at once, on another thread.</summary>
     public void On<T>(string notice, Action<T> handle, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
         arriving?.Invoke(value);
@@ -82,7 +82,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     public void On<T1, T2, T3>(string notice, Action<T1, T2, T3> handle) =>
         _hub.On<T1, T2, T3>(notice, (a, b, c) => Post(() => handle(a, b, c)));
 
-    /// <summary>Queues messages that contain the server's time, together with their time of arrival. The main thread may take them much later.</summary>
+    /// <summary>Queues messages with the server's time, and adds their time of arrival. The main thread may take them much later.</summary>
     public void OnTimed<T>(string notice, Action<T, double> handle, ServerClock clock, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
         double arrived = clock.Local;

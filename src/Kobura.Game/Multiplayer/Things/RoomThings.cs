@@ -17,7 +17,7 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Room)]
 public sealed class RoomThings : Component
 {
-    /// <summary>Metres around the player's avatar within which it pushes a thing, and metres a second from which on a thing counts as moving.</summary>
+    /// <summary>Metres within which the player's avatar pushes a thing, and metres a second from which on a thing counts as moving.</summary>
     private const float PushMetres = 1.1f, Slowest = 0.5f;
 
     /// <summary>Metres from a thing within which a player keeps it in use, and seconds between two checks for lost things.</summary>

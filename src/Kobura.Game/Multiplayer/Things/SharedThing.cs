@@ -9,7 +9,7 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Synchronizes a ball or another movable thing in a room. The game of the last player who moved it sends its position, also to players who join later.
+/// Synchronizes a ball or another movable thing in a room. The game of the player who moved it last sends its position.
 /// </summary>
 public sealed class SharedThing : Component
 {
