@@ -212,7 +212,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f)), sideways).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
     }
 
-    /// <summary>Dresses the player in the outfit that the server's owner has chosen for the heroine. It is worn only in this map and never saved.</summary>
+    /// <summary>Dresses the player in the heroine's outfit, which the server's owner has chosen. It is never saved.</summary>
     private static IEnumerable<Wait> DressPlayer(SceneObject player)
     {
         var look = WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", MysteryCast.Heroine)], null, OutfitPatience);

@@ -17,7 +17,7 @@ using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets the server's owner dress the story's people. The avatar's present clothes are saved for a person, who then wears them for all players.</summary>
+/// <summary>Lets the server's owner dress the story's people. A person then wears the avatar's present clothes.</summary>
 [Screen("story-clothes")]
 public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {

@@ -21,7 +21,7 @@ public sealed class AnimationsDynamic : Component
     /// <summary>Degrees that a hinged part turns when it opens.</summary>
     public Vector3 Turn { get; set; }
 
-    /// <summary>Parts that block this one while they are closed, such as a sliding door in front of a drawer. They open first, and closing them closes this one.</summary>
+    /// <summary>Parts that block this one while they are closed, such as a door in front of a drawer. They open first.</summary>
     public IReadOnlyList<AnimationsDynamic> Behind { get; set; } = [];
 
     /// <summary>Parts that block this one while they are open. They close when this one opens.</summary>

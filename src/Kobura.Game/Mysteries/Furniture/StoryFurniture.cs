@@ -208,7 +208,7 @@ internal static class StoryFurniture
         }
     }
 
-    /// <summary>A writing cabinet with a flap and two wide drawers. Places 0 to 2 are in pigeon holes behind the flap, 3 and 4 in the drawers.</summary>
+    /// <summary>A writing cabinet with a flap and two wide drawers. Places 0 to 2 are behind the flap, 3 and 4 in the drawers.</summary>
     [Template("mysteries/bureau")]
     public static void BuildBureau(SceneObject it) => BuildBureau(it, null);
 

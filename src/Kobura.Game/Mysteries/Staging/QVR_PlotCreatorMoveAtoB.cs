@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets somebody walk straight to a point.</summary>
+/// <summary>Lets a person walk straight to a point.</summary>
 public sealed class QVR_PlotCreatorMoveAtoB : Component
 {
     private const float Near = 0.01f;

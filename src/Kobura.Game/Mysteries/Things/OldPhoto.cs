@@ -7,7 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The photo that the story turns on: four friends before the bell tower, twenty years ago. It is taken once, from the game's own people.</summary>
+/// <summary>The most important photo of the story: four friends in front of the bell tower, twenty years ago. The game renders it once, with its own people.</summary>
 internal static class OldPhoto
 {
     public const float Width = 0.176f, Height = 0.12f;
@@ -16,7 +16,7 @@ internal static class OldPhoto
     private const float Low = -0.057f, Deep = 0.0032f;
     private const int Pixels = 880;
 
-    // How small they were then, in percent.
+    // Size of the friends at that time, in percent of their present size.
     private const int Young = 86;
 
     private static readonly (string Key, string Wears, float X, float Turn, QVR_AnimatorManager.AnimationCustomFlow Does)[] Four =
@@ -27,7 +27,7 @@ internal static class OldPhoto
         ("Mei_Arata", "BLAZER_SUMMER_DEFAULT", 11.3f, 190f, QVR_AnimatorManager.AnimationCustomFlow.HEAD_GREET_01),
     ];
 
-    // Before the white sheet that it is printed on.
+    // The picture lies just in front of its white paper.
     private static readonly Mesh Print = new(
         [new(-Width / 2f, Low, Deep), new(Width / 2f, Low, Deep), new(Width / 2f, Low + Height, Deep), new(-Width / 2f, Low + Height, Deep)],
         [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
@@ -61,7 +61,7 @@ internal static class OldPhoto
 
         (Vector3 From, Vector3 To, float View) Sight()
         {
-            // Until each does what one does for a photo. What no camera is near doesn't show.
+            // Waits until all four have taken their poses. The camera must be near, since distant people aren't animated.
             var from = new Vector3(10.35f, 1f, -16.35f);
             var eye = place!.Add("Eye", from);
             eye.Add<Camera>();
@@ -75,7 +75,7 @@ internal static class OldPhoto
         }
     });
 
-    /// <summary>Prints it on a sheet of paper.</summary>
+    /// <summary>Puts the photo onto a sheet of paper.</summary>
     public static void Show(SceneObject paper) => paper.AddChild("Photo").Add<MeshRenderer>(r =>
         (r.Mesh, r.CastsShadow, r.Material) = (Print, false, new Material(Name) { Texture = paper.World.Catalogue.Asset<Texture>(Name) }));
 
@@ -89,7 +89,7 @@ internal static class OldPhoto
         QVR_AnimatorManager.Play(person.Object.Get<Animator>()!, does);
     }
 
-    /// <summary>They have just oiled the wheel.</summary>
+    /// <summary>Adds stains of oil, because the friends have just oiled the wheel.</summary>
     private static void Oil(Person person)
     {
         var drop = new Model();
