@@ -6,7 +6,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Returns a person who has fallen out of the map to the last safe place.</summary>
 public sealed class QVRFixPlayerGlitchFalling : Component
 {
-    /// <summary>Seconds between two checks of the ground. Then metres: start and length of the check's ray, and the height of a fallen person.</summary>
+    /// <summary>Seconds between two checks of the ground. Then metres: start and length of the ray, and a fallen person's height.</summary>
     private const float LookEvery = 1f, Below = 0.1f, m_GroundCheckDistance = 1.2f, OutOfTheWorld = -12f;
 
     private Vector3 currentGroundPos;

@@ -128,7 +128,7 @@ public sealed partial class SelectionManagerQVR
         action.actualAction == QVRJSONStoryModeItemAction.Exit
         || Furniture.ListAnimationsDynamics.ElementAtOrDefault(action.position) is { } part && part.Opened == (action.actualAction == QVRJSONStoryModeItemAction.Close);
 
-    /// <summary>The part of the window in which the player drags to turn a thing, uses the wheel to zoom, and clicks to touch parts of the furniture.</summary>
+    /// <summary>The part of the window for the mouse: dragging turns a thing, the wheel zooms, and a click touches things.</summary>
     private sealed class Handle : Widget
     {
         private const float PerNotch = -0.08f;

@@ -7,7 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The most important photo of the story: four friends in front of the bell tower, twenty years ago. The game renders it once, with its own people.</summary>
+/// <summary>The story's old photo: four friends in front of the bell tower, twenty years ago. It is rendered once.</summary>
 internal static class OldPhoto
 {
     public const float Width = 0.176f, Height = 0.12f;
@@ -89,7 +89,7 @@ internal static class OldPhoto
         QVR_AnimatorManager.Play(person.Object.Get<Animator>()!, does);
     }
 
-    /// <summary>Adds stains of oil, because the friends have just oiled the wheel.</summary>
+    /// <summary>Adds a drop of oil to a face, because the friends have just oiled the wheel.</summary>
     private static void Oil(Person person)
     {
         var drop = new Model();

@@ -298,7 +298,7 @@ internal static class StoryThings
         T[] From<T>(T[] all) => [.. all.Select((_, i) => all[(i + turned) % all.Length])];
     }
 
-    /// <summary>Writes up to six short lines, each in the next ink. With a <paramref name="foot"/>, its height, the text is on the underside.</summary>
+    /// <summary>Writes up to six short lines, each in the next ink. With the height of a <paramref name="foot"/> they are below.</summary>
     private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, Handwriting?[] hands, float? foot = null)
     {
         string[] all = [.. lines.Select(TranslationManager.Painted)];

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students that another game of the room moves change their clothes here as well.</summary>
+/// <summary>Changes the clothes of students that another game of the room moves.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomClothes : Component
 {

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>How many students there are and what their day is like: as the player has set it, in a room as its first master had.</summary>
+/// <summary>The number of students and the phases of their day. The player sets them; in a room, its first master does.</summary>
 public sealed record SchoolSetup(int Students, IReadOnlyList<DayPhase> Phases)
 {
     public static SchoolSetup Now =>
