@@ -24,7 +24,7 @@ public sealed class Barks : Component
     // Seconds between two remarks of a student who follows the player.
     private const float OnTheWay = 45f;
 
-    // Most random seconds that are added to a pause.
+    // Most random seconds by which a pause is longer or shorter.
     private const float Rather = 2f;
 
     /// <summary>Metres within which a student sees something to remark on.</summary>

@@ -28,7 +28,7 @@ public static class Favours
 
     private static readonly string[] ForPictures = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "pose-cheeks", "pose-book", "pose-magic", "pose-thumb"];
 
-    /// <summary>Lets a person follow the asker, also from a chair. If they are still talking, the person waits until the conversation is over.</summary>
+    /// <summary>Lets a person follow the asker, also from a chair. A present conversation is finished first.</summary>
     public static void ComeAlong(this Mind mind, SceneObject with) => mind.Ask(Follows with { With = with },
         [Wait.Until(static () => !DialogueManager.Instance.IsConversationActive), Wait.Run(mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, BesideMetres))]);
 

@@ -148,7 +148,7 @@ public sealed class JoiningLessons : Component
         _offered = _way is null && _here == 0f ? null : _offered;
     }
 
-    /// <summary>Calls the player once for each lesson, unless the player is already in the room. A player who leaves early is called once more.</summary>
+    /// <summary>Calls the player once for each lesson, and once more after leaving early. A player in the room isn't called.</summary>
     private void Offer(SceneObject player)
     {
         if (_way is not null && QuestManager.Instance.Visited == _way && _way.Thing?.Get<Seat>() is { IsFree: false })

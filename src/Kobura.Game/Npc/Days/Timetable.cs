@@ -93,7 +93,7 @@ public sealed class Timetable : Component
     /// <summary>The time at which the present phase ends, such as "12:37".</summary>
     public string Bell => SchoolClock.Read(SchoolClock.Instance.Hour + ((1f - Progress) * HoursPerPhase(SchoolClock.Instance.Hour)));
 
-    /// <summary>Factor of the day's speed without a room. The day waits for a player who is late for a lesson, and runs faster for one who is early.</summary>
+    /// <summary>Factor of the day's speed without a room. It is low if the player is late for a lesson, and high if early.</summary>
     public float Tempo { get; set; } = 1f;
 
     /// <summary>Whether a quest of the player needs a person now. That person's own needs then don't grow.</summary>
