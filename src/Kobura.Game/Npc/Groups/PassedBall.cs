@@ -9,7 +9,7 @@ public sealed class PassedBall : Component
 {
     private const string Volley = "volley";
 
-    // Seconds that the ball flies, seconds from the beginning of a movement to the touch, and most seconds to wait for a person moved by another game.
+    // Seconds: the ball's flight, the time from the beginning of a movement to the touch, and the longest wait for a person.
     private const float Flies = 1.5f, Early = 0.28f, LongestWait = 0.6f;
 
     /// <summary>The ball's gravity in m/s². It is less than real, so that the ball flies slowly.</summary>

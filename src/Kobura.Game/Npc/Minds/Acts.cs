@@ -10,7 +10,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Short routines of which urges consist, such as walking, resting and looking. A routine that is stopped early cleans up after itself.</summary>
+/// <summary>Short routines of which urges consist, such as walking and resting. If stopped early, they clean up.</summary>
 public static partial class Acts
 {
     /// <summary>Metres from a place within which a person's own post belongs to it.</summary>
@@ -108,7 +108,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Stands for a number of turns of a few seconds each. They are longer during a conversation, and shorter if the person has an urgent need.</summary>
+    /// <summary>Stands for a number of turns of a few seconds each. They are longer during a conversation.</summary>
     public static IEnumerable<Wait> Linger(this Mind mind, int turns)
     {
         mind.IsIdle = true;
