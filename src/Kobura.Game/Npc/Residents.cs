@@ -85,7 +85,7 @@ public sealed class Residents : Component
     }
 
     /// <summary>Removes all people at once, and lets no others come.</summary>
-    /// <param name="by">The account of the player who wants it; 0 for this machine's player. People return when that account is no longer master.</param>
+    /// <param name="by">The account that wants it; 0 for this machine's player. People return when that account is no longer master.</param>
     public void SendHome(long by = 0)
     {
         StopRoutines();

@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Sends the needs of the students that this game moves to the other games. So all players see the same needs, also after a change of master.</summary>
+/// <summary>Sends the needs of the students that this game moves to the other games, so that all players see the same.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomNeeds : Component
 {

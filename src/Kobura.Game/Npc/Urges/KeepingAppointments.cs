@@ -5,10 +5,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Expected students go to the place and pass the time there, ready for visitors.</summary>
+/// <summary>Students with an appointment go to its place and stay there, ready for the player.</summary>
 internal static class KeepingAppointments
 {
-    /// <summary>Metres from the place within which somebody has arrived.</summary>
+    /// <summary>Metres from the place within which a student has arrived.</summary>
     private const float ThereWithin = 2.5f;
     private const float LookEvery = 1f;
 
@@ -29,7 +29,7 @@ internal static class KeepingAppointments
             yield return Wait.Run(Strolling.BeAt(mind, Acts.FreeSpot(mind.World, place.Transform.Position, ThereWithin)));
             if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, 2f * ThereWithin))
             {
-                // What is done there, such as lying down, isn't done on the way.
+                // The appointment's movement, such as lying down, begins only at the place.
                 yield break;
             }
         }
@@ -46,7 +46,7 @@ internal static class KeepingAppointments
         {
             while (Appointment.Of(mind.World, mind.Object.Name) == now)
             {
-                // In a talk the hand is needed for other things.
+                // During a conversation the hand is needed for gestures.
                 if (!mind.HasTime)
                 {
                     thing?.Destroy();
