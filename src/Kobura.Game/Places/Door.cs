@@ -198,7 +198,7 @@ public sealed class Door : Component
     private SceneObject? Opener() => Near(AllStaticMemberVariable.Tag.PLAYER, Push) ?? Near(AllStaticMemberVariable.Tag.RESPAWN, Reach)
         ?? World.All<PetFollower>().FirstOrDefault(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Paws)?.Object;
 
-    /// <summary>Whether the door is between the camera and the avatar. It then stays open, so that the camera doesn't see only a closed leaf.</summary>
+    /// <summary>Whether the door is between the camera and the avatar. It then stays open for the camera.</summary>
     private bool IsSeenThrough()
     {
         if (Avatar.Own(World)?.Object is not { } avatar || UIOptions.Instance.mainCamera1 is not { } eye)

@@ -117,7 +117,7 @@ internal static class AttendingLessons
                 needs.Sweat();
                 if (needs[Need.THIRST] > Parched && needs.Manners != Manners.Careless)
                 {
-                    // A student who has already turned away is noticed too late.
+                    // The student leaves the lesson to drink. Careless students stay too long.
                     yield break;
                 }
             }

@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Students change their clothes in a puff of stars when they arrive for sport, and change back afterwards. At bedtime they go home in pyjamas, except for
+/// Students change their clothes in a puff of stars when they arrive for sport, and back afterwards. At bedtime they go home in pyjamas, except for
 /// a person whom the player is about to reach.
 /// </summary>
 internal static class ChangingClothes

@@ -45,7 +45,7 @@ public static class FetchingHelp
     internal static bool IsHelping(SceneObject who) =>
         Engagements.Of(who).Does(Called) || who.World.Live<Carried>().Any(c => ((Carried)c).By == who);
 
-    /// <summary>Carries a fallen student to a place and lets her recover there. If the helper is interrupted, the student lies where she is then.</summary>
+    /// <summary>Carries a fallen student to a place, where she recovers. If the helper is interrupted, she lies down there.</summary>
     public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
     {
         var body = mind.Object.Get<ThirdPersonCharacter>()!;

@@ -7,10 +7,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students whose needs are far too great attack the nearest student with a foam sword, and then feel better. It doesn't happen during lessons.</summary>
+/// <summary>Students with far too great needs attack the nearest student with a foam sword, but not during lessons.</summary>
 internal static class GoingWild
 {
-    /// <summary>The attacker's needs that were at 100 fall to the first value. Everybody else's needs fall to the second value if they are higher.</summary>
+    /// <summary>The value to which the attacker's full needs fall, and the greatest value of everybody else's needs afterwards.</summary>
     private const int Better = 40, Sobered = 60;
 
     /// <summary>Metres that the sword reaches.</summary>

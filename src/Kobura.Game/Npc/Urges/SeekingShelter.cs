@@ -8,7 +8,7 @@ namespace Kobura.Game.Npc;
 /// <summary>Students without an umbrella run to the nearest roof and wait there for a while.</summary>
 internal static class SeekingShelter
 {
-    /// <summary>Factor of the usual walking speed. Then metres within which a roof is first searched, and metres that are added for each further search.</summary>
+    /// <summary>Factor of the usual walking speed, metres of the first search for a roof, and metres added for each further one.</summary>
     private const float Run = 2.6f, Nearest = 6f, Farther = 2.5f;
 
     /// <summary>Most searches for a roof, and number of turns of waiting under it.</summary>
