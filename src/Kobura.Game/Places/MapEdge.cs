@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells the player at the invisible border that the map ends there. A player outside of the border, for example after a flight, is put back inside.</summary>
+/// <summary>Tells the player at the invisible border that the map ends there. A player outside is put back inside.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {
