@@ -9,7 +9,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// A ring of light on the ground. A player who steps into it calls the monsters or chooses how strong they are. A monster in it changes nothing.
+/// A ring of light on the ground. A player who steps into it starts the monsters or sets their strength. Monsters have no effect on it.
 /// </summary>
 public sealed class IslandRing : Component
 {

@@ -67,7 +67,7 @@ public sealed partial class Monster
         }
     }
 
-    /// <summary>Perhaps a bandage flies off, with what is left of its temper.</summary>
+    /// <summary>Removes a random bandage, if the monster still has it on.</summary>
     private void Unwrap(Random random) => Unwrap(Likely[random.Next(Likely.Length)], isSeen: true);
 
     private void Unwrap(int part, bool isSeen)

@@ -45,7 +45,7 @@ public sealed partial class Monster : Component
     // Seconds between two position updates to other players. The interval is long because up to thirty monsters walk about.
     private const float TellsEvery = 0.6f;
 
-    // The part of its movement at which a blow lands.
+    // Part of a blow's movement, from 0 to 1, after which the blow lands.
     private const float Lands = 0.6f;
 
     // Least seconds between two bursts of confetti, however many players strike.
@@ -127,7 +127,7 @@ public sealed partial class Monster : Component
         _view?.TellsEvery = TellsEvery;
         if (_view is not null && !IsOfInvasion(_view))
         {
-            // It would stand there for ever.
+            // A monster outside of an invasion would only stand there, so it is hidden.
             Object.ActiveSelf = false;
         }
 
@@ -346,11 +346,11 @@ public sealed partial class Monster : Component
             Unwrap(World.Random);
             if (Act is >= MonsterAct.Attack1 and <= MonsterAct.Attack3)
             {
-                // Nothing stops a blow that has begun.
+                // A hit doesn't interrupt a blow that has begun.
                 return;
             }
 
-            // A monster that is hit again and again strikes back now and then, or blocking would be useless.
+            // A monster that is hit repeatedly sometimes strikes back, so that blocking stays useful.
             bool strikes = _untilStrike <= 0f && World.Random.Next(2) == 0;
             _untilStrike = _untilStrike <= 0f ? Rests() : _untilStrike;
             Do(strikes ? AnyBlow() : World.Random.Next(10) <= 5 ? MonsterAct.Damage2 : MonsterAct.Damage1);

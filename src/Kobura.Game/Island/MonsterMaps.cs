@@ -279,7 +279,7 @@ internal static class MonsterMaps
         m.SolidPost(foot, 0.45f * size, size, 0.45f * size);
         if (size > GreatMushroom)
         {
-            // The light below its cap has the cap's colour.
+            // The light below the mushroom's cap has the cap's colour.
             var light = Color.Lerp(cap, Palette.Lamp, 0.35f);
             m.Paint(light, Finish.Glow).Lathe(foot + new Vector3(0f, size, 0f), [new(0.17f * size, 0.005f * size), new(0.68f * size, -0.085f * size)], 24);
             m.Lamps.Add(new LampSpot(foot + new Vector3(0f, 0.55f * size, 0f), light, 2.6f * size, 1.9f, NightOnly: true));

@@ -69,7 +69,7 @@ internal static class MonsterMotions
             p.Eyes = 1f - (0.9f * hit);
         }),
 
-        // It sits down, tips over and stays there with its feet in the air.
+        // The monster sits down, tips over and lies with its feet in the air.
         Once(MonsterAct.Die, 1.3f, static (p, t) =>
         {
             float sits = AnimalMotions.Ease(t, 0f, 0.35f), tips = AnimalMotions.Ease(t, 0.35f, 0.7f);

@@ -185,7 +185,7 @@ public sealed class GameField : Component
             done.EndPlaying();
         }
 
-        // The player's own round comes first.
+        // A player who is already in a round stays there.
         if (Round is not null || _isStarting || Avatar.Own(World) is not { } avatar)
         {
             return;
@@ -235,7 +235,7 @@ public sealed class GameField : Component
             World.Interface.Notice($"\"{by.Player?.Name}\" has stopped playing");
         }
 
-        // Nobody plays on two grounds.
+        // A player can take part in only one round.
         foreach (var other in _rounds.Where(r => word.IsIn && r != round))
         {
             other.Note(player, isIn: false);
@@ -291,8 +291,8 @@ public sealed class GameField : Component
     }
 
     /// <summary>
-    /// Keeps the grounds free of buildings: a plank would make the bridges easy. Rooms for one game have no grounds of
-    /// their own to keep free.
+    /// Keeps the grounds free of buildings, since a plank would make the bridges easy. Rooms for one game have no
+    /// separate grounds.
     /// </summary>
     protected override void OnWake()
     {

@@ -24,7 +24,7 @@ public abstract class GameRound : Component
     // Seconds of the winner's tune, during which nobody speaks.
     private const float Fanfare = 2f;
 
-    // Seconds for each number that is called out.
+    // Seconds between two numbers of the countdown.
     private const float Beat = 1.5f;
 
     private static readonly string[] Calls = ["One", "Two", "Three"];
@@ -52,7 +52,7 @@ public abstract class GameRound : Component
     // Seconds to wait for the server to assign the player's place.
     private const float SecondsForPlace = 1.5f;
 
-    // Metres above a winner's feet where stars fly up.
+    // Metres from a winner's feet to the stars that celebrate the win.
     private const float Cheer = 1.5f;
 
     // Metres a second below which a player counts as standing.

@@ -6,6 +6,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class SharedDice(string bits)
 {
+    /// <summary>Most bits in a row.</summary>
     private const int Length = 64;
 
     // The eighth row is listed twice, so it is twice as likely as the others.

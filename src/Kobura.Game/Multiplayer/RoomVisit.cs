@@ -16,7 +16,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>The player's stay in a room: from the way in until the room's map ends.</summary>
+/// <summary>The player's stay in a room, from joining until the room's map ends.</summary>
 public sealed class RoomVisit : Manager<RoomVisit>
 {
     /// <summary>Seconds to wait for the game's own server to start.</summary>

@@ -26,7 +26,7 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Seconds of reading time for each bubble, and for each of its letters.</summary>
     private const float Reading = 2f, PerLetter = 0.05f;
 
-    /// <summary>Seconds in which a bubble fades in or out.</summary>
+    /// <summary>Seconds that a bubble takes to fade in or out.</summary>
     private const float Fading = 0.2f;
 
     /// <summary>Metres from the middle of the head up to the bubble.</summary>

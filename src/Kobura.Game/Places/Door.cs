@@ -30,6 +30,8 @@ public sealed class Door : Component
 
     // Lower and upper edge in metres of the wall above the door. It blocks the view, but not tall people.
     private const float Top = 2.1f, Ceiling = 3.3f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.1f;
 
     // Seconds by which a walking person's position is predicted, so that the door opens in time.
@@ -48,7 +50,7 @@ public sealed class Door : Component
     // Width of a sliding leaf in metres, and metres within which it would fill the view.
     private const float LeafWidth = 1.34f, BesideLeaf = 0.4f;
 
-    // Metres from the middle of the wall to the outermost handle, on the side where doors slide and on the other one.
+    // Metres from the middle of the wall to the outermost handle: on the side of the sliding leaves, and on the opposite side.
     private const float Thick = 0.24f, Thin = 0.08f;
 
     // Added to positions on the floor, since floors aren't quite even.

@@ -11,7 +11,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>Catch the bunnies: each player has a net and ten bunnies to catch. The bunnies run away, and are set free after the game.</summary>
 public class CatchBunnies : GameRound
 {
-    /// <summary>Animals for each player.</summary>
+    /// <summary>Number of animals for each player.</summary>
     private const int All = 10;
 
     /// <summary>Metres around the net's blow within which an animal is caught.</summary>

@@ -13,7 +13,10 @@ internal static class EelBoard
     /// <summary>Number of the trap. A player who stops on this field is out.</summary>
     public const int Trap = 42;
 
+    /// <summary>Number of fields in a row.</summary>
     private const int Columns = 8;
+
+    /// <summary>Metres from one field to the next.</summary>
     private const float Pitch = 1.9f;
 
     private static readonly Dictionary<int, int> Jumps = new() { [3] = 8, [10] = 9, [18] = 7, [27] = 10, [35] = 5, [14] = -7, [22] = -9, [31] = -12, [38] = -8, [44] = -15 };

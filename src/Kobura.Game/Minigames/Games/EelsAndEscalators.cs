@@ -29,6 +29,8 @@ public sealed class EelsAndEscalators : GameRound
 
     // The board leans back, so that all of it can be seen from behind the pads.
     private static readonly Vector3 BoardPlace = new(0f, 0.25f, -2.2f);
+
+    /// <summary>Degrees by which the board leans back.</summary>
     private const float Slope = -30f;
 
     private static readonly string[] EelTexts = ["I hate eels, come on!", "Oh no, eels again!", "Again eels… oh no!"];

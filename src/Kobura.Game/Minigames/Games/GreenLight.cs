@@ -17,6 +17,7 @@ public sealed class GreenLight : GameRound
     private const float Looking = 4f;
     private const float Verse = 2f;
 
+    /// <summary>Metres from the middle of the ground to the finish.</summary>
     private const float GoalLine = GameField.Half + 0.4f;
 
     // The hedges lie across the way. Their gaps are at alternating ends.

@@ -47,7 +47,7 @@ internal sealed class Maze
         where (x, y) != (Side / 2, 0) && Enumerable.Range(0, Ways.Length).Count(w => IsOpen(x, y, w)) == 1
         select (x, y);
 
-    /// <summary>Whether one can go from a cell to the right (0), ahead (1), to the left (2) or back (3).</summary>
+    /// <summary>Whether a cell is open to the right (0), ahead (1), to the left (2) or back (3).</summary>
     public bool IsOpen(int x, int y, int way) => _open.Contains((x, y, way));
 
     private static (int X, int Y) Next((int X, int Y) cell, int way) => (cell.X + Ways[way].X, cell.Y + Ways[way].Y);

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Minigames;
 
-/// <summary>What the owl of <see cref="GreenLight"/> does.</summary>
+/// <summary>Actions of the owl in <see cref="GreenLight"/>.</summary>
 public enum OwlMood
 {
     /// <summary>The owl looks away: players may walk.</summary>

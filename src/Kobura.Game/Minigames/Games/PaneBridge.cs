@@ -14,12 +14,18 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 {
     private const float High = 2.3f;
     private const float Thick = 0.12f;
+
+    /// <summary>Seconds from the first crack until a pane breaks.</summary>
     private const float Crack = 0.2f;
+
+    /// <summary>Seconds after which a broken pane is removed.</summary>
     private const float Vanishes = 5f;
     private const float First = -7.6f;
     private const float Deck = 2.6f;
     private const float PoolSide = 4.2f;
     private const float PoolTop = 0.1f;
+
+    /// <summary>Number of balls in the pool.</summary>
     private const int Balls = 320;
 
     // Metres from the glass to the top of a beam, so that feet on the beam's edge don't touch the glass.

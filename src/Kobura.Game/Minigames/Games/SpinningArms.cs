@@ -20,7 +20,7 @@ public sealed class SpinningArms : GameRound
     private const float ArmHeight = 0.15f;
     private const float ArmRadius = 0.11f;
 
-    // Metres above the stage at which feet clear an arm. A jump leaves a good quarter of a second for that.
+    // Height in metres above which feet clear an arm. A jump is above it for a good quarter of a second.
     private const float ArmTop = 0.22f;
     private const float ArmWidth = 0.22f;
 
@@ -76,7 +76,7 @@ public sealed class SpinningArms : GameRound
         m.Paint(Palette.Red).Ball(new Vector3(0f, ArmHeight, 6f), ArmRadius + 0.02f, 2);
     });
 
-    // Seconds until the next touch, so that the arm that gave the first push passes by.
+    // Seconds after a push in which arms don't touch the player, so that the same arm can pass by.
     private const float Spared = 2f;
 
     private readonly Transform[] _arms = new Transform[4];
@@ -155,7 +155,7 @@ public sealed class SpinningArms : GameRound
             var seen = Vector3.Transform(at, Quaternion.Inverse(_arms[i].LocalRotation));
             if (seen.Z > 0f && MathF.Abs(seen.X) < ArmWidth)
             {
-                // The push goes along with the arm and outwards. The first push is only a gentle warning.
+                // The push goes along with the arm and outwards. The first push is only a warning and goes inwards.
                 var way = WasPushed ? new Vector3(i % 2 == 0 ? 3f : -3f, 2.2f, 4.5f) : new Vector3(0f, 2.2f, -1.5f);
                 body.Momentum = Transform.Direction(Vector3.Transform(way, _arms[i].LocalRotation));
                 if (!WasPushed)

@@ -5,7 +5,10 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class SyllableDraw
 {
+    /// <summary>Number of panes in a row.</summary>
     private const int Columns = 4;
+
+    /// <summary>Number of bits that are added up for each random number.</summary>
     private const int Digits = 8;
 
     public SyllableDraw(SharedDice dice, int seed, int rows)

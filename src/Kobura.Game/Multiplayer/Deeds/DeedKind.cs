@@ -48,7 +48,7 @@ internal sealed class DeedKind
     public List<object?> Arguments(RoomDeed deed) => [.. _values.Select(v => v.GetValue(deed))];
 
     /// <summary>
-    /// Null if the arguments don't fit such a deed. All data from other games is validated here: each value must have the right type, be set,
+    /// Creates a deed; null if the arguments are invalid. All data from other games is validated here: each value must have the right type, be set,
     /// be a finite number (see <see cref="Values"/>) and not exceed the length in the deed's rule.
     /// </summary>
     public RoomDeed? Make(IReadOnlyList<object?> arguments)

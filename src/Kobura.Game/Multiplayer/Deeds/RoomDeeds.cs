@@ -34,7 +34,7 @@ public sealed class RoomDeeds : WorldSystem
     /// <summary>The connection to the room; null without a room.</summary>
     public RoomsClient? Client { get; private set; }
 
-    /// <summary>The room that has let the player in. Deeds are shared there as soon as its map is ready.</summary>
+    /// <summary>The room that the player is joining. Its players receive deeds as soon as its map is ready.</summary>
     public RoomsClient? Next { get; set; }
 
     /// <summary>The shared clock of the room, in seconds.</summary>

@@ -9,7 +9,7 @@ internal sealed record RoomPlan
 {
     internal const string DifficultyKey = "difficulty";
 
-    /// <summary>Customs that are forbidden in a calm room.</summary>
+    /// <summary>Activities that are forbidden in a calm room.</summary>
     public const Customs Calm = Customs.Flying | Customs.Blasts;
 
     /// <summary>The maps in which players can meet.</summary>

@@ -17,6 +17,7 @@ namespace Kobura.Game.Multiplayer.Lobby;
 [MenuDoor("Rooms", "door", "Meet others", Order = 12, IsFirst = true)]
 public sealed partial class RoomsMenu : SideMenu
 {
+    /// <summary>Number of rooms on a page of the list.</summary>
     private const int PageSize = 50;
 
     /// <summary>Least seconds between two updates of the list.</summary>

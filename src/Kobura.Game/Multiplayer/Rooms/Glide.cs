@@ -80,7 +80,7 @@ public sealed class Glide
         }
         else if (gap > _interval * 3 && _speed < Resting)
         {
-            // No states arrive for an object at rest, so it rested until just now.
+            // No states arrive for an object at rest. So it rested until this state.
             _told.Add((time - _interval, last.State));
         }
 
@@ -103,10 +103,10 @@ public sealed class Glide
         }
     }
 
-    /// <summary>The place to show at a moment. Moments must not go back.</summary>
+    /// <summary>The state to show at a time. The time must not decrease.</summary>
     public ObjectState At(double now)
     {
-        // The delay follows the sender's rate too slowly to be seen.
+        // The delay adapts to the sender's rate so slowly that players don't notice it.
         double passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
         _lastAsked = now;
         _delay += Math.Clamp(_interval + Margin - _delay, -passed * 0.1, passed * 0.1);

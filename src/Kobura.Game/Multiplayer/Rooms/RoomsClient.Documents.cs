@@ -28,7 +28,7 @@ public sealed partial class RoomsClient
     /// <summary>Whether this game has received all buildings that existed when the player joined.</summary>
     public bool HasAll(DocumentKind kind) => _pieces.GetValueOrDefault(kind) == uint.MaxValue;
 
-    /// <summary>The entries that the room will have once it has received all of the player's changes, removed ones included.</summary>
+    /// <summary>The room's entries after all of the player's pending changes, including removed entries.</summary>
     public IReadOnlyDictionary<long, DocumentEntry> Expected(DocumentKind kind)
     {
         var all = Document(kind).All.ToDictionary(static e => e.Number);

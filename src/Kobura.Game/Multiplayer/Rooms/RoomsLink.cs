@@ -58,7 +58,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     /// <summary>Called after reconnecting, with the server's answer whether the place in the room was kept.</summary>
     public required Action<RoomRefusal> Returned { get; init; }
 
-    /// <summary>Timeout of a connection attempt in seconds: a connection that breaks while it is being set up raises no event.</summary>
+    /// <summary>Timeout of a connection attempt in seconds. It is needed, since a connection that breaks during its setup raises no event.</summary>
     public required Func<double> SecondsToReturn { get; init; }
 
     /// <summary>The room to which the client returns after a broken connection.</summary>
@@ -162,7 +162,7 @@ internal sealed class RoomsLink : IAsyncDisposable
         }
         catch (Exception)
         {
-            // The connection is breaking; newer states follow when it is back.
+            // The connection is broken. Newer states follow when it is restored.
         }
     }
 

@@ -3,7 +3,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// <summary>Estimates the server's clock from the times in its messages, even if they arrive unevenly.</summary>
 internal sealed class ServerClock(TimeProvider time)
 {
-    /// <summary>How fast the two clocks may drift apart, in seconds a second.</summary>
+    /// <summary>Greatest difference in speed of the two clocks, in seconds per second.</summary>
     private const double Drift = 0.001;
 
     private double _ahead = double.NegativeInfinity;

@@ -7,6 +7,7 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class SchoolExtraManager
 {
+    /// <summary>Number of idle movements to choose from.</summary>
     private const int Idles = 17;
 
     private readonly DropDown _set = new(["No name"]) { Name = "set", Grow = 1f };

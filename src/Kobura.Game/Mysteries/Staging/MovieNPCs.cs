@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>A staged scene.</summary>
+/// <summary>A staged scene behind the start menu.</summary>
 /// <param name="Flight">The camera's positions and the points at which it looks. It flies from one to the next.</param>
 /// <param name="jsonMovieNPCs">The people in the scene.</param>
 internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Flight, IReadOnlyList<MovieNPC> jsonMovieNPCs)

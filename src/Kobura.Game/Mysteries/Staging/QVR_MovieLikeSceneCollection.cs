@@ -7,6 +7,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The staged scenes from the table "scenes".</summary>
 internal static class QVR_MovieLikeSceneCollection
 {
+    /// <summary>Number of the last scene.</summary>
     private const int Last = 4;
 
     // Least height of the camera in metres, so that it doesn't look from below.

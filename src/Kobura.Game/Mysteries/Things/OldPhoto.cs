@@ -14,6 +14,8 @@ internal static class OldPhoto
 
     private const string Name = "old photo of the willow four";
     private const float Low = -0.057f, Deep = 0.0032f;
+
+    /// <summary>Width of the picture in pixels.</summary>
     private const int Pixels = 880;
 
     // Size of the friends at that time, in percent of their present size.

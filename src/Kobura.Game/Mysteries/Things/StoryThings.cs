@@ -14,6 +14,7 @@ namespace Kobura.Game.Mysteries;
 /// </summary>
 internal static class StoryThings
 {
+    /// <summary>Greatest height of letters in metres.</summary>
     private const float Letters = 0.013f;
 
     // Factor by which letters are drawn larger and then scaled down, because small letters are drawn roughly.

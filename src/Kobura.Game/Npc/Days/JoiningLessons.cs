@@ -13,13 +13,15 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Calls the player to a lesson and shows the way on request. Outside rooms the class waits for the player. In the lesson the player does what the
+/// Calls the player to a lesson and shows the way on request. Without a room the class waits for the player. In the lesson the player does what the
 /// class does and answers questions now and then. Staying until the bell is rewarded.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class JoiningLessons : Component
 {
     private const string Key = "Lesson", AnyDesk = "Sit down at any free desk.";
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
     // Seconds of a lesson after which the player has learned something, and least seconds of a lesson for a player who comes late.

@@ -85,7 +85,7 @@ internal static class Lessons
         return IsSport(room) ? null : FreeSeats(world, room).MinBy(s => Vector3.Distance(s.Transform.Position, at));
     }
 
-    /// <summary>Seats of a room that are free, without saddles such as that of a forgotten cart.</summary>
+    /// <summary>Free seats of a room. Saddles, for example of a forgotten cart, don't count.</summary>
     private static IEnumerable<Seat> FreeSeats(World world, Place room) =>
         world.All<Seat>().Where(s => s is { IsFree: true, IsSaddle: false } && IsIn(room, s.Transform.Position));
 

@@ -12,6 +12,8 @@ public sealed class SchoolBell : Component
 {
     /// <summary>Metres from which the bell is heard.</summary>
     private const float Heard = 220f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.25f;
 
     // Volume of the bell indoors, and how much walls muffle it, both from 0 to 1.

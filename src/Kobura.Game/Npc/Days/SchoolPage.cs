@@ -12,6 +12,8 @@ public sealed class SchoolPage : SettingsPage
     public const int MostThings = 75;
 
     private const int FewestStudents = 5;
+
+    /// <summary>Most phases that a day can have.</summary>
     private const int MostPhases = 10;
 
     // The selectable phases. The end of a mission isn't one of them.

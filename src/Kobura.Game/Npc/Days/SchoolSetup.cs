@@ -13,7 +13,7 @@ public sealed record SchoolSetup(int Students, IReadOnlyList<DayPhase> Phases)
 
     private static SchoolSetup Own => new(SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE, [.. SaveGame.Instance.newJSON.jsonConfig.SCHEDULE_2.Select(Timetable.Read)]);
 
-    /// <summary>Reads what <see cref="ToText"/> has written; null for anything else.</summary>
+    /// <summary>Reads the format of <see cref="ToText"/>; null for any other text.</summary>
     public static SchoolSetup? Read(string text)
     {
         string[] parts = text.Split(' ');

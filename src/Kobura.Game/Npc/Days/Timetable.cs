@@ -18,6 +18,8 @@ public sealed class Timetable : Component
 
     // Part of the first phase that has passed when the player arrives.
     private const float Early = 0.15f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
     // Part of a phase after which the early bell rings for the next lesson. The rest is enough to walk there from the street.

@@ -17,7 +17,7 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
 
     public static DropLitter Of(Litter litter) => new(litter.Id, litter.Kind, litter.At, litter.DroppedBy);
 
-    /// <summary>Reads what <see cref="ToText"/> has written; null for anything else.</summary>
+    /// <summary>Reads the format of <see cref="ToText"/>; null for any other text.</summary>
     public static DropLitter? Read(string text)
     {
         string[] parts = text.Split(' ', 6);

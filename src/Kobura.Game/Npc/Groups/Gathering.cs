@@ -19,6 +19,8 @@ public sealed class Gathering : Component
 {
     // Metres from the group's middle to the favourite places of its people, and metres from a role's place within which a person has it.
     private const float Reach = 3.5f, AtRole = 0.6f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.4f;
 
     // Metres to the nearest walkable ground above which a place counts as blocked by a building.

@@ -24,6 +24,8 @@ public static partial class Acts
 
     // Metres within which a person needed by a quest waits for the player, and the factor by which that wait is longer.
     private const float WaitsWithin = 16f, LongerBy = 4f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.2f;
 
     /// <summary>Number of random places that are tried for a free spot.</summary>

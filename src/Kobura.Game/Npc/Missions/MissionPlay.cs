@@ -26,7 +26,7 @@ public sealed partial class MissionPlay : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Whether a mission is played: it has its own clock, and the day's end doesn't send people home.</summary>
+    /// <summary>Whether a mission is played. It has its own time, and people don't go home at the end of the day.</summary>
     public bool IsOn => _mission is not null;
 
     /// <summary>The next creep to catch; null while no mission is played.</summary>

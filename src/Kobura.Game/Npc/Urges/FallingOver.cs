@@ -12,6 +12,8 @@ public static class FallingOver
 {
     /// <summary>Seconds until a fallen student gets up without help.</summary>
     private const float Lying = 17f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
     /// <summary>Thirst, from 0 to 100, after the student has recovered.</summary>

@@ -10,6 +10,8 @@ internal static class KeepingAppointments
 {
     /// <summary>Metres from the place within which a student has arrived.</summary>
     private const float ThereWithin = 2.5f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 1f;
 
     [Listed]

@@ -35,7 +35,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     /// <summary>Activities that are forbidden in the map.</summary>
     public Customs Forbids { get; init; }
 
-    /// <summary>The message for a player who can't travel to the map.</summary>
+    /// <summary>The message for a player who tries a forbidden activity in the map.</summary>
     public string ForbidsBecause { get; init; } = "";
 
     /// <summary>The map where players of this edition meet by default.</summary>

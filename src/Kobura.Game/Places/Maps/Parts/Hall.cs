@@ -35,7 +35,7 @@ internal sealed class Hall(string name, float width, float depth)
     /// <summary>Whether the roof is flat with a rim. Otherwise it is a saddle roof.</summary>
     public bool IsFlat { get; init; }
 
-    /// <summary>Whether walls without windows stay free of pipes and painted flowers, because <see cref="Outside"/> adds other things there.</summary>
+    /// <summary>Whether walls without windows stay free of pipes and flowers, for the things that <see cref="Outside"/> adds.</summary>
     public bool HasBareWalls { get; init; }
 
     /// <summary>Openings in each wall, from left to right as seen from inside. The door is in the front wall.</summary>
