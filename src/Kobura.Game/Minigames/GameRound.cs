@@ -78,7 +78,7 @@ public abstract class GameRound : Component
     private int _called;
     private float _age;
 
-    // The value of <see cref="Time"/> when this machine's player joined. Busy players join some seconds late.
+    // The round's time in seconds when this machine's player joined. Busy players join some seconds late.
     private float _joined;
 
     public PartyGame Game { get; internal set; } = null!;

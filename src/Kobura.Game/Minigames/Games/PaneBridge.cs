@@ -20,6 +20,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
     /// <summary>Seconds after which a broken pane is removed.</summary>
     private const float Vanishes = 5f;
+
     private const float First = -7.6f;
     private const float Deck = 2.6f;
     private const float PoolSide = 4.2f;

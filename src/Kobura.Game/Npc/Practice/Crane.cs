@@ -16,7 +16,7 @@ public sealed class Crane : Component
     /// <summary>Metres from the mast to the hook.</summary>
     public const float Reach = 2f;
 
-    /// <summary>Force in newtons with which the hook holds a dummy.</summary>
+    /// <summary>Newtons with which the hook pulls a dummy, for each metre between them.</summary>
     private const float Strength = 7680f;
 
     /// <summary>Metres from the hook within which a dummy can be lifted.</summary>
