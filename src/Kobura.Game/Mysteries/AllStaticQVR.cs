@@ -8,7 +8,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Names and small rules that all files of the mysteries share.</summary>
 public static partial class AllStaticQVR
 {
-    /// <summary>Kinds of furniture that the player can search.</summary>
+    /// <summary>Kinds of the story's objects that the player can examine.</summary>
     public enum GAME_SET
     {
         /// <summary>Furniture with doors or drawers.</summary>

@@ -8,7 +8,7 @@ public sealed class SyllableDraw
     /// <summary>Number of panes in a row.</summary>
     private const int Columns = 4;
 
-    /// <summary>Number of bits that are added up for each random number.</summary>
+    /// <summary>Number of bits from the dice that are used for each random number.</summary>
     private const int Digits = 8;
 
     public SyllableDraw(SharedDice dice, int seed, int rows)

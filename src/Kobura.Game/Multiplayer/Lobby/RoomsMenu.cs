@@ -268,7 +268,7 @@ public sealed partial class RoomsMenu : SideMenu
     {
         Ask(lobby => lobby.Create(plan.Named(name), HearOpened));
 
-        // The room opens even if its name was refused.
+        // If the server refuses the name, the room gets a harmless one.
         void HearOpened(RoomRefusal answer)
         {
             if (answer == RoomRefusal.BadWords)
