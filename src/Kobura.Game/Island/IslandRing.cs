@@ -9,7 +9,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// A ring of light on the ground. A player who steps into it calls the monsters or chooses how strong they are. A monster in it changes nothing.
+/// A ring of light on the ground. A player who steps into it starts the monsters or sets their strength. Monsters have no effect on it.
 /// </summary>
 public sealed class IslandRing : Component
 {
@@ -32,7 +32,7 @@ public sealed class IslandRing : Component
 
     public RingKind Kind { get; set; }
 
-    /// <summary>False while it would do nothing.</summary>
+    /// <summary>Whether stepping into the ring has an effect now.</summary>
     public bool IsArmed
     {
         get;
@@ -70,7 +70,7 @@ public sealed class IslandRing : Component
         (_isIn, _isNear) = (isIn, isNear);
     }
 
-    /// <summary>A chase across a ring doesn't count.</summary>
+    /// <summary>Whether a player steps into the ring on purpose. Running across it in a chase doesn't count.</summary>
     private bool Means(SceneObject player) =>
         Kind == RingKind.Waves ? player.Get<AutoFight>() is not { IsOn: true }
         : World.First<Invasion>() is { IsQuiet: true } || player.Get<Swordplay>() is not { IsFighting: true };
@@ -82,7 +82,7 @@ public sealed class IslandRing : Component
         light.Lathe(default, [new(Radius * 0.62f, 0f), new((Radius * 0.62f) - 0.03f, 0.02f), new((Radius * 0.62f) - 0.06f, 0f)], 32);
         for (int i = 0; i < 6; i++)
         {
-            // Small mushrooms stand around it.
+            // Small mushrooms around the ring.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6f);
             var foot = new Vector3(cos, 0f, sin) * (Radius + 0.12f);
             m.Paint(Palette.Cream).Lathe(foot, [new(0.05f, 0f), new(0.035f, 0.13f)], 10);

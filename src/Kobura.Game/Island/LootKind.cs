@@ -1,6 +1,6 @@
 namespace Kobura.Game.Island;
 
-/// <summary>What a beaten monster leaves behind.</summary>
+/// <summary>Kinds of loot that a beaten monster leaves.</summary>
 public enum LootKind
 {
     Gold, Life, Strength, Chest,

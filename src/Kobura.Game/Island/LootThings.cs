@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
-/// <summary>How the finds of the mushroom island look.</summary>
+/// <summary>Models of the loot on the mushroom island.</summary>
 internal static class LootThings
 {
     private static readonly Color Gold = Color.FromHex("#FFC83D");

@@ -7,18 +7,19 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Island;
 
-// What one sees of it besides its body: its name, its life, and the bandages that come off.
+// The visible parts besides the body: name, life bar, and bandages that come off.
 public sealed partial class Monster
 {
+    /// <summary>Metres from the monster to its life bar, and the bar's width in metres.</summary>
     private const float Above = 1.5f, BarWidth = 0.7f;
 
-    /// <summary>What is under a bandage is so much smaller.</summary>
+    /// <summary>Size of a body part without its bandage, relative to the wrapped one.</summary>
     private const float Unwrapped = 0.62f;
 
-    /// <summary>The bones whose bandages come off, by the bits that others are told.</summary>
+    /// <summary>Bones whose bandages can come off. The index is the bit in the network state.</summary>
     private static readonly string[] Wraps = ["Head", "Front1Left", "Front1Right"];
 
-    /// <summary>A head is as likely as one arm, and the left arm twice as likely.</summary>
+    /// <summary>Indices of bandages to choose from at random. The left arm is listed twice, so it is twice as likely.</summary>
     private static readonly int[] Likely = [0, 1, 1, 2];
 
     private TextLabel _sign = null!;
@@ -66,7 +67,7 @@ public sealed partial class Monster
         }
     }
 
-    /// <summary>Perhaps a bandage flies off, with what is left of its temper.</summary>
+    /// <summary>Removes a random bandage, if the monster still has it on.</summary>
     private void Unwrap(Random random) => Unwrap(Likely[random.Next(Likely.Length)], isSeen: true);
 
     private void Unwrap(int part, bool isSeen)
@@ -88,7 +89,7 @@ public sealed partial class Monster
         }
     }
 
-    /// <summary>Movements give each bone its whole size back.</summary>
+    /// <summary>Shrinks the unwrapped bones again, since each animation resets their size.</summary>
     private void ShowUnwrapped()
     {
         for (int part = 0; part < Wraps.Length; part++)
@@ -100,7 +101,7 @@ public sealed partial class Monster
         }
     }
 
-    /// <summary>It is beaten: dust, stars, and something for everybody.</summary>
+    /// <summary>Shows the monster's defeat: dust, stars and loot.</summary>
     private void Fall()
     {
         Object.Tag = "";

@@ -14,41 +14,41 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// A plush monster that stumbles after players and tries to tip them over. In a room the master's game decides about it, and the next
-/// master's after that; all others show what that game tells.
+/// A plush monster that stumbles after players and tries to tip them over. In a room the master's game controls it. All other games
+/// show the state received from there.
 /// </summary>
 public sealed partial class Monster : Component
 {
     public const string Tag = "VW/Monster", Template = "VW_MONSTERS/MIMZU_MONSTER";
 
-    // Metres within which it notices players, from which on it forgets them, and at which it strikes.
+    // Distances in metres: at which a monster notices a player, forgets a player, and strikes.
     private const float Notices = 28f, Forgets = 34f, Near = 1.3f;
 
-    // Metres to the side of somebody where it stands, and up to which they hide it.
+    // Metres that the monster stands to the side of its target, and metres within which the target would hide it from the player.
     private const float Beside = 1f, Hidden = 0.75f;
 
-    // Seconds after which it strikes from where it is.
+    // Seconds after which the monster strikes from where it is.
     private const float MostSeconds = 2.5f;
 
-    /// <summary>So far its blows reach.</summary>
+    /// <summary>Metres that a monster's blow reaches.</summary>
     public const float Reach = 3.16f;
 
     // Metres from walkable ground beyond which players can't reach it.
     private const float OffGround = 2f;
 
-    // Metres from the player within which it is heard.
+    // Metres from the player within which the monster is heard.
     private const float Heard = 10f;
 
-    // Seconds between two looks for a target, and for which a beaten one lies there.
+    // Seconds between two searches for a target, and seconds that a beaten monster stays on the ground.
     private const float LookEvery = 0.3f, Stays = 10f;
 
-    // Seconds between two reports to the others, who see it glide from place to place. Thirty monsters may walk about.
+    // Seconds between two position updates to other players. The interval is long because up to thirty monsters walk about.
     private const float TellsEvery = 0.6f;
 
-    // The part of its movement at which a blow lands.
+    // Part of a blow's movement, from 0 to 1, after which the blow lands.
     private const float Lands = 0.6f;
 
-    // Seconds from one burst of confetti to the next, however many strike at it together.
+    // Least seconds between two bursts of confetti, however many players strike.
     private const double BetweenBursts = 0.15;
 
     private readonly byte[] _now = new byte[23];
@@ -64,22 +64,22 @@ public sealed partial class Monster : Component
     private bool _hasMet, _isKnown;
     private double _nextBurst;
 
-    /// <summary>This game decides about it.</summary>
+    /// <summary>Whether this game controls the monster.</summary>
     public bool IsDecidedHere => _view is null or { IsMine: true };
 
-    /// <summary>Its number in deeds.</summary>
+    /// <summary>The monster's number in deeds.</summary>
     public int Number => _view?.Id ?? _number;
 
     public Life Life { get; private set; } = null!;
 
-    /// <summary>0 until it was sent out.</summary>
+    /// <summary>The monster's level; 0 until it was sent out.</summary>
     public int Level { get; private set; }
 
     public MonsterAct Act { get; private set; }
 
     public bool IsBeaten => Act == MonsterAct.Die;
 
-    /// <summary>It isn't beaten yet, also before the master's game has told more about it.</summary>
+    /// <summary>Whether the monster is in play and not beaten yet, also before the master's game has sent its state.</summary>
     internal bool IsOut => !IsBeaten && (Level > 0 || (_view is { IsMine: false } view && IsOfInvasion(view)));
 
     private int _number;
@@ -92,9 +92,9 @@ public sealed partial class Monster : Component
         it.Add<Monster>();
     }
 
-    /// <summary>Sends one out, for all in the room. Only the room's master may do it.</summary>
-    /// <param name="number">Another one for each, where there is no room.</param>
-    /// <param name="hunts">It has a target at once.</param>
+    /// <summary>Sends out a monster for all players in the room. Only the room's master may do it.</summary>
+    /// <param name="number">A different number for each monster, used where there is no room.</param>
+    /// <param name="hunts">Whether the monster has a target at once.</param>
     public static Monster Send(World world, Vector3 at, int number, MonsterStrength strength, bool hunts)
     {
         var turn = Angles.Look(new Vector3(-at.X, 0f, -at.Z - 0.01f));
@@ -110,7 +110,7 @@ public sealed partial class Monster : Component
         return monster;
     }
 
-    /// <summary>Shows that a blow meets it.</summary>
+    /// <summary>Shows that a blow hits the monster.</summary>
     internal void Burst()
     {
         if (World.Time.Now >= _nextBurst)
@@ -127,7 +127,7 @@ public sealed partial class Monster : Component
         _view?.TellsEvery = TellsEvery;
         if (_view is not null && !IsOfInvasion(_view))
         {
-            // It would stand there for ever.
+            // A monster outside of an invasion would only stand there, so it is hidden.
             Object.ActiveSelf = false;
         }
 
@@ -142,7 +142,7 @@ public sealed partial class Monster : Component
     {
         if (Level == 0 && IsDecidedHere)
         {
-            // It only stands for itself, as in a gallery.
+            // A monster outside of an invasion, as in a gallery, only stands there.
             return;
         }
 
@@ -197,7 +197,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>The former master's game may have left it out of reach. Then the wave would never end.</summary>
+    /// <summary>Moves the monster to walkable ground. Out of the players' reach it would keep the wave from ending.</summary>
     private void StandOnGround()
     {
         if (!World.Get<Navigation>().NearestPoint(Transform.Position, out _, OffGround) && World.Find("MONSTER_SPOT_0") is { } spot)
@@ -206,7 +206,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Everybody's avatar that can still stand.</summary>
+    /// <summary>The avatars of all players who can still stand.</summary>
     private static IEnumerable<SceneObject> Players(World world) =>
         world.Live<Avatar>().Select(static a => a.Object).Where(static a => a.Get<Life>() is { IsOut: false, Left: > 0 });
 
@@ -272,7 +272,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Keeps to its target, until they are far away or lie there; then it takes the nearest one.</summary>
+    /// <summary>Keeps the target until that player is far away or knocked down. Then chooses the nearest player.</summary>
     private void Choose()
     {
         if (_target is { IsDestroyed: false } && _target.Get<Life>() is { IsOut: false, Left: > 0 })
@@ -289,7 +289,7 @@ public sealed partial class Monster : Component
             .MinBy(p => Vector3.DistanceSquared(p.Transform.Position, Transform.Position));
     }
 
-    /// <summary>Begins something that takes its time, here and, as far as this game decides, at all others.</summary>
+    /// <summary>Starts an action here and, if this game controls the monster, in all other games.</summary>
     private void Do(MonsterAct act)
     {
         if (IsBeaten)
@@ -317,7 +317,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Each game looks whether the blow meets its own player.</summary>
+    /// <summary>Strikes. Each game checks whether the blow hits its own player.</summary>
     private IEnumerable<Wait> Strike(float after, byte act)
     {
         yield return Wait.Seconds(after);
@@ -333,7 +333,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Seconds until it thinks of striking again.</summary>
+    /// <summary>Random seconds until the monster's next strike.</summary>
     private float Rests() => 2f + (World.Random.NextSingle() * 2f);
 
     private MonsterAct AnyBlow() => MonsterAct.Attack1 + World.Random.Next(3);
@@ -346,18 +346,18 @@ public sealed partial class Monster : Component
             Unwrap(World.Random);
             if (Act is >= MonsterAct.Attack1 and <= MonsterAct.Attack3)
             {
-                // Nothing stops a blow that has begun.
+                // A hit doesn't interrupt a blow that has begun.
                 return;
             }
 
-            // A monster that is hit again and again strikes back now and then, or blocking would be useless.
+            // A monster that is hit repeatedly sometimes strikes back, so that blocking stays useful.
             bool strikes = _untilStrike <= 0f && World.Random.Next(2) == 0;
             _untilStrike = _untilStrike <= 0f ? Rests() : _untilStrike;
             Do(strikes ? AnyBlow() : World.Random.Next(10) <= 5 ? MonsterAct.Damage2 : MonsterAct.Damage1);
         }
     }
 
-    /// <summary>It is gone for all. Only the room's master may do it.</summary>
+    /// <summary>Removes the monster for all players. Only the room's master may do it.</summary>
     public void Remove()
     {
         World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f)).Destroy(2f);
@@ -371,7 +371,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Checks what another game tells: invalid states aren't shown.</summary>
+    /// <summary>Shows the state received from another game. Invalid states are ignored.</summary>
     private void ShowTold()
     {
         if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length)
@@ -393,7 +393,7 @@ public sealed partial class Monster : Component
         {
             if ((told[2] & (1 << part)) != 0)
             {
-                // Latecomers don't see it fly off.
+                // Players who join later don't see the bandage fly off.
                 Unwrap(part, isSeen: _isKnown);
             }
         }
@@ -401,7 +401,7 @@ public sealed partial class Monster : Component
         var act = (MonsterAct)told[0];
         if (act > MonsterAct.Run && (told[1] != _acts || act != Act))
         {
-            // Some may have come between two that were told.
+            // Several actions may have happened between two updates.
             _acts = (byte)(told[1] - 1);
             Do(act);
         }
@@ -418,10 +418,10 @@ public sealed partial class Monster : Component
         _isKnown = true;
     }
 
-    /// <summary>Whether it belongs to the invasion. Monsters that guests made themselves only stand there.</summary>
+    /// <summary>Whether the monster belongs to the invasion. Monsters that guests created only stand there.</summary>
     private bool IsOfInvasion(NetView view) => view.Made.Owner == 0 && World.First<Invasion>() is not null;
 
-    /// <summary>One hears its steps, and now and then one that waits.</summary>
+    /// <summary>Plays the monster's steps and, now and then, its voice while it waits.</summary>
     private void Mutter(float seconds)
     {
         _untilHeard -= seconds;

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Island;
 
-/// <summary>What the bars above all monsters are made of.</summary>
+/// <summary>Mesh and materials that all monsters' life bars share.</summary>
 internal static class MonsterBar
 {
     public static readonly Mesh Mesh = new(

@@ -14,7 +14,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Island;
 
 /// <summary>
-/// What a beaten monster leaves behind. It is the player's own: each has theirs. The server says how much gold it is and what is in a chest.
+/// Loot of a beaten monster. Each player has their own. The server decides the amount of gold and the content of a chest.
 /// </summary>
 public sealed class MonsterLoot : Component
 {
@@ -23,10 +23,10 @@ public sealed class MonsterLoot : Component
     /// <summary>Limit of finds that lie about at a time. Another player's game decides how often monsters fall.</summary>
     private const int MostThings = 200;
 
-    // Metres within which it is picked up, degrees a second by which it turns, and seconds for which an open chest stays.
+    // Metres within which loot is picked up, its turn in degrees a second, and seconds that an open chest stays.
     private const float Near = 1f, Turns = 50f, StaysOpen = 20f;
 
-    /// <summary>A player beside a chest can open it, as all other things.</summary>
+    /// <summary>The action with which a player beside a chest opens it.</summary>
     [Listed]
     private static readonly Prompt OpenIt = new(
         Tag, static (_, it) => it.Get<MonsterLoot>() is { Kind: LootKind.Chest, IsOpen: false, _isAsking: false } ? "Open" : "",
@@ -45,7 +45,7 @@ public sealed class MonsterLoot : Component
 
     private SceneObject _model = null!;
 
-    /// <summary>Turns above a chest that is shut, so that one finds it again after the fight.</summary>
+    /// <summary>A mark that turns above a closed chest, so that the player finds it after the fight.</summary>
     private SceneObject? _mark;
 
     private float _age;
@@ -53,14 +53,14 @@ public sealed class MonsterLoot : Component
 
     public LootKind Kind { get; private set; }
 
-    /// <summary>The chest was opened.</summary>
+    /// <summary>Whether the chest was opened.</summary>
     public bool IsOpen { get; private set; }
 
     private int Level { get; set; }
 
     private ExtraParam[] LevelField => [new("monsterLevel", Level.ToString(CultureInfo.InvariantCulture))];
 
-    /// <summary>Leaves something there, for the player of this machine.</summary>
+    /// <summary>Leaves loot at a place, for the player of this machine.</summary>
     public static void Leave(World world, Vector3 at, int level)
     {
         if (world.Live<MonsterLoot>().Count >= MostThings)
@@ -85,7 +85,7 @@ public sealed class MonsterLoot : Component
         return it.Add<MonsterLoot>(l => (l.Kind, l.Level) = (kind, level));
     }
 
-    /// <summary>Opens a chest for a player who leaves. The bag has what was in it as soon as the server knows.</summary>
+    /// <summary>Opens a chest for a player who leaves. Its content is in the bag as soon as the server answers.</summary>
     internal void TakeAlong()
     {
         if (Kind == LootKind.Chest && !IsOpen && !_isAsking)
@@ -146,7 +146,7 @@ public sealed class MonsterLoot : Component
         }
     }
 
-    /// <summary>What the server didn't give stays there for later.</summary>
+    /// <summary>Asks the server for the loot. Loot that the server refuses stays there for later.</summary>
     private void Ask(string action, Action<ApiReply> given)
     {
         _isAsking = true;
@@ -175,7 +175,7 @@ public sealed class MonsterLoot : Component
         World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.5f)).Destroy(3f);
         World.Interface.Notice(found, Roles.Success);
 
-        // In a fight it waits until later.
+        // The bag doesn't open during a fight.
         if (World.First<Invasion>() is not { IsOn: true } && Avatar.Own(World)?.Object.Get<Swordplay>() is not { IsAtPeace: false })
         {
             Avatar.Own(World)?.Object.Get<Swordplay>()?.StopFighting();

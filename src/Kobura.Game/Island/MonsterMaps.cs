@@ -10,9 +10,10 @@ namespace Kobura.Game.Island;
 /// <summary>Floating islands: two empty ones to build on, and one where mushrooms and monsters live.</summary>
 internal static class MonsterMaps
 {
+    /// <summary>Radius of an island in metres.</summary>
     private const float Radius = 40f;
 
-    // One looks over the others.
+    // Scales of the mushrooms: the great one rises above the others.
     private const float SmallMushroom = 0.8f;
 
     private const float GreatMushroom = 1.6f;
@@ -77,7 +78,7 @@ internal static class MonsterMaps
         });
     }
 
-    /// <summary>Where players arrive and choose what happens, nothing grows.</summary>
+    /// <summary>Whether a place belongs to the landing, where players arrive and nothing grows.</summary>
     private static bool IsLanding(Vector3 foot) => foot.Z > 14f && MathF.Abs(foot.X) < 11f;
 
     /// <summary>Moss, grass and small mushrooms that glow, around the old graveyard.</summary>
@@ -110,7 +111,7 @@ internal static class MonsterMaps
         }
     }
 
-    /// <summary>Flat stones lead from where one arrives to the gate, with short grass between the rings and lanterns of mushrooms beside them.</summary>
+    /// <summary>Draws flat stones from the arrival point to the gate, grass between the rings, and mushroom lanterns.</summary>
     private static void DrawLanding(Model m)
     {
         DrawStones(m, Clearing, 13.2f, 34);
@@ -123,7 +124,7 @@ internal static class MonsterMaps
             }
         }
 
-        // By night they show the way.
+        // Lanterns show the way by night.
         for (int i = 0; i < 6; i++)
         {
             float side = i % 2 == 0 ? -1f : 1f;
@@ -140,7 +141,7 @@ internal static class MonsterMaps
         }
     }
 
-    /// <summary>Stepping stones along Z, from there on.</summary>
+    /// <summary>Draws stepping stones along Z, beginning at <paramref name="from"/>.</summary>
     private static void DrawStones(Model m, Color color, float from, int count)
     {
         for (int i = 0; i < count; i++)
@@ -152,7 +153,7 @@ internal static class MonsterMaps
         }
     }
 
-    /// <summary>Violet moss with green and rosy drifts, and light ground where one arrives and fights.</summary>
+    /// <summary>The ground's colour: violet moss with green and rosy drifts, and light ground where players arrive and fight.</summary>
     private static Color MossAt(Vector3 at)
     {
         var moss = Color.Lerp(Violet, Mosses[0], Math.Clamp(0.35f + (1.7f * Lawn.Drift(at.X, at.Z)), 0f, 1f));
@@ -211,7 +212,7 @@ internal static class MonsterMaps
         return Radius - 3.4f + (0.9f * MathF.Sin(angle * 5f)) + (0.6f * MathF.Sin((angle * 11f) + 1f));
     }
 
-    /// <summary>Grass and daisies around what stays free to build on.</summary>
+    /// <summary>Draws grass and daisies around the free building ground.</summary>
     private static void DrawEdge(Model m, Color ground)
     {
         for (int i = 0; i < 150; i++)
@@ -224,7 +225,7 @@ internal static class MonsterMaps
         Lawn.Daisies(m, new(-Radius), new(Radius), static at => at.Length() < Radius - 6f ? new Vector3(at.X, 0f, at.Y) : null);
     }
 
-    /// <summary>Beside where one arrives somebody camps, a few stones lead to the flag, and trees stand at the far shore.</summary>
+    /// <summary>Draws a camp beside the arrival point, a few stones that lead to the flag, and trees at the far shore.</summary>
     private static void DrawOwnCamp(Model m)
     {
         DrawStones(m, Palette.Sand, -28f, 44);
@@ -278,7 +279,7 @@ internal static class MonsterMaps
         m.SolidPost(foot, 0.45f * size, size, 0.45f * size);
         if (size > GreatMushroom)
         {
-            // The light below its cap has the cap's colour.
+            // The light below the mushroom's cap has the cap's colour.
             var light = Color.Lerp(cap, Palette.Lamp, 0.35f);
             m.Paint(light, Finish.Glow).Lathe(foot + new Vector3(0f, size, 0f), [new(0.17f * size, 0.005f * size), new(0.68f * size, -0.085f * size)], 24);
             m.Lamps.Add(new LampSpot(foot + new Vector3(0f, 0.55f * size, 0f), light, 2.6f * size, 1.9f, NightOnly: true));

@@ -3,14 +3,14 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
-/// <summary>How monsters fight: clumsy, with big gestures that one sees coming.</summary>
+/// <summary>The monsters' movements in a fight: clumsy, with big gestures that warn the player.</summary>
 internal static class MonsterMotions
 {
     private const float Tau = MathF.Tau;
 
     public static IReadOnlyList<AnimalMotion> All { get; } =
     [
-        // Out of the ground, one shake, and there it is.
+        // The monster climbs out of the ground and shakes itself.
         Once(MonsterAct.GetUp, 1.1f, static (p, t) =>
         {
             float up = AnimalMotions.Ease(t, 0.1f, 0.6f);
@@ -26,7 +26,7 @@ internal static class MonsterMotions
             p.Eyes = 0.3f;
         }),
 
-        // Both arms up, and down.
+        // Both arms go up and strike down.
         Once(MonsterAct.Attack1, 0.8f, static (p, t) =>
         {
             var (wind, blow) = Blow(t);
@@ -35,7 +35,7 @@ internal static class MonsterMotions
             p.Pair(AnimalPose.FrontRight, new(-0.2f, 0.9f + (1.1f * wind) - (0.5f * blow), 0.5f + (0.7f * blow)));
         }),
 
-        // A slap with one arm, from far behind.
+        // One arm swings from far behind.
         Once(MonsterAct.Attack2, 0.8f, static (p, t) =>
         {
             var (wind, blow) = Blow(t);
@@ -44,7 +44,7 @@ internal static class MonsterMotions
             p.Feet[AnimalPose.FrontLeft] = new(0.2f, 0.6f, 0.3f);
         }),
 
-        // The belly first.
+        // The monster pushes with its belly.
         Once(MonsterAct.Attack3, 0.9f, static (p, t) =>
         {
             var (wind, blow) = Blow(t);
@@ -69,7 +69,7 @@ internal static class MonsterMotions
             p.Eyes = 1f - (0.9f * hit);
         }),
 
-        // It sits down, tips over and stays there with its feet in the air.
+        // The monster sits down, tips over and lies with its feet in the air.
         Once(MonsterAct.Die, 1.3f, static (p, t) =>
         {
             float sits = AnimalMotions.Ease(t, 0f, 0.35f), tips = AnimalMotions.Ease(t, 0.35f, 0.7f);
@@ -84,7 +84,7 @@ internal static class MonsterMotions
 
     private static AnimalMotion Once(MonsterAct act, float seconds, Action<AnimalPose, float> set) => new(act.ToString(), seconds, set) { Loops = false, Holds = true };
 
-    /// <summary>How far it has drawn back, and how far it has struck.</summary>
+    /// <summary>How far the monster has drawn back, and how far it has struck, at a moment of the blow.</summary>
     private static (float Wind, float Strike) Blow(float t)
     {
         float strike = AnimalMotions.Ease(t, 0.45f, 0.6f);

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Island;
 
-/// <summary>What monsters sound like: toys that squeak.</summary>
+/// <summary>Sounds of the monsters: squeaking toys.</summary>
 internal static class MonsterSounds
 {
     private const string Folder = "VW_SOUNDS/MONSTERS/";

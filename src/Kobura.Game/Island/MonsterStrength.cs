@@ -6,13 +6,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-/// <summary>How strong a new monster is: by the server's table, the difficulty, and how many players there are.</summary>
+/// <summary>Strength of a new monster, from the server's table, the difficulty and the number of players.</summary>
 public readonly record struct MonsterStrength(int Level, long Life)
 {
-    /// <summary>The name of mummies in the table.</summary>
+    /// <summary>The mummies' name in the server's table.</summary>
     private const string Kind = "Mummy";
 
-    /// <summary>Up to which difficulty each level counts how often.</summary>
+    /// <summary>Steps of difficulty: the upper limit of each, and its factor for the extra life per level.</summary>
     private static readonly (int UpTo, int Times)[] Steps = [(10, 1), (20, 5), (100, 25), (120, 200), (140, 600), (160, 800), (180, 900), (int.MaxValue, 1000)];
 
     public static MonsterStrength Draw(World world)
@@ -23,7 +23,7 @@ public readonly record struct MonsterStrength(int Level, long Life)
         return new(difficulty, world.Random.NextInt64(least, Math.Max(least + 1, least + (least / 2))));
     }
 
-    /// <summary>The least life that one has.</summary>
+    /// <summary>The least life that a monster can have.</summary>
     public static long Least(BasicUser.ZombieLife table, int difficulty, int players)
     {
         long life = table.life + (Steps.First(s => difficulty <= s.UpTo).Times * table.extra_life_per_level * difficulty);

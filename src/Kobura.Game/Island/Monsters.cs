@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Monsters as one finds them in a toy box: a mummy in loose bandages, and an imp with one tooth.</summary>
+/// <summary>Plush monsters: a mummy in loose bandages, and an imp with one tooth.</summary>
 internal static class Monsters
 {
     private static readonly Color Linen = Color.FromHex("#F3E7CB");
@@ -53,7 +53,7 @@ internal static class Monsters
             More = static (body, shape) => AddGrin(body, shape),
         });
 
-        // What comes off a mummy that was tickled: its bandage, rolled up again.
+        // The rolled-up bandage that comes off a mummy.
         catalogue.AddThing("VW_MONSTERS/DETACHABLES/MUMMY_DETACHABLE", static m =>
         {
             m.Paint(Linen).Rod(new(-0.09f, 0.12f, 0f), new(0.09f, 0.12f, 0f), 0.12f, 28);
@@ -102,7 +102,7 @@ internal static class Monsters
             body.On("Eyes", Palette.Mustard).Ball(shape.Face + (new Vector3(side * 0.4f, 0.07f, 0.83f) * shape.Head), new Vector3(0.19f, 0.2f, 0.08f) * shape.Head, 3);
         }
 
-        // Somebody gave it a bow.
+        // A bow on the head.
         var bow = shape.Face + (new Vector3(0.5f, 0.76f, 0.1f) * shape.Head);
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {

@@ -13,9 +13,10 @@ internal static class MushroomIsland
 {
     public const string Name = "MushroomIsland";
 
+    /// <summary>The island's radius in metres, and its hour of the day.</summary>
     private const float Radius = 39f, Hour = 18.6f;
 
-    /// <summary>Opposite the gate of the old graveyard.</summary>
+    /// <summary>The arrival point, opposite the gate of the old graveyard.</summary>
     private static readonly Vector3 Arrival = new(0f, 0.05f, 31f);
 
     private static readonly Climate Climate = new()

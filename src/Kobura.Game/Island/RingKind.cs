@@ -1,6 +1,6 @@
 namespace Kobura.Game.Island;
 
-/// <summary>What happens in a ring of the island.</summary>
+/// <summary>Functions of the island's rings.</summary>
 public enum RingKind
 {
     Easier, Harder, Reload, Waves,

@@ -2,9 +2,9 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Somebody has won or lost a party game. They are still on its ground for a moment.</summary>
-/// <param name="Start">Names the round.</param>
-/// <param name="Caught">What they have caught, in games that count.</param>
+/// <summary>A player has won or lost a party game, and stays on its ground for a moment.</summary>
+/// <param name="Start">The start time, which identifies the round.</param>
+/// <param name="Caught">What the player has caught, in games that count.</param>
 [Deed("end game", InTurn = true)]
 public sealed record EndGame(double Start, bool HasWon, int Caught) : RoomDeed
 {

@@ -5,7 +5,7 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Starts a party game for everybody in the room, and says in which ones the player joins.</summary>
+/// <summary>Starts a party game for everybody in the room, and lets the player choose which games to join.</summary>
 [Screen("party-games")]
 public sealed partial class GameChooser : Screen
 {
@@ -13,7 +13,7 @@ public sealed partial class GameChooser : Screen
 
     protected override string? OpenedBy => "Games";
 
-    /// <summary>Nobody jumps from place to place where party games are played, so the way there is shown.</summary>
+    /// <summary>Shows the way to the party games, since players can't teleport there.</summary>
     private void ShowArena()
     {
         if (World.First<ArenaField>() is { } arena)

@@ -15,80 +15,81 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Where a map's party games are played: grounds for one round each, and the lobby, where all wait between two games. Each round is
-/// the same for all; everybody's own game decides about its own player.
+/// The place of a map's party games: grounds for one round each, and a lobby where players wait between two games. All games see the same
+/// round. Each game decides about its own player.
 /// </summary>
 public sealed class GameField : Component
 {
-    /// <summary>Seconds between a player's return to the lobby and the next game that they start.</summary>
+    /// <summary>Seconds that a player must wait in the lobby before starting the next game.</summary>
     public const float Pause = 20f;
 
     /// <summary>Metres from the middle of a ground to the start and to the finish.</summary>
     public const float Half = 14f;
 
-    // Seconds after which a start can only be watched.
+    // Seconds after a start within which a player can still join. Later players can only watch.
     private const double Punctual = 2;
 
-    // Players who were busy at the start join in if they are free so many seconds later.
+    // Seconds after the start at which players who were busy join, if they are free by then.
     private const int SecondsToJoin = 15;
 
+    /// <summary>Radius of the lobby in metres.</summary>
     private const float LobbyRadius = 7f;
 
     private readonly HashSet<PartyGame> _refused = [];
     private readonly List<GameRound> _rounds = [];
 
-    // When the own player has come back from a game.
+    // The time at which this machine's player came back from a game.
     private double _back = double.MinValue;
     private GameRound? _missed;
     private bool _isStarting;
     private bool _rests;
 
-    /// <summary>The one that leaves a ground free next; null while there is a free one.</summary>
+    /// <summary>The round that will free a ground next; null while a ground is free.</summary>
     public GameRound? InTheWay => FreeGround(0) is null ? _rounds.Where(static r => !r.IsOver).MinBy(static r => r.Game.IsEndless ? int.MaxValue : r.SecondsLeft) : null;
 
-    /// <summary>What the room is for; empty at the evening fair.</summary>
+    /// <summary>The game that the room is for; empty at the evening fair.</summary>
     public string Play { get; init; } = "";
 
-    /// <summary>What else the room is for, at the fair.</summary>
+    /// <summary>A second purpose of the room, at the fair.</summary>
     internal string Besides { get; set; } = "";
 
-    /// <summary>Middle of each ground, and where one looks from its start: degrees from the field's own direction.</summary>
+    /// <summary>Middle of each ground, and the view from its start: degrees from the field's own direction.</summary>
     public IReadOnlyList<(Vector3 At, float Yaw)> Grounds { get; init; } = [(Vector3.Zero, 0f)];
 
-    /// <summary>Middle of the lobby, and where one looks from there.</summary>
+    /// <summary>Middle of the lobby, and the direction of the view from there in degrees.</summary>
     public (Vector3 At, float Yaw) Lobby { get; init; } = (new(Half + 8f, 0f, 0f), -90f);
 
-    /// <summary>What can be played here.</summary>
+    /// <summary>Games that can be played here.</summary>
     public IReadOnlyList<PartyGame> Games => [.. PartyGame.All.Where(IsPlayed)];
 
-    /// <summary>All that go on now.</summary>
+    /// <summary>All present rounds.</summary>
     public IReadOnlyList<GameRound> Rounds => _rounds;
 
-    /// <summary>The one that the own player is in.</summary>
+    /// <summary>The round that this machine's player is in.</summary>
     public GameRound? Round => _rounds.Find(static r => r.HasGuest);
 
     /// <summary>The clock that all players share, in seconds.</summary>
     public double Now => World.Get<RoomDeeds>().Now;
 
-    /// <summary>Seconds until the own player can start a game.</summary>
+    /// <summary>Seconds until this machine's player can start a game.</summary>
     public float Rest => AllStaticMemberVariable.IS_ADMIN ? 0f : (float)Math.Max(0d, _back + Pause - Now);
 
-    /// <summary>Tells how long that is, and that administrators needn't wait.</summary>
+    /// <summary>Text with the remaining seconds of the wait. It mentions that administrators needn't wait.</summary>
     public string Resting => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
         ? $"You can start a game in {MathF.Ceiling(Rest)} s, \"{admin.Name}\" at once"
         : $"You can start another game in {MathF.Ceiling(Rest)} s";
 
-    /// <summary>Whether the own player waits in the lobby.</summary>
+    /// <summary>Whether this machine's player waits in the lobby.</summary>
     public bool IsInLobby => Round is null && Avatar.Own(World) is { } avatar && Vector3.Distance(avatar.Transform.Position, Transform.Point(Lobby.At)) < LobbyRadius;
 
     private RoomPlayer? Me => World.Room is { } room ? room.Me : null;
 
     public bool TakesPart(PartyGame game) => !_refused.Contains(game);
 
-    /// <summary>Whether the own player joins when somebody starts such a game.</summary>
+    /// <summary>Sets whether this machine's player joins when another player starts such a game.</summary>
     public void TakePart(PartyGame game, bool joins) => _ = joins ? _refused.Remove(game) : _refused.Add(game);
 
-    /// <summary>Starts a game for everybody, or tells why that can't be; says whether it did.</summary>
+    /// <summary>Starts a game for everybody. If that isn't possible, tells the player why and returns false.</summary>
     public bool Start(PartyGame game)
     {
         string refusal = Round is not null ? "You are still playing"
@@ -109,7 +110,7 @@ public sealed class GameField : Component
         return starts;
     }
 
-    /// <summary>Makes what the games look and sound like, before the first one.</summary>
+    /// <summary>Prepares the models and sounds of the games before the first one.</summary>
     internal void Prepare()
     {
         var games = Games;
@@ -125,12 +126,12 @@ public sealed class GameField : Component
         });
     }
 
-    /// <summary>The round that began at a moment; no two begin at the same. Null for one that isn't built.</summary>
+    /// <summary>The round with a start time, which is unique. Null for a round that isn't built.</summary>
     internal GameRound? Find(double start) => Known(start) is { IsHidden: false } round ? round : null;
 
     private GameRound? Known(double start) => _rounds.Find(r => r.Start == start);
 
-    /// <summary>The room hasn't heard of the own start.</summary>
+    /// <summary>Handles a start that the room has refused.</summary>
     internal void Fail(RoomRefusal why)
     {
         _isStarting = false;
@@ -151,7 +152,7 @@ public sealed class GameField : Component
             return;
         }
 
-        // Of two rounds that start at once on the same ground, the second one gets the next.
+        // If two rounds start at once on the same ground, the second one gets the next free ground.
         if (FreeGround(start.Ground) is not { } ground)
         {
             if (by.IsMe)
@@ -178,13 +179,13 @@ public sealed class GameField : Component
             return;
         }
 
-        // Winners and losers go along, instead of being led back.
+        // Winners and losers join the next round at once instead of returning to the lobby.
         if (!by.IsMe && TakesPart(game) && Round is { Player: null } done)
         {
             done.EndPlaying();
         }
 
-        // The player's own round comes first.
+        // A player who is already in a round stays there.
         if (Round is not null || _isStarting || Avatar.Own(World) is not { } avatar)
         {
             return;
@@ -213,7 +214,7 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>A player is in a round or has left it. Latecomers learn of the round by this.</summary>
+    /// <summary>A player has joined a round or left it. Players who come later learn of the round by this message.</summary>
     internal void Hear(PlayGame word, Doer by)
     {
         int player = by.Player?.Number ?? 0;
@@ -234,7 +235,7 @@ public sealed class GameField : Component
             World.Interface.Notice($"\"{by.Player?.Name}\" has stopped playing");
         }
 
-        // Nobody plays on two grounds.
+        // A player can take part in only one round.
         foreach (var other in _rounds.Where(r => word.IsIn && r != round))
         {
             other.Note(player, isIn: false);
@@ -243,7 +244,7 @@ public sealed class GameField : Component
         round?.Note(player, word.IsIn);
     }
 
-    /// <summary>The own player has come back from a game and mostly needs a rest. A loser reads how to try again as soon as they can.</summary>
+    /// <summary>Handles the player's return from a game, usually with a rest. A loser reads when the next try is possible.</summary>
     internal void ComeBack(bool hasLost, bool needsRest)
     {
         if (needsRest)
@@ -254,7 +255,7 @@ public sealed class GameField : Component
         _rests = Rest > 0f || hasLost;
     }
 
-    /// <summary>Whether a player is still in the room; alone always.</summary>
+    /// <summary>Whether a player is still in the room. Always true without a room.</summary>
     internal bool IsHere(int player) => World.Room is not { Room: not null } room || room.Players.Any(p => p.Number == player);
 
     /// <summary>Clears the ground of a round.</summary>
@@ -264,7 +265,7 @@ public sealed class GameField : Component
         round.Object.Destroy();
     }
 
-    /// <summary>One of the places where players come back to, if possible a free one.</summary>
+    /// <summary>A place in the lobby for a returning player, if possible a free one.</summary>
     internal (Vector3 At, Quaternion Turn) LobbyPlace()
     {
         const int Columns = 6, Rows = 3;
@@ -272,7 +273,7 @@ public sealed class GameField : Component
         var others = World.All<Avatar>();
         var (best, most) = (Vector3.Zero, float.MinValue);
 
-        // Players who come back at the same moment don't see each other yet. So each begins with another place.
+        // Players who return at the same moment don't see each other yet. So each player's search begins at another place.
         int first = (Me?.Number ?? 0) * 5;
         for (int i = first; i < first + (Columns * Rows); i++)
         {
@@ -290,8 +291,8 @@ public sealed class GameField : Component
     }
 
     /// <summary>
-    /// Keeps the grounds free of buildings: a plank would make the bridges easy. Rooms for one game have no grounds of
-    /// their own to keep free.
+    /// Keeps the grounds free of buildings, since a plank would make the bridges easy. Rooms for one game have no
+    /// separate grounds.
     /// </summary>
     protected override void OnWake()
     {
@@ -339,7 +340,7 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>Watchers who stand on the ground would stand in what the game builds: they watch from the lobby.</summary>
+    /// <summary>Moves watchers from the ground to the lobby, so that they don't stand inside the game's buildings.</summary>
     internal void MakeRoom(GameRound round)
     {
         if (Play.Length == 0 && round is { IsDestroyed: false, IsHidden: false } && Round is null && Avatar.Own(World) is { } avatar
@@ -349,7 +350,7 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>Builders start a game by themselves and aren't taken away by others.</summary>
+    /// <summary>Whether a player is busy or building. Such players aren't taken into a game that others start.</summary>
     private static bool HasNoTime(Avatar avatar) => IsBusy(avatar) || avatar.World.Interface.Screen<BuildScreen>() is not null;
 
     private static bool IsBusy(Avatar avatar)
@@ -359,7 +360,7 @@ public sealed class GameField : Component
             || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
     }
 
-    /// <summary>Whether the player has blocked or hidden them. Their games still occupy a ground, but take nobody along.</summary>
+    /// <summary>Whether the player has blocked or hidden the sender. Rounds of hidden players occupy a ground, but take nobody along.</summary>
     internal static bool IsHidden(Doer by) => by.Player is { IsHidden: true };
 
     /// <inheritdoc cref="IsHidden(Doer)"/>
@@ -369,7 +370,7 @@ public sealed class GameField : Component
 
     private bool IsSound(PartyGame game, string bits, int ground) => IsPlayed(game) && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
 
-    /// <summary>The first free ground from a wanted one on; null for none.</summary>
+    /// <summary>The first free ground, searched from the wanted one on; null if all are taken.</summary>
     private int? FreeGround(int wanted)
     {
         for (int i = 0; i < Grounds.Count; i++)

@@ -12,19 +12,19 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// One round of a party game, as this machine sees it: start, countdown, win or loss, and back to the lobby. Its object stands in the middle of its
-/// ground and looks to the finish; what a game builds lies below and goes with it. All that happens must follow from time and dice alone, so that it is
-/// the same for all, also for latecomers who watch.
+/// One round of a party game on this machine: start, countdown, win or loss, and return to the lobby. Its object stands in the middle of its
+/// ground and faces the finish. The game's buildings are children of that object. All events must follow from time and shared dice alone.
+/// So they are the same in all games, also for players who come later and watch.
 /// </summary>
 public abstract class GameRound : Component
 {
-    /// <summary>Seconds from a loss to the way back to the lobby.</summary>
+    /// <summary>Seconds from a loss to the return to the lobby.</summary>
     private const float LossTime = 3f;
 
     // Seconds of the winner's tune, during which nobody speaks.
     private const float Fanfare = 2f;
 
-    // Seconds for each number that is called out.
+    // Seconds between two numbers of the countdown.
     private const float Beat = 1.5f;
 
     private static readonly string[] Calls = ["One", "Two", "Three"];
@@ -35,7 +35,7 @@ public abstract class GameRound : Component
         Refusal = "Finish the game first",
     };
 
-    // Losers only sit down. Leaning back on the hands looks as if they had fallen over.
+    // Pose of a loser. Leaning back on the hands would look like a fall.
     public const string SitsDown = "ai/Sitdown3";
 
     private static readonly Engagement Lost = new("has lost a party game", Bars.None, Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells)
@@ -43,16 +43,16 @@ public abstract class GameRound : Component
         Yields = static () => false, Refusal = "",
     };
 
-    // Seconds after the start in which messages of players may still come.
+    // Seconds after the start in which players' messages may still arrive.
     private const float Grace = 3f;
 
-    /// <summary>Seconds after the end of the time until the round is removed.</summary>
+    /// <summary>Seconds from the end of the playing time until the round is removed.</summary>
     private const float Farewell = 15f;
 
-    // Seconds to wait until the server has told the player's place.
+    // Seconds to wait for the server to assign the player's place.
     private const float SecondsForPlace = 1.5f;
 
-    // Metres above a winner's feet where stars fly up.
+    // Metres from a winner's feet to the stars that celebrate the win.
     private const float Cheer = 1.5f;
 
     // Metres a second below which a player counts as standing.
@@ -60,15 +60,15 @@ public abstract class GameRound : Component
 
     private const int Nobody = -1;
 
-    // Players who stand side by side at the start.
+    // Number of players who stand side by side at the start.
     private const int Columns = 8;
 
-    /// <summary>How many places <see cref="Spread"/> has.</summary>
+    /// <summary>Number of different places that <see cref="Spread"/> gives.</summary>
     protected const int Spots = 19;
 
     private readonly List<Component> _lent = [];
 
-    // The place of each player. A place is free at once when its player leaves.
+    // Player number at each place. A place is free as soon as its player leaves.
     private readonly List<int> _places = [];
 
     private readonly RoundTally _tally = new();
@@ -78,103 +78,103 @@ public abstract class GameRound : Component
     private int _called;
     private float _age;
 
-    // When the own player came into it: busy ones come some seconds later.
+    // The round's time in seconds when this machine's player joined. Busy players join some seconds late.
     private float _joined;
 
     public PartyGame Game { get; internal set; } = null!;
 
     public GameField Field { get; internal set; } = null!;
 
-    /// <summary>Number of its ground on the field.</summary>
+    /// <summary>Number of the round's ground on the field.</summary>
     public int Ground { get; internal set; }
 
-    /// <summary>Seconds since all stand at the start; negative before.</summary>
+    /// <summary>Seconds since all players stood at the start; negative before.</summary>
     public float Time { get; private set; } = float.NegativeInfinity;
 
-    /// <summary>The own player's avatar while it is in the game; null for watchers, winners and losers.</summary>
+    /// <summary>The avatar of this machine's player while it plays; null for watchers, winners and losers.</summary>
     public SceneObject? Player { get; private set; }
 
-    /// <summary>The own player is here: still in the game, or at its end.</summary>
+    /// <summary>Whether this machine's player is on the ground, still playing or after a win or loss.</summary>
     public bool HasGuest => _guest is not null;
 
-    /// <summary>Nobody is in it any more, and its ground is free.</summary>
+    /// <summary>Whether all players have left the round, so that its ground is free.</summary>
     public bool IsOver => _age > Grace && _guest is null && (IsLongOver || !_places.Exists(p => p != Nobody && Field.IsHere(p)));
 
-    /// <summary>A blocked or hidden player has started it, and no other one has joined yet. Nothing of it is built.</summary>
+    /// <summary>Whether a blocked or hidden player has started the round and no other player has joined yet. Such a round isn't built.</summary>
     internal bool IsHidden { get; set; }
 
-    /// <summary>A player whom the game needs has left. The others can start the next game at once.</summary>
+    /// <summary>Whether a player whom the game needs has left. Then the others can start the next game at once.</summary>
     protected internal virtual bool IsBrokenOff => false;
 
-    /// <summary>The ground is free for others. Players of an endless game play on, but only their own machine still shows it.</summary>
+    /// <summary>Whether the ground is free for others. An endless game goes on, but only its own players still see it.</summary>
     private bool IsLongOver => Time > Game.Seconds + Farewell;
 
     private bool IsTimeUp => !Game.IsEndless && Time >= Game.Seconds - 1f;
 
-    /// <summary>How it ended for the own player; null while they play, or if they never joined.</summary>
+    /// <summary>Whether this machine's player has won; null during the game, and for players who never joined.</summary>
     public bool? HasWon { get; private set; }
 
-    /// <summary>Such as "3:05".</summary>
+    /// <summary>The remaining time as text, such as "3:05".</summary>
     public string TimeLeft => Game.IsEndless ? "∞" : $"{SecondsLeft / 60}:{SecondsLeft % 60:00}";
 
     public int SecondsLeft => (int)MathF.Ceiling(Math.Clamp(Game.Seconds - Time, 0f, Game.Seconds));
 
-    /// <summary>What the player has to know now, such as "Stand still!".</summary>
+    /// <summary>The present instruction for the player, such as "Stand still!".</summary>
     public virtual string Hint => "";
 
-    /// <summary>What players read who lose because the time is up.</summary>
+    /// <summary>The message for players who lose because the time is up.</summary>
     protected virtual string TimeIsUp => "The time is up";
 
-    /// <summary>What the own player has caught, in games that count.</summary>
+    /// <summary>Number of things that this machine's player has caught, in games that count.</summary>
     protected virtual int Caught => 0;
 
-    /// <summary>What somebody can catch at most; 0 where nothing is counted.</summary>
+    /// <summary>The most that a player can catch; 0 in games that don't count.</summary>
     protected virtual int MostCaught => 0;
 
-    /// <summary>What the player would otherwise look for in vain; null for nothing.</summary>
+    /// <summary>The object that the player is shown the way to; null for none.</summary>
     public virtual SceneObject? Goal => null;
 
-    /// <summary>The score so far; empty for the game's name.</summary>
+    /// <summary>The present score; if empty, the game's name is shown.</summary>
     public virtual string Score => "";
 
-    /// <summary>Null for the usual colour of texts.</summary>
+    /// <summary>Colour of the hint; null for the usual colour of texts.</summary>
     public virtual Color? HintColor => null;
 
-    /// <summary>The player has closed their eyes.</summary>
+    /// <summary>Whether the player's eyes are closed.</summary>
     public virtual bool SeesNothing => false;
 
-    /// <summary>How far they have counted meanwhile.</summary>
+    /// <summary>The number that the player with closed eyes has counted to.</summary>
     public virtual int Counted => 0;
 
     /// <summary>The number that is called out now, 0 for none.</summary>
     public int Call => Time < 0f || Time >= Lead || Lead - Time > Calls.Length * Beat ? 0 : (int)MathF.Ceiling((Lead - Time) / Beat);
 
-    /// <summary>Whether the player can do yet what the hint says.</summary>
+    /// <summary>Whether the game itself has begun, so that the player can follow the hint.</summary>
     public bool HasBegun => Time >= Lead;
 
-    /// <summary>Seconds after the start until the game itself begins; three numbers are called out before.</summary>
+    /// <summary>Seconds from the start until the game itself begins. Three numbers are called out before.</summary>
     protected virtual float Lead => 0f;
 
     protected internal SharedDice Dice { get; internal set; } = null!;
 
     protected internal int Seed { get; internal set; }
 
-    /// <summary>The dice that it began with.</summary>
+    /// <summary>The bits of the round's shared dice.</summary>
     public string Bits => Dice.Bits;
 
-    /// <summary>The moment when it began, which names it.</summary>
+    /// <summary>The time of the start, which identifies the round.</summary>
     protected internal double Start { get; internal set; }
 
-    /// <summary>Number of its starter.</summary>
+    /// <summary>Number of the player who started the round.</summary>
     protected internal int Starter { get; internal set; }
 
-    /// <summary>Below it lies what only the own player sees. It goes when they do.</summary>
+    /// <summary>Parent of all objects that only this machine's player sees. It is removed when that player leaves.</summary>
     protected SceneObject Things => _things ??= Object.AddChild("Things");
 
-    /// <summary>The places that somebody has had, from 0 on.</summary>
+    /// <summary>Number of places that have been taken so far.</summary>
     protected int Places => _places.Count;
 
-    /// <summary>Takes the own player into the game, as soon as nothing else holds them.</summary>
+    /// <summary>Takes this machine's player into the game, as soon as no other activity holds the avatar.</summary>
     internal void Join(SceneObject avatar) => Engagements.Of(avatar).Begin(Playing with
     {
         Begins = () =>
@@ -186,7 +186,7 @@ public abstract class GameRound : Component
         Ends = Leave,
     });
 
-    /// <summary>A player of the room takes part, or is out. All hear it in the same order, so all games give the same places.</summary>
+    /// <summary>Notes that a player takes part or is out. All games receive this in the same order, so they assign the same places.</summary>
     internal void Note(int player, bool isIn)
     {
         int place = PlaceOf(player);
@@ -216,7 +216,7 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>A player has won or lost. Each player's game tells that once.</summary>
+    /// <summary>Handles a player's win or loss. Each player's game reports it once.</summary>
     internal void Hear(EndGame end, Doer by)
     {
         int player = by.Player?.Number ?? 0;
@@ -231,7 +231,7 @@ public abstract class GameRound : Component
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
         }
 
-        // When the time is up, that ends it for all, and they read it in one.
+        // When the time is up, the game ends for all players. They read one common result instead.
         if (!by.IsMe && !GameField.IsHidden(by) && !IsTimeUp && !AllStaticMemberVariable.SILENT_MODE)
         {
             World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : WordOfLoss(by.Avatar, by.Player?.Name));
@@ -239,7 +239,7 @@ public abstract class GameRound : Component
     }
 
     /// <summary>
-    /// Once it is over for several players, everybody reads who has won. Those who didn't play read it only for a moment.
+    /// Shows the winners once the round is over for several players. Players who didn't take part see the result only for a moment.
     /// </summary>
     private void Conclude()
     {
@@ -267,19 +267,19 @@ public abstract class GameRound : Component
     /// <summary>Whether a player has neither won nor lost yet.</summary>
     protected internal bool Plays(int player) => Has(player) && !_tally.Has(player);
 
-    /// <summary>Which place a player has, the first one 0; below 0 for none.</summary>
+    /// <summary>A player's place, from 0 on; below 0 for none.</summary>
     protected int PlaceOf(int player) => _places.IndexOf(player);
 
-    /// <summary>What others read of a loser.</summary>
+    /// <summary>The message that other players read about a loser.</summary>
     protected virtual string WordOfLoss(Avatar? who, string? name) => $"\"{name}\" is out";
 
-    /// <summary>Somebody has won, lost or left: takes away what was theirs.</summary>
+    /// <summary>Removes a player's things after a win, a loss or a departure.</summary>
     protected virtual void Gone(int player) { }
 
-    /// <summary>Makes what the game needs, below its object.</summary>
+    /// <summary>Builds the game's objects as children of the round's object.</summary>
     protected abstract void Build();
 
-    /// <summary>Puts something on the ground. It shows some frames later, as soon as that holds up none: the game hasn't begun yet.</summary>
+    /// <summary>Puts a model on the ground. It appears some frames later, so that no frame is delayed.</summary>
     protected void Raise(string name, Model model, Vector3 at = default)
     {
         var it = Object.AddChild(name, at);
@@ -287,29 +287,29 @@ public abstract class GameRound : Component
         StartRoutine(Show(() => MeshCutter.Cut(model, float.PositiveInfinity), meshes => ModelObjects.Show(it, meshes)));
     }
 
-    /// <summary>The same for what has many corners, and is drawn simpler from afar.</summary>
-    /// <param name="name">Of its object.</param>
-    /// <param name="draw">Draws it on a worker, in one finish and with a detail of 2, 1 and 0.</param>
-    /// <param name="places">Where it is, and how far it's turned.</param>
+    /// <summary>Puts a detailed model on the ground, with simpler versions for larger distances.</summary>
+    /// <param name="name">Name of its objects.</param>
+    /// <param name="draw">Draws the model on a worker thread, in one finish, with a detail of 2, 1 and 0.</param>
+    /// <param name="places">Position and turn in degrees of each copy.</param>
     protected void Raise(string name, Action<Model, int> draw, IEnumerable<(Vector3 At, float Yaw)> places)
     {
         SceneObject[] all = [.. places.Select(p => Object.AddChild(name, p.At, new Vector3(0f, p.Yaw, 0f)))];
         StartRoutine(Show(() => MeshCutter.FineToCoarse(draw), meshes => Array.ForEach(all, it => ModelObjects.ShowFineToCoarse(it, meshes))));
     }
 
-    /// <summary>Every frame, from the start on, for players and watchers alike.</summary>
+    /// <summary>Runs every frame from the start on, for players and watchers.</summary>
     protected virtual void Run(float seconds) { }
 
-    /// <summary>Where the player of a place begins: in rows of eight, from the middle outwards.</summary>
+    /// <summary>The starting point of a place. Places lie in rows of eight, from the middle outwards.</summary>
     protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -GameField.Half - 1.3f - (place / Columns % 6 * 0.5f)));
 
-    /// <summary>Where the player of a place looks at first.</summary>
+    /// <summary>The direction in which the player of a place looks at first.</summary>
     protected virtual Quaternion TurnOf(int place) => Transform.Rotation;
 
-    /// <summary>How far beside the middle somebody begins, the first in the middle.</summary>
+    /// <summary>Metres from the middle line to the starting point of a place. The first place is in the middle.</summary>
     protected static float Aside(int place) => (place % 2 == 0 ? 0.8f : -0.8f) * ((place % Columns + 1) / 2);
 
-    /// <summary>Places all over the ground, 6 m apart, for 19 players; the first in the middle.</summary>
+    /// <summary>Spreads 19 places over the whole ground, 6 m apart. The first one is in the middle.</summary>
     protected static Vector3 Spread(int place)
     {
         place %= Spots;
@@ -318,7 +318,7 @@ public abstract class GameRound : Component
             return Vector3.Zero;
         }
 
-        // Two rings around the middle, of six and of twelve.
+        // Two rings lie around the middle, with six and twelve places.
         var (ring, number) = place < 7 ? (1, place - 1) : (2, place - 7);
         var (from, to) = (Way(number / ring), Way((number / ring) + 1));
         return Vector3.Lerp(from, to, (float)(number % ring) / ring) * (ring * 6.1f);
@@ -326,18 +326,18 @@ public abstract class GameRound : Component
         static Vector3 Way(int corner) => Vector3.Transform(Vector3.UnitX, Angles.ToRotation(0f, corner * 60f, 0f));
     }
 
-    /// <summary>The own player stands at the start of their place, and the time runs.</summary>
+    /// <summary>Runs once, when this machine's player stands at the starting point and the time begins.</summary>
     protected virtual void Begin(SceneObject player, int place) { }
 
-    /// <summary>Whether the player moves by their own doing. Being pushed doesn't count.</summary>
+    /// <summary>Whether the player moves by pressing keys. Being pushed doesn't count.</summary>
     protected static bool Moves(SceneObject player) =>
         player.Get<CharacterBody>()?.Walk.Length() > Still
         || (player.Get<ThirdPersonCharacter>() is { } body && (body.getAnimatorValue("Jumping") || body.getAnimatorValue("ai/ForwardRoll1")));
 
-    /// <summary>Gives the own player something for this round, such as a tool.</summary>
+    /// <summary>Gives this machine's player something for this round, such as a tool.</summary>
     protected void Lend(Component thing) => _lent.Add(Player!.Add(thing));
 
-    /// <summary>Every frame while the own player is in the game.</summary>
+    /// <summary>Runs every frame while this machine's player is in the game.</summary>
     protected virtual void Play(SceneObject player, float seconds) { }
 
     protected void Win()
@@ -361,7 +361,7 @@ public abstract class GameRound : Component
         StartRoutine(GoBack(Game.Cheering, "Congratulations"));
     }
 
-    /// <summary>Takes the own player out without a word, as if they had never played.</summary>
+    /// <summary>Takes this machine's player out of the game without a message, as if the player had never joined.</summary>
     protected internal void EndPlaying()
     {
         Player = null;
@@ -371,7 +371,7 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <param name="why">Tells the player what was wrong.</param>
+    /// <param name="why">The reason that the player reads.</param>
     protected void Lose(string why)
     {
         if (Player is null)
@@ -388,7 +388,7 @@ public abstract class GameRound : Component
         StartRoutine(GoBack(LossTime, ""));
     }
 
-    /// <summary>At once: what others do in it may be heard in the same moment.</summary>
+    /// <summary>Builds the round at once, since messages about it may arrive in the same frame.</summary>
     protected override void OnWake()
     {
         if (!IsHidden)
@@ -420,7 +420,7 @@ public abstract class GameRound : Component
 
         if (HasGuest)
         {
-            // Standing still is part of the game.
+            // A player who stands still isn't idle: standing still is part of some games.
             World.Input.Touch();
         }
 
@@ -449,7 +449,7 @@ public abstract class GameRound : Component
                     return;
                 }
 
-                // Without that word it is the next one. Their number in the room can be any, and some games build all places up to the player's.
+                // If the server hasn't assigned a place, the player gets the next one. The player's number may be too large for a place.
                 (_isPlaced, place) = (true, place < 0 ? Places : place);
                 Put(player, StartOf(place), TurnOf(place));
                 Begin(player, place);
@@ -457,7 +457,7 @@ public abstract class GameRound : Component
 
             if (player.Get<ThirdPersonCharacter>() is { m_Flying: true })
             {
-                // That would be too easy.
+                // Flying would make the game too easy.
                 player.Get<Flying>()?.Land();
             }
 
@@ -510,7 +510,7 @@ public abstract class GameRound : Component
 
     private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, Starter, isIn));
 
-    /// <summary>A player who leaves the room needs no message.</summary>
+    /// <summary>Frees the places of players who have left the room, since they send no message.</summary>
     private void ForgetWhoIsGone()
     {
         for (int i = 0; i < _places.Count; i++)
@@ -532,7 +532,7 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>Over, or the player has had enough: back to the lobby.</summary>
+    /// <summary>Returns the player to the lobby, at the end of the game or before it.</summary>
     private void Leave()
     {
         if (Player is not null && _isPlaced && !IsDestroyed && !Field.IsDestroyed)
@@ -566,14 +566,14 @@ public abstract class GameRound : Component
         }
     }
 
-    /// <summary>Puts the own player's avatar into the lobby.</summary>
+    /// <summary>Puts the avatar of this machine's player into the lobby.</summary>
     internal void LeadOut(SceneObject avatar)
     {
         var (at, turn) = Field.LobbyPlace();
         Put(avatar, at, turn);
     }
 
-    /// <summary>Puts the avatar somewhere, with the player's view behind it.</summary>
+    /// <summary>Moves the avatar to a place, with the camera behind it.</summary>
     private void Put(SceneObject avatar, Vector3 place, Quaternion turn)
     {
         avatar.Transform.SetPositionAndRotation(place, turn);

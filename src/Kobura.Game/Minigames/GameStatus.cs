@@ -7,8 +7,8 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// In maps with a <see cref="GameField"/>: the button that leads to the party games, above the map what one has to know while one plays,
-/// and in the lobby the way to the next game.
+/// Shows the party games in maps with a <see cref="GameField"/>: a button that opens their menu, the present instruction during a game,
+/// and the way to the next game in the lobby.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed partial class GameStatus : Screen
@@ -35,7 +35,7 @@ public sealed partial class GameStatus : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>What the plate above the map hides of the window; null while there is none.</summary>
+    /// <summary>The part of the window that the panel above the map covers; null if the panel is hidden.</summary>
     internal Rect? Covered => _panel.Visible ? _panel.Area.Moved(_panel.Shift) : null;
 
     protected override void OnFrame(float seconds)
@@ -51,7 +51,7 @@ public sealed partial class GameStatus : Screen
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         _panel.Visible = round?.Player is not null && isWhole;
 
-        // Also while the panel gives way to the phone.
+        // The closed eyes also show while the panel makes room for the phone.
         _closedEyes.Visible = round is { Player: not null, SeesNothing: true };
         if (_closedEyes.Visible)
         {
@@ -97,7 +97,7 @@ public sealed partial class GameStatus : Screen
         _counted.Opacity = Math.Clamp(1.2f - _sinceCounted, 0.3f, 1f);
     }
 
-    /// <summary>With many buttons beside the clock there is no room in the middle.</summary>
+    /// <summary>Offset that keeps the panel clear of the buttons beside the clock, if they leave no room in the middle.</summary>
     private Vector2 BesideClock(Widget shown)
     {
         const float Gap = 8f;

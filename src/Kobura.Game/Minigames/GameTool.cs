@@ -5,10 +5,10 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A tool that a game puts into the player's hand. The key for striking swings it, and the game is told where it lands.</summary>
-/// <param name="tool">Its key in the table "equipment".</param>
-/// <param name="does">What the key does in this game, for the player.</param>
-/// <param name="runs">Walking with it is too slow, so the key for running is named, too.</param>
+/// <summary>A tool that a game puts into the player's hand. The key for striking swings it, and the game receives the place where it lands.</summary>
+/// <param name="tool">The tool's key in the table "equipment".</param>
+/// <param name="does">The action of the key in this game, as text for the player.</param>
+/// <param name="runs">Whether the player has to run with the tool, so that the key for running is named, too.</param>
 internal sealed class GameTool(string tool, string does, Action<Vector3> struck, bool runs = false) : Component, IInHands
 {
     /// <summary>Seconds from one swing to the next.</summary>
@@ -21,13 +21,13 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck,
 
     private double _next;
 
-    /// <summary>Where a blow lands now.</summary>
+    /// <summary>The place where a blow would land now.</summary>
     public Vector3 Aim => Transform.Position + (Transform.Forward * 0.85f);
 
-    /// <summary>A blow is on its way.</summary>
+    /// <summary>Whether a blow has begun and not landed yet.</summary>
     public bool IsSwung { get; private set; }
 
-    /// <summary>Holding the key isn't enough for the next blow: it has to be pressed anew.</summary>
+    /// <summary>Whether the key must be released and pressed again for the next blow.</summary>
     public bool NeedsPress { get; set; }
 
     int IInHands.Rank => 40;
@@ -48,7 +48,7 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck,
         }
     }
 
-    // The game takes it back.
+    // The player can't put the tool down. The game removes it.
     void IInHands.PutDown()
     {
     }

@@ -5,22 +5,22 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// The game master's grounds: a stand of steps on each side of the lobby, a raised deck from where one sees both. Two charts teach the Japanese syllables
-/// meanwhile.
+/// The grounds of the party games, with steps for watchers on each side of the lobby, and a raised deck with a view of both. Two charts show the
+/// Japanese syllables.
 /// </summary>
 public static class PartyGrounds
 {
-    /// <summary>Of the deck, in metres.</summary>
+    /// <summary>Height of the deck in metres.</summary>
     public const float High = 1.2f;
 
     private const float Length = 11f;
     private const float Width = 7f;
 
-    // How many syllables each column of a chart has.
+    // Number of syllables in each column of a chart.
     private static readonly int[] Groups = [5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 3, 5, 3, 1];
 
-    /// <summary>One ground: rings of colour, a start in the west and a finish in the east, and steps to watch from.</summary>
-    /// <param name="stand">Where its steps are: degrees from north to the east.</param>
+    /// <summary>Draws one ground: rings of colour, a start in the west, a finish in the east, and steps for watchers.</summary>
+    /// <param name="stand">Direction of the steps: degrees from north to the east.</param>
     public static void DrawGround(Model m, float stand)
     {
         Color[] rings = [Palette.LeafLight, Palette.Mustard, Palette.LeafLight, Palette.Sky, Palette.LeafLight, Palette.Rose, Palette.White];
@@ -38,7 +38,7 @@ public static class PartyGrounds
             arch.Post(color, 0f, 3.3f, 0f, 6.8f, 1f, 0.5f, 0.2f);
             Lettering.Write(arch, text, new Vector3(0f, 3.8f, 0.27f), 0.6f, Palette.White);
 
-            // With an edge to all who run against them, so that they slip past: some games go to the side from here, and time runs.
+            // The posts' colliders are turned by 45 degrees, so that players who run against them slip past.
             foreach (float side in (ReadOnlySpan<float>)[-3f, 3f])
             {
                 arch.Solids.Add(new Solid(new Vector3(side, 1.75f, 0f), new Vector3(0.2f, 3.5f, 0.2f), Angles.ToRotation(0f, 45f, 0f), Stands: true));
@@ -102,7 +102,7 @@ public static class PartyGrounds
         }
     }
 
-    /// <summary>All syllables of one kind, each over its reading.</summary>
+    /// <summary>Draws all syllables of one kind, each above its reading.</summary>
     public static void DrawChart(Model m, bool isKatakana)
     {
         const float wide = 3.3f;
@@ -113,7 +113,7 @@ public static class PartyGrounds
         int number = 0;
         for (int group = 0; group < Groups.Length; group++)
         {
-            // Readers see X run to the left.
+            // The chart is seen from the side where X runs to the left.
             float x = (wide / 2f) - 0.19f - (group * 0.195f);
             for (int i = 0; i < Groups[group]; i++, number++)
             {

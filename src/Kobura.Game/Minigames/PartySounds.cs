@@ -4,15 +4,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>What a game master calls out, and the signals of the games.</summary>
+/// <summary>The spoken announcements and signals of the party games.</summary>
 internal static class PartySounds
 {
-    // All that is spoken bears this in its name.
+    // All spoken sounds have this in their name.
     private const string Spoken = "MiniGamesSound";
 
     public static void Play(string key) => Start(key, loops: false);
 
-    /// <summary>Plays it until it is faded out.</summary>
+    /// <summary>Plays a sound in a loop until it is faded out.</summary>
     public static Voice? Loop(string key) => Start(key, loops: true);
 
     private static Voice? Start(string key, bool loops)

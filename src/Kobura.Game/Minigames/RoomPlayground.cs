@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Brings what a room is for to where its players arrive: the field of its party game, or things to use.</summary>
+/// <summary>Prepares a room for its purpose: puts the field of its party game or things to use where players arrive.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomPlayground : Component
 {

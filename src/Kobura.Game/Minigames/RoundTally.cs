@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Winners and losers of a round, in that order, and what players read of it in the end.</summary>
+/// <summary>Winners and losers of a round in their order, and the result that players read.</summary>
 internal sealed class RoundTally
 {
     private readonly List<(int Player, string Name, bool HasWon, int Caught)> _done = [];
@@ -13,8 +13,8 @@ internal sealed class RoundTally
 
     public void Add(int player, string name, bool hasWon, int caught) => _done.Add((player, name, hasWon, caught));
 
-    /// <param name="game">What they have played.</param>
-    /// <param name="counts">The most caught is the best.</param>
+    /// <param name="game">The game that was played.</param>
+    /// <param name="counts">Whether the player with the most catches is the best.</param>
     public Row Show(PartyGame game, bool counts)
     {
         string[] best = counts

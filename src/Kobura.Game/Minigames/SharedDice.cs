@@ -1,14 +1,15 @@
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Chance that comes out the same for all who play: a row of bits that travels with the start and is read again and again. Starts choose
-/// among a few rows, so that players get to know the bridges.
+/// Random bits that are the same for all players. They travel with the start message and repeat at their end. There are only a few rows of bits,
+/// so that players get to know the bridges.
 /// </summary>
 public sealed class SharedDice(string bits)
 {
+    /// <summary>Most bits in a row.</summary>
     private const int Length = 64;
 
-    // The eighth comes twice as often as the others.
+    // The eighth row is listed twice, so it is twice as likely as the others.
     private static readonly string[] Rows =
     [
         "1101100001000000011100111010110000111111011101001010100110100100",
@@ -28,17 +29,17 @@ public sealed class SharedDice(string bits)
 
     public static IReadOnlyList<string> All => Rows;
 
-    /// <summary>All of its bits, from the first one on.</summary>
+    /// <summary>All bits of the row, from the first one on.</summary>
     public string Bits => bits;
 
     public static string Choose(Random random) => Rows[random.Next(Rows.Length)];
 
-    /// <summary>Whether a text from another game is such a row.</summary>
+    /// <summary>Whether a text from another game is a valid row of bits.</summary>
     public static bool IsValid(string bits) => bits.Length is > 0 and <= Length && bits.All(static b => b is '0' or '1');
 
     public bool Next() => bits[_next++ % bits.Length] == '1';
 
-    /// <summary>How many of the next bits aren't set.</summary>
+    /// <summary>Counts the zeros among the next bits.</summary>
     public int Sum(int count)
     {
         int sum = 0;

@@ -4,11 +4,11 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A player starts a party game for the whole room. All free players go with it.</summary>
-/// <param name="Bits">The dice that all share.</param>
-/// <param name="Seed">For games that draw more than bits.</param>
-/// <param name="At">The moment of the start by the clock that all share. It names the round.</param>
-/// <param name="Ground">A ground that was free then.</param>
+/// <summary>Starts a party game for the whole room. All players who aren't busy take part.</summary>
+/// <param name="Bits">The bits of the shared dice.</param>
+/// <param name="Seed">Random seed for games that need more than the shared bits.</param>
+/// <param name="At">Time of the start by the shared clock. It identifies the round.</param>
+/// <param name="Ground">Number of a ground that was free at the start.</param>
 [Deed("start game", InTurn = true, Every = 1f)]
 public sealed record StartGame(int Game, string Bits, int Seed, double At, int Ground) : RoomDeed
 {

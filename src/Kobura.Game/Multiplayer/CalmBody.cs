@@ -18,7 +18,7 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Avatar)]
 public sealed class CalmBody : Component
 {
-    // Metres within which a person is near, for a body of the usual size.
+    // Metres within which a person counts as near and as touching, for a body of the usual size.
     private const float PersonMetres = 1.1f, TouchMetres = 0.7f;
 
     /// <summary>Seconds without a change after which a body is calm.</summary>
@@ -28,7 +28,7 @@ public sealed class CalmBody : Component
     private double _changed = double.NegativeInfinity;
 
     /// <summary>Whether a person, an animal, a puppet or a practice dummy is close.</summary>
-    /// <param name="reach">Metres by which it stands out further than people do.</param>
+    /// <param name="reach">Metres by which the body reaches out further than a person's.</param>
     /// <param name="personMetres">Metres to a person, for a body of the usual size.</param>
     public static bool IsNearSomebody(SceneObject it, float reach = 0f, float personMetres = PersonMetres)
     {
@@ -44,14 +44,14 @@ public sealed class CalmBody : Component
         bool IsWithin(Vector3 other, float metres) => Vector3.DistanceSquared(other, place) < metres * metres;
     }
 
-    /// <summary>Whether a person is closer than two who fence.</summary>
+    /// <summary>Whether a person is closer than in a fencing match.</summary>
     public static bool Touches(SceneObject it) => IsNearSomebody(it, personMetres: TouchMetres);
 
-    /// <summary>Whether quick changes of a body are held back: near other people, and while a hand is at somebody's hips.</summary>
+    /// <summary>Whether quick changes of a body are held back: near other people, and while a hand is at a person's hips.</summary>
     public static bool IsWatched(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
 
-    /// <summary>Shows a change now, or once the body is calm if no other change of its kind has replaced it by then.</summary>
-    /// <param name="kind">Of each, the first one shows at once.</param>
+    /// <summary>Shows a change at once or, near other people, when the body is calm. Only the last waiting change of each kind shows.</summary>
+    /// <param name="kind">The kind of change. The first change of each kind shows at once.</param>
     public void Change(string kind, Action show)
     {
         double before = _changed;

@@ -1,18 +1,18 @@
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// What a map or a room's host may forbid. Deeds and actions of the menu name to what they belong, and <see cref="HouseRules"/> stop
-/// them where it isn't wanted.
+/// Activities that a map or a room's host can forbid. Deeds and menu actions name the activities they belong to. <see cref="HouseRules"/> block
+/// them where they are forbidden.
 /// </summary>
 [Flags]
 public enum Customs
 {
     None = 0,
 
-    /// <summary>Shoes, ice and other things that fly at others.</summary>
+    /// <summary>Throwing shoes, ice and other things at players.</summary>
     Throws = 1,
 
-    /// <summary>What two do together, and what one does to another.</summary>
+    /// <summary>Actions of two players together, and actions on another player.</summary>
     Pairs = 2,
 
     Magic = 4,
@@ -25,9 +25,9 @@ public enum Customs
     /// <summary>Advantages in games: sprinting, growing and teleporting.</summary>
     Shortcuts = 32,
 
-    /// <summary>Guests place things. The server watches over it.</summary>
+    /// <summary>Placing things as a guest. The server enforces this rule.</summary>
     Building = 64,
 
-    /// <summary>Calling something to ride.</summary>
+    /// <summary>Calling animals or vehicles to ride.</summary>
     Rides = 128,
 }

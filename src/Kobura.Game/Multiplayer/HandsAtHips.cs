@@ -5,17 +5,17 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Detects a hand before a body's own hips, or its hand, face or held thing at the hips of a person, an animal or a doll.</summary>
+/// <summary>Detects a hand at the front of a body's own hips, and a hand, face or held thing at the hips of another person, animal or doll.</summary>
 internal static class HandsAtHips
 {
-    // Half the size of the checked box in metres, for a body of the usual size: to the sides, up and down, and forward. Higher up hands clap, drum and play
-    // the guitar.
+    // Half the size of the checked box in metres, for a body of the usual size: sideways, vertically and forward. The box is low enough to allow
+    // clapping, drumming and playing the guitar.
     private static readonly Vector3 Room = new(0.08f, 0.11f, 0.32f), Below = new(0f, -0.05f, 0f);
 
-    // The face is so far from the joint of the head.
+    // Position of the face in metres, relative to the joint of the head.
     private static readonly Vector3 Face = new(0f, 0.05f, 0.1f);
 
-    /// <summary>Metres from the middle of a face to what is at it.</summary>
+    /// <summary>Metres from the middle of a face within which a thing counts as touching it.</summary>
     private const float FaceMetres = 0.15f;
 
     /// <summary>Metres between two points that are checked along a long thing.</summary>
@@ -33,10 +33,10 @@ internal static class HandsAtHips
     private static bool IsAtHips(Skeleton body, Vector3 place, bool isOwn = false) =>
         body["Hips"]?.InversePoint(place) - Below is { } at && MathF.Abs(at.X) < Room.X && MathF.Abs(at.Y) < Room.Y && MathF.Abs(at.Z) < Room.Z && (!isOwn || at.Z > 0f);
 
-    /// <summary>Whether a thing is at the hips or the face of another one, anywhere between the hand and its far end.</summary>
+    /// <summary>Whether a held thing touches the hips or the face of another body, anywhere between the hand and its far end.</summary>
     private static bool HoldsThingAtSomebody(Skeleton body, Transform? hand)
     {
-        // Rings are on fingers.
+        // Rings aren't found here, since they are attached to fingers.
         var thing = hand?.Children.FirstOrDefault(static t => t.Object.ActiveSelf && t.Name.EndsWith("(Clone)", StringComparison.Ordinal))
             ?? body.Object.Get<ThirdPersonCharacter>()?.HeldThing?.Transform;
         if (thing is null || FarEnd(thing, hand!.Position) is not { } end)
@@ -49,7 +49,7 @@ internal static class HandsAtHips
             other => other != body && (IsAtHips((Skeleton)other, at) || (((Skeleton)other)["Head"] is { } head && Vector3.Distance(head.Point(Face), at) < FaceMetres))));
     }
 
-    /// <summary>Null for what has no shape.</summary>
+    /// <summary>The end of a thing that is farthest from the hand; null for a thing without a shape.</summary>
     private static Vector3? FarEnd(Transform thing, Vector3 hand)
     {
         Vector3[] corners = [.. thing.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null)

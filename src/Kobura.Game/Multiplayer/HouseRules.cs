@@ -7,10 +7,10 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>Knows which <see cref="Customs"/> are forbidden here and now, by the map or by the room's host.</summary>
 public sealed class HouseRules : WorldSystem
 {
-    /// <summary>What the host of the room doesn't want.</summary>
+    /// <summary>Activities that the room's host has forbidden.</summary>
     public Customs ForbiddenByHost { get; set; }
 
-    /// <summary>What the player reads instead of doing that here; null if it is allowed.</summary>
+    /// <summary>The message for the player if an activity is forbidden here; null if it is allowed.</summary>
     public string? WhyNot(Customs wanted) =>
         wanted == Customs.None ? null
         : (ForbiddenByHost & wanted) != 0 ? "This room doesn't allow it"

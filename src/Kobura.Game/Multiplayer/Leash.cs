@@ -7,39 +7,39 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Smooths a body that another game moves. Near other people it lags a little behind the position received, and catches up once that is calm, so
-/// that small steps to and fro don't show. Elsewhere it shows the received position.
+/// Smooths a body that another game moves. Near other people it lags a little behind the received position, and catches up when that position
+/// is calm. So small steps to and fro don't show. Elsewhere it shows the received position.
 /// </summary>
-/// <param name="it">What the other game moves.</param>
+/// <param name="it">The object that another game moves.</param>
 internal sealed class Leash(SceneObject it)
 {
-    // Greatest lag: metres along the ground, metres in height, and degrees.
+    // Greatest lag: metres along the ground, metres in height, and degrees of turn.
     private const float MostMetres = 0.25f, MostRiseMetres = 0.45f, MostDegrees = 30f;
 
-    // Seconds: of rest before it catches up, the same on a seat, the time that catching up takes, and the time after which a jump shows.
+    // Seconds of rest before the body catches up, seconds of rest on a seat, seconds that catching up takes, and seconds until a jump shows.
     private const float RestSeconds = 3f, SeatSeconds = 0.3f, ComingSeconds = 0.3f, JumpSeconds = 1.5f;
 
-    // Metres that something at rest may still move, and metres of a step that counts as a teleport.
+    // Metres that a resting body may still move, and metres of a step that counts as a teleport.
     private const float RestMetres = 0.01f, LeapMetres = 2f;
 
-    // Metres a second over the ground at which somebody walks. Then feet match the stairs, and the face looks ahead.
+    // Metres a second over the ground above which a body counts as walking. Then its feet match the stairs, and its face looks ahead.
     private const float GoingPace = 0.5f;
 
-    // Metres above the ground at which a loose thing would be in the way, and from a sitter's feet to the seat.
+    // Metres above the ground below which people must be clear of a loose thing, and metres from a sitter's feet to the seat.
     private const float WaistMetres = 1f, SeatMetres = 0.8f;
 
     private ObjectState? _told, _shown;
     private ObjectState _rest;
     private float _rested, _pace;
 
-    // The seat on which it sat down last, and whether it hasn't moved since.
+    // The last seat on which the body sat down, and whether the body hasn't moved since.
     private Seat? _seat;
     private bool _sitsDown;
 
-    // Until it comes down again.
+    // Whether the body may show a rise. It ends when the body comes down again.
     private bool _mayRise;
 
-    /// <summary>Gives the state to show for the state received.</summary>
+    /// <summary>Converts the received state into the state to show.</summary>
     public ObjectState Follow(ObjectState told, float seconds)
     {
         var (last, shown) = (_told ?? told, _shown ?? told);
@@ -81,7 +81,7 @@ internal sealed class Leash(SceneObject it)
         var aside = behind - (up * rise);
         aside *= MathF.Min(1f, MostMetres / MathF.Max(aside.Length(), MostMetres));
 
-        // Nobody hangs in the air after a jump.
+        // Only a lasting rise shows, so that nobody hangs in the air after a jump.
         return new(told.Position + aside + (up * (_mayRise ? 0f : Math.Clamp(rise, -MostRiseMetres * still, 0f))), turn);
     }
 
@@ -93,7 +93,7 @@ internal sealed class Leash(SceneObject it)
             return true;
         }
 
-        // Once for each seat, or its sitter could rock on it.
+        // Each seat counts only once. Otherwise its sitter could rock on it.
         if (_rested > SeatSeconds && !_sitsDown && it.World.Live<Seat>().FirstOrDefault(s => ((Seat)s).Sitter == moved) is Seat seat && seat != _seat)
         {
             (_seat, _sitsDown) = (seat, Vector3.Distance(seat.Transform.Position, _rest.Position) < SeatMetres);
@@ -108,6 +108,6 @@ internal sealed class Leash(SceneObject it)
     private static bool AreAlike(ObjectState one, ObjectState other) =>
         Vector3.Distance(one.Position, other.Position) < RestMetres && MathF.Abs(Quaternion.Dot(one.Rotation, other.Rotation)) > 0.9999f;
 
-    /// <summary>Balls go to and fro because somebody plays with them.</summary>
+    /// <summary>Whether a thing can move freely. Balls don't count, since players play with them.</summary>
     private static bool IsLoose(SceneObject thing) => thing.Get<RigidBody>() is { IsKinematic: false } && thing.Get<SphereCollider>() is null;
 }

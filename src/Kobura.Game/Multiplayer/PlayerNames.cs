@@ -26,19 +26,20 @@ public sealed partial class PlayerNames : Screen
     /// <summary>Metres from a hat to the name.</summary>
     private const float AboveHat = 0.05f;
 
-    /// <summary>Metres above the head that a name rises for a hat at most.</summary>
+    /// <summary>Greatest height in metres that a name is raised for a hat.</summary>
     private const float HighestHat = 1.2f;
 
+    /// <summary>Pixels between a name and the window's edge.</summary>
     private const float Edge = 6f;
 
     private readonly Dictionary<Avatar, Widget> _names = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Other texts for the player lie above.</summary>
+    /// <summary>Names are drawn below other texts.</summary>
     public override int Order => -2;
 
-    /// <summary>Where names are now, so that nothing else is written over them.</summary>
+    /// <summary>Areas that names cover, so that no other text is drawn over them.</summary>
     public IEnumerable<Rect> Covered => !Root.Visible ? [] : _names.Values.Where(static n => n.Visible)
         .Select(n => new Rect(((Interface.Size.X - n.Area.Width) / 2f) + n.Shift.X, Interface.Size.Y + n.Shift.Y - n.Area.Height, n.Area.Width, n.Area.Height));
 
@@ -54,7 +55,7 @@ public sealed partial class PlayerNames : Screen
         var shown = World.ShownView();
         foreach (Avatar avatar in World.Live<Avatar>())
         {
-            // A newcomer may have no body yet.
+            // The avatar of a new player may have no body yet.
             if (!avatar.IsOwn && shown is { } view && avatar.Object.Get<Skeleton>()?["Head"] is { } head)
             {
                 var name = NameOf(avatar);
@@ -78,7 +79,7 @@ public sealed partial class PlayerNames : Screen
         return name;
     }
 
-    /// <summary>Sign, colours and status come a little later than the avatar. Life is shown while some of it is missing.</summary>
+    /// <summary>Updates a name's sign, colours, status and life. They arrive a little later than the avatar. Full life isn't shown.</summary>
     private static void Tell(Widget name, Avatar avatar)
     {
         var life = name.Find<ProgressBar>("life")!;
@@ -94,12 +95,12 @@ public sealed partial class PlayerNames : Screen
         }
         else if (avatar.Name is { Length: > 0 } now)
         {
-            // The name may have been replaced for being offensive; the player's own game doesn't report that.
+            // Moderators may have replaced an offensive name.
             name.Find<Label>("name")!.Text = now;
         }
     }
 
-    /// <summary>A name that would cover a nearer one moves above it.</summary>
+    /// <summary>Moves each name that would cover a nearer one above it.</summary>
     private void Stack()
     {
         var seen = _names.Values.Where(static n => n.Visible).OrderByDescending(static n => n.Shift.Y).ToArray();
@@ -117,14 +118,14 @@ public sealed partial class PlayerNames : Screen
         }
     }
 
-    /// <summary>Hidden players have no sign, be it behind a wall or a block of the arena. The prompt tells names by itself.</summary>
+    /// <summary>Places a name above its avatar. It is invisible if the avatar is hidden, or if a prompt already shows the name.</summary>
     private void Place(Widget name, Avatar avatar, Vector3 head, Camera view)
     {
         float hat = MathF.Min(((avatar.Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * avatar.Transform.WorldScale.Y, HighestHat);
         float above = MathF.Max(MathF.Max(hat, AboveHead), avatar.Object.Get<Feelings>()?.Top ?? 0f);
         var at = view.ToView(head + new Vector3(0f, above, 0f), Interface.Size.X / Interface.Size.Y);
 
-        // At the window's edge the whole name stays visible.
+        // At the window's edge the whole name stays inside the window.
         float side = MathF.Max(0f, ((Interface.Size.X - name.Area.Width) / 2f) - Edge);
         name.Shift = new Vector2(Math.Clamp((at.X - 0.5f) * Interface.Size.X, -side, side), (at.Y - 1f) * Interface.Size.Y);
         name.Visible = at is { Z: > 0f, X: > 0f and < 1f }

@@ -4,10 +4,10 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>What players read when a room doesn't take or keep them.</summary>
+/// <summary>Messages for players whom a room refuses or removes.</summary>
 public static class Reasons
 {
-    /// <summary>Tells why a room doesn't take the player, and leads to what is missing.</summary>
+    /// <summary>Tells why a room refuses the player, and opens the menu in which the player can fix it.</summary>
     public static void Tell(World world, RoomRefusal refusal)
     {
         if (refusal == RoomRefusal.NoTorch)

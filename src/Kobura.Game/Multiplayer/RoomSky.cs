@@ -7,41 +7,41 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Gives everybody in a room the hour, the weather and the pace of time that its master has.</summary>
+/// <summary>Synchronizes the hour, the weather and the speed of time in a room with its master's game.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomSky : Component
 {
-    /// <summary>The property with the start of the room's day, in hours of the game by the server's clock and the room's pace.</summary>
+    /// <summary>Property with the start of the room's day: in game hours, by the server's clock and the room's speed of time.</summary>
     private const string HourKey = "midnight";
 
-    /// <summary>How many times as fast as usual time runs there.</summary>
+    /// <summary>Property with the room's speed of time, as a factor of the usual speed.</summary>
     private const string PaceKey = "pace";
 
     private const string WeatherKey = "weather";
 
-    // Seconds. Day and night can't change faster for guests, or they would flash.
+    // Seconds between two updates. They also limit how fast day and night can change for guests, which prevents flashing.
     private const float LookEvery = 1f;
 
-    /// <summary>Hours by which clocks may differ.</summary>
+    /// <summary>Game hours by which two games' clocks may differ.</summary>
     private const double Leeway = 0.05;
 
-    // Seconds until the room's properties surely hold a change.
+    // Seconds after a change until the room's properties surely contain it.
     private const double Echo = 2d;
 
     private float _since = LookEvery;
     private double _told = double.NegativeInfinity;
     private bool _wasGuest;
 
-    // Whether this game sets the room's hour and weather. A player who joins first takes over those of the room, also as its master.
+    // Whether this game sets the room's hour and weather, and whether it has already taken over the room's values.
     private bool _leads, _hasCome;
 
-    // Whether the day passes where the player is alone.
+    // Whether the day passes outside of the room.
     private bool _passes;
 
     private RoomsClient Client { get; set; } = null!;
 
-    /// <summary>For the master: sets the pace at which time runs for all, if the room allows it.</summary>
-    /// <param name="pace">How many times as fast as usual.</param>
+    /// <summary>Sets the room's speed of time, if the room allows it. Only for the master.</summary>
+    /// <param name="pace">Factor of the usual speed.</param>
     internal void Run(float pace)
     {
         if (pace <= FastTime.Usual || FastTime.WhyNot(World) is null)
@@ -52,7 +52,7 @@ public sealed class RoomSky : Component
 
     protected override void OnWake() => (Client, _passes) = (World.Room!, SchoolClock.Instance.Passes);
 
-    /// <summary>Only the room was in a hurry, or stood still.</summary>
+    /// <summary>Restores the usual speed of time when the player leaves the room.</summary>
     protected override void OnDestroy()
     {
         AllStaticMemberVariable.normalizeTime();
@@ -97,7 +97,7 @@ public sealed class RoomSky : Component
         }
     }
 
-    /// <summary>The hours of the game that the server's clock shows, from its start.</summary>
+    /// <summary>Game hours that have passed by the server's clock since its start.</summary>
     private double Hours(bool stands, float pace) => stands ? 0d : Client.ServerTime * pace / SchoolClock.SecondsPerHour;
 
     private void Tell(bool stands, float pace)
@@ -117,7 +117,7 @@ public sealed class RoomSky : Component
         bool stood = room.Properties.GetValueOrDefault(RoomKeys.Stands) is true;
         if (!_leads || _wasGuest)
         {
-            // The next master goes on as the last one had it.
+            // A new master continues with the last master's setting.
             clock.Passes = !stood;
         }
 
@@ -133,7 +133,7 @@ public sealed class RoomSky : Component
 
         if (_leads)
         {
-            // Until the room has the new pace, its properties still hold the old one.
+            // The room's properties still contain the old values for a moment after a change.
             if (World.Time.RealNow > _told + Echo)
             {
                 Tell(stands, PaceOf(room));
@@ -145,7 +145,7 @@ public sealed class RoomSky : Component
         }
     }
 
-    /// <summary>Lists of rooms say whether it is night there now.</summary>
+    /// <summary>Tells the lobby's list whether it is night in the room.</summary>
     private void ListHour(JoinedRoom room)
     {
         string now = RoomPlan.WordFor(SchoolClock.Instance.IsNight);

@@ -16,10 +16,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>The player's stay in a room: from the way in until the room's map ends.</summary>
+/// <summary>The player's stay in a room, from joining until the room's map ends.</summary>
 public sealed class RoomVisit : Manager<RoomVisit>
 {
-    /// <summary>Seconds in which the game's own server has to be there.</summary>
+    /// <summary>Seconds to wait for the game's own server to start.</summary>
     private const float SecondsForServer = 30f;
 
     /// <summary>Seconds between two attempts to join a room that another player is about to open.</summary>
@@ -27,22 +27,22 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     private Task _leaving = Task.CompletedTask;
 
-    // Of the lobby in which the player is.
+    // The private word of the player's present lobby; empty for the public lobby.
     private string _word = "";
 
-    // What friends type to come into the room that the player has opened by its name alone.
+    // Name of the room that the player opens for friends, who join by typing it.
     private string _agreedName = "";
 
-    /// <summary>The connection to the room; null for a player alone.</summary>
+    /// <summary>The connection to the room; null without a room.</summary>
     public RoomsClient? Client { get; private set; }
 
-    /// <summary>Others were still there when the player last left a room.</summary>
+    /// <summary>Whether other players were still there when the player last left a room.</summary>
     public bool HasLeftOthers { get; private set; }
 
-    /// <summary>What the player's present room is like.</summary>
+    /// <summary>Settings of the player's present room.</summary>
     internal RoomPlan Plan { get; private set; } = new();
 
-    /// <summary>A word that friends agree on: it leads to rooms that only they see. Empty for all players' rooms.</summary>
+    /// <summary>A word that friends agree on. It leads to a lobby whose rooms only they see. Empty for the public lobby.</summary>
     public string PrivateLobby
     {
         get;
@@ -56,23 +56,23 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     } = "";
 
-    /// <summary>Whether players can meet in the map of that scene.</summary>
+    /// <summary>Whether players can meet in the map of a scene.</summary>
     public static bool HasMap(string scene) => RoomPlan.Maps.Any(m => m.Scene == scene);
 
-    /// <summary>Connects with the lobby, where rooms are listed, opened and joined. Its end says nothing: look at the client's state.</summary>
+    /// <summary>Connects to the lobby, where rooms are listed, opened and joined. Afterwards the client's state tells whether it succeeded.</summary>
     public Routine EnterLobby() => StartRoutine(Connect());
 
-    /// <summary>Joins the room of that name, or opens one that isn't listed, and leaves for its map.</summary>
-    /// <param name="map">Scene of the map that a new room gets; one that is there already has its own.</param>
-    /// <param name="refused">Called with why it can't be.</param>
+    /// <summary>Joins a room by its name, or opens an unlisted one, and loads its map.</summary>
+    /// <param name="map">Scene for a new room's map. An existing room keeps its own map.</param>
+    /// <param name="refused">Called with the reason if the room refuses the player.</param>
     public void Enter(string room, string? map, Action<RoomRefusal> refused) =>
         StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
-    /// <summary>Goes to an open room, from anywhere. A refused player stays where they are, and is told why.</summary>
-    /// <remarks>Friends' rooms show only where no word is needed.</remarks>
+    /// <summary>Joins an open room from any place in the game. A refused player stays in the present map and reads the reason.</summary>
+    /// <remarks>Friends' rooms are only listed where no private word is needed.</remarks>
     public void Follow(string room, string password, Action<RoomRefusal> refused) => StartRoutine(GoAfter(room, password, word: "", refused));
 
-    /// <summary>The same as soon as the start menu shows, for a room named on the command line.</summary>
+    /// <summary>Joins a room named on the command line, as soon as the start menu shows.</summary>
     public void EnterFromStart(string room, string? map)
     {
         StartRoutine(Wish());
@@ -84,7 +84,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Connects a map with the room that the player is on the way to; null for a player alone.</summary>
+    /// <summary>Connects a new map with the room that the player is joining; null without a room.</summary>
     internal RoomWorld? Open()
     {
         if (Client?.Room is null)
@@ -96,7 +96,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         return World.Create("Room").Add<RoomWorld>(r => r.Client = Client);
     }
 
-    /// <summary>The map is ready: now shows what has happened in the room since the player went in.</summary>
+    /// <summary>Called when the map is ready. Shows everything that has happened in the room since the player joined.</summary>
     internal void Begin()
     {
         if (Client is { Room: not null } client)
@@ -121,7 +121,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Not at once: the first frames of a map can take as long as a notice stays.</summary>
+    /// <summary>Tells the player the room's name for friends. Waits first, since the first frames of a map can outlast a message.</summary>
     private IEnumerable<Wait> TellName(RoomsClient client, string name)
     {
         yield return Wait.RealSeconds(3f);
@@ -131,7 +131,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Leaves the lobby, unless the player is on the way into a room.</summary>
+    /// <summary>Leaves the lobby, unless the player is joining a room.</summary>
     internal void LeaveLobby()
     {
         if (Client is { Room: null } client)
@@ -140,7 +140,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Leaves the room, unless the player is already on the way to another one.</summary>
+    /// <summary>Leaves the room, unless the player is already joining another one.</summary>
     internal void End(RoomsClient? client)
     {
         if (client is not null && client == Client)
@@ -160,7 +160,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     protected override void OnDestroy()
     {
-        // A closed window is gone for the others at once.
+        // Disconnects at once, so that the player's avatar doesn't stay in the room after the window is closed.
         End(Client);
         _leaving.Wait(TimeSpan.FromSeconds(1));
     }
@@ -181,7 +181,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             Listen(client);
         }
 
-        // A line that is cut may be back in a moment.
+        // An interrupted connection may return in a moment.
         if (client.State == ConnectionState.Reconnecting)
         {
             World.Interface.Notice("Connecting . . . ");
@@ -204,7 +204,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         {
             if (answer is not null)
             {
-                // Its former host is about to open it again after the server's restart.
+                // After a restart of the server the name is reserved for the room's former host.
                 yield return Wait.RealSeconds(Knocking);
             }
 
@@ -213,9 +213,9 @@ public sealed class RoomVisit : Manager<RoomVisit>
             yield return Wait.Until(() => answer is not null);
             if (answer == RoomRefusal.NoSuchRoom)
             {
-                // Somebody else may open it in the same moment.
+                // Another player may open the room in the same moment.
                 answer = null;
-                // The answer comes only once the map is ready.
+                // The name must be set before the answer, which arrives only when the map is ready.
                 _agreedName = room;
                 client.Create(plan.Named(room), r => answer = r);
                 yield return Wait.Until(() => answer is not null);
@@ -229,8 +229,8 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>The present room is left only when the other one has taken the player.</summary>
-    /// <param name="lost">The same room, if the player was in it before.</param>
+    /// <summary>Joins another room. The present room is left only after the other one has accepted the player.</summary>
+    /// <param name="lost">Data of the room, if the player has lost the connection to it before.</param>
     private IEnumerable<Wait> GoAfter(string room, string password, string word, Action<RoomRefusal> refused, LeftRoom? lost = null)
     {
         bool isSame = false;
@@ -252,7 +252,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         {
             if (answer is not null)
             {
-                // A server that has just begun keeps the names of rooms for their hosts.
+                // After a restart the server reserves the names of rooms for their hosts.
                 World.Interface.Notice("Its host may come back first. The room opens in some seconds");
                 double next = World.Time.RealNow + Knocking;
                 yield return Wait.Until(() => Polled() == Client || World.Time.RealNow > next);
@@ -263,7 +263,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             yield return Wait.Until(() => Polled() == Client || answer is not null);
             if (answer == RoomRefusal.NoSuchRoom && lost is not null && lost.Settings.Name != room)
             {
-                // Other players of that room may have continued already, with land of their own.
+                // Other players of the lost room may have opened it again under its new name, with buildings of their own.
                 (answer, isSame) = (null, false);
                 client.Join(lost.Settings.Name, password, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);
@@ -271,7 +271,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
             if (answer == RoomRefusal.NoSuchRoom && lost is not null)
             {
-                // The host has their buildings in files and brings them along. Friends of a host who has quit continue without them, each on their own land.
+                // The host opens the room with the buildings from the save game. Friends of a host who has quit continue on their own land.
                 (answer, isSame) = (null, false);
                 client.Create(lost.Settings, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);
@@ -292,7 +292,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Editions never mix.</summary>
+    /// <summary>Connects to the lobby of this edition and version.</summary>
     private RoomsClient Start(RoomsClient client, string word)
     {
         string lobby = word.Length > 0 ? $"{RoomKeys.PrivateLobby} {word.ToUpperInvariant()} " : "";
@@ -302,7 +302,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         return client;
     }
 
-    /// <summary>The client has a room; on to its map.</summary>
+    /// <summary>Loads the map of the room that the client has joined.</summary>
     private void Arrive(RoomsClient client)
     {
         client.Paused = true;
@@ -372,7 +372,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 World.First<Splashes>()?.Clear(p.Account);
             }
 
-            // After a restart of the server everybody comes back one by one.
+            // After a restart of the server all players return one by one, so their messages are left out.
             if (client.State == ConnectionState.Connected)
             {
                 Tell(p, why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);
@@ -380,7 +380,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         };
     }
 
-    /// <summary>The note on the way is soon gone; this stays until it is read.</summary>
+    /// <summary>Tells in the start menu why the room was lost. Unlike a short notice, this message stays until it is read.</summary>
     private IEnumerable<Wait> TellInMenu(RoomExit why, LeftRoom? lost, string word)
     {
         yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
@@ -396,14 +396,14 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     private void Return(LeftRoom lost, string word)
     {
-        // A server that doesn't answer takes its time.
+        // A server that doesn't answer causes a long wait.
         World.Interface.Notice("Connecting . . . ");
         StartRoutine(GoAfter(lost.Settings.Name, lost.Settings.Password, word, why =>
         {
             Reasons.Tell(World, why);
             if (why is RoomRefusal.NotConnected or RoomRefusal.TooFast or RoomRefusal.TooMuch)
             {
-                // There is no other way back with what was built there last.
+                // Offers the return again, since the player's last buildings would otherwise be lost.
                 StartRoutine(TellInMenu(RoomExit.Lost, lost, word));
             }
         }, lost.ToOpen()));

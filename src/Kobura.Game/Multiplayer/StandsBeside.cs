@@ -14,42 +14,42 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Keeps bodies that another game moves at a distance from others: not in, over or under them, also if one of them lies or crawls, and no face at
+/// Keeps bodies that another game moves at a distance from other bodies, also from lying and crawling ones, and keeps faces away from
 /// hips. <see cref="SharedThing"/> and the building ground do the same for things.
 /// </summary>
 internal static class StandsBeside
 {
-    /// <summary>Metres between the hips of two who stand arm in arm.</summary>
+    /// <summary>Metres between the hips of two people who stand arm in arm.</summary>
     internal const float ArmInArm = 0.32f;
 
-    // Metres from a face to another one's hips, and up or down from where on they have nothing to do with each other; all for two of the usual size.
+    // Metres from a face to another person's hips, and metres in height above which two bodies don't affect each other; for bodies of the usual size.
     private const float Face = 0.46f, Over = 0.6f;
 
-    // The same up to a head: that of an upright walker is higher, also on stairs.
+    // Metres in height above which a body doesn't affect a head. The limit is lower, since an upright walker's head is higher, also on stairs.
     private const float Chin = 0.3f;
 
-    // Part of the usual height of an upright person, and metres from a crawler's head to above the hips.
+    // Least part of the usual height at which a person counts as upright, and metres from a crawler's head to above the hips.
     private const float Upright = 0.8f, Leaning = 0.25f;
 
-    // Free of others. Legs count if the person doesn't stand on them.
+    // Bones that are kept apart. Legs count only if the person doesn't stand on them.
     private static readonly string[] Middle = ["Head", "Hips"], All = [.. Middle, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
-    /// <summary>How many times as tall somebody of another size is, and by how many metres people stand higher or lower on stairs.</summary>
+    /// <summary>Ratio of heights from which on two people differ in size, and metres in height within which they share the same ground.</summary>
     private const float OtherSize = 1.5f, StepMetres = 0.25f;
 
-    /// <summary>Metres from the carrier's arms to where the carried one may seem to be.</summary>
+    /// <summary>Greatest distance in metres between the carrier's arms and the shown position of the carried person.</summary>
     private const float ArmsReachMetres = 0.15f;
 
-    /// <summary>Metres from somebody's feet to the seat on which they sit.</summary>
+    /// <summary>Metres from a sitter's feet to the seat.</summary>
     private const float SeatMetres = 1f;
 
     /// <summary>Metres within which other people are checked.</summary>
     private const float Around = 2f;
 
-    /// <summary>Call it when everything else has moved the body.</summary>
+    /// <summary>Keeps a body at a distance from all others. Must be called after everything else has moved the body.</summary>
     /// <param name="kept">
-    /// The bodies already placed in this frame. A student that another game moves gives way only to these students; otherwise two would push each
-    /// other onto a third.
+    /// The bodies already placed in this frame. A student moved by another game makes room only for these students. Otherwise two students could push
+    /// each other onto a third.
     /// </param>
     public static void Keep(Skeleton body, HashSet<SceneObject> kept)
     {
@@ -58,7 +58,7 @@ internal static class StandsBeside
             return;
         }
 
-        // The player comes last. A body that has gone aside for them may be at the first ones then.
+        // This machine's player is checked last. All bodies are checked twice, since each move can bring the body close to another one.
         bool isAnimal = body.Object.Get<Animal>() is not null, isStudent = IsStudent(it);
         Vector3? way = null;
         var before = it.Transform.Position;
@@ -89,10 +89,10 @@ internal static class StandsBeside
         }
     }
 
-    /// <summary>Moves somebody aside until the distance is kept.</summary>
-    /// <param name="face">Metres between a face and the other one's hips.</param>
-    /// <param name="begun">The way on which they have gone aside already; null if they haven't.</param>
-    /// <returns>The same for the next one.</returns>
+    /// <summary>Moves a body aside until it keeps its distance to another one.</summary>
+    /// <param name="face">Least metres between a face and the other body's hips.</param>
+    /// <param name="begun">Direction in which the body has already moved aside; null if it hasn't.</param>
+    /// <returns>The direction for the next call.</returns>
     public static Vector3? GiveWay(SceneObject who, Skeleton body, SceneObject other, float face, Vector3? begun = null)
     {
         if (other.Get<Skeleton>() is not { } others)
@@ -100,13 +100,13 @@ internal static class StandsBeside
             return begun;
         }
 
-        // Animals sniff here and look there, which moves nobody.
+        // An animal that moves its head while sniffing doesn't push anybody away.
         bool isAnimal = body.Object.Get<Animal>() is not null, lies = !IsUp(other, "Hips");
         string[] own = isAnimal || IsUp(who, "Hips") ? Middle : All, theirs = lies ? All : Middle;
         float size = who.Transform.WorldScale.Y, othersSize = other.Transform.WorldScale.Y;
         var (up, hips) = (other.Transform.Up, Place(others, "Hips", isAnimal && !lies)!.Value);
 
-        // Straight away from the other one, or to the side of a lying or crawling one.
+        // The body moves straight away from the other one, or to the side if the other one lies or crawls.
         var (way, length) = (Level(who.Transform.Position - hips), Level(others["Head"]!.Position - hips));
         if (lies && length.Length() > Leaning * othersSize)
         {
@@ -135,7 +135,7 @@ internal static class StandsBeside
 
         Vector3 Level(Vector3 it) => it - (Vector3.Dot(it, up) * up);
 
-        // Also if one part is past the other already, as the head of something long.
+        // Also works if one part has already passed the other, such as the head of a long animal.
         void PushAway(Vector3 between, float under, float over, float least)
         {
             var gap = Level(between);
@@ -147,16 +147,16 @@ internal static class StandsBeside
         }
     }
 
-    /// <summary>Whether a part of the body is about as high as when standing. A head in a low bow isn't, nor are sitting or kneeling hips.</summary>
+    /// <summary>Whether a part of the body is about as high as in a standing person. The hips of a sitting person aren't.</summary>
     internal static bool IsUp(SceneObject who, string part) =>
         who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
 
-    /// <summary>Whether the player sees somebody: nothing gives way to others.</summary>
+    /// <summary>Whether a body is visible. Nothing makes room for invisible players.</summary>
     internal static bool IsSeen(SceneObject who) => who.Get<Disguise>() is not { IsUnseen: true };
 
     /// <summary>
-    /// The object that another game moves with that body, which can be a player's disguise; null for none. Excluded are the player's own pets,
-    /// monsters and rides.
+    /// The object that another game moves with a body, such as a player's disguise; null for none. The player's own pets, monsters and rides are
+    /// excluded.
     /// </summary>
     private static SceneObject? Moved(SceneObject body) =>
         body.Get<Animal>() is null ? body.Get<Animator>() is { IsLed: true } && body.Get<Monster>() is null ? body : null
@@ -164,7 +164,7 @@ internal static class StandsBeside
         : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
-    /// <summary>Whether the distance needn't be kept: by players, who may come as near as they like, and to unseen players.</summary>
+    /// <summary>Whether a body may come close to another one, for example because the game itself has placed it there.</summary>
     private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal) =>
         !IsSeen(other)
         || (it.Get<Avatar>() is null && !isAnimal ? LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other
@@ -177,7 +177,7 @@ internal static class StandsBeside
             && MathF.Abs(Vector3.Dot(it.Transform.Position - other.Transform.Position, other.Transform.Up)) < StepMetres;
     }
 
-    /// <summary>Whether one leads the other, or a ride, a leader or a seat has placed them there.</summary>
+    /// <summary>Whether one body leads the other, or a ride, a leader or a seat has placed them together.</summary>
     private static bool IsPutThereByTheGame(SceneObject it, SceneObject other)
     {
         var leader = it.Get<Companion>()?.Leader;
@@ -192,7 +192,7 @@ internal static class StandsBeside
                 || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < SeatMetres));
     }
 
-    /// <summary>Whether somebody has them in their arms.</summary>
+    /// <summary>Whether another person carries the body in their arms.</summary>
     internal static bool IsCarried(SceneObject it) =>
         it.Get<Animator>()?.StateName() == "Cradled" && it.World.Live<Person>().Any(p => p.Object != it && LiesInArmsOf(p.Object, it));
 

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Has <see cref="StandsBeside"/> look at each body last in a frame, so that nothing that others tell of one comes after it.</summary>
+/// <summary>Runs <see cref="StandsBeside"/> for each body at the end of a frame, after all received positions were applied.</summary>
 internal sealed class SteadyBodies : WorldSystem
 {
     private readonly HashSet<SceneObject> _kept = [];

@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Limits flashing of the picture in a room. Each game limits its own changes, but those of many games add up.</summary>
+/// <summary>Limits flashing of the picture in a room. Each game limits its own changes, but the changes of many games add up.</summary>
 [PartOf(Home.Room)]
 public sealed class SteadyPicture : Component
 {

@@ -6,12 +6,12 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Rooms at night need a torch. The game shows where one lies.</summary>
+/// <summary>The rule that players need a torch in rooms at night. The game shows where to find one.</summary>
 public static class Torchlight
 {
     private const string Quest = "School/Light for the Night";
 
-    /// <summary>Whether the player has a torch, also before any map was entered.</summary>
+    /// <summary>Whether the player has a torch. Known even before the first map.</summary>
     public static bool HasTorch
     {
         get
@@ -21,7 +21,7 @@ public static class Torchlight
         }
     }
 
-    /// <summary>True if the player may use a torch; without one a text says so.</summary>
+    /// <summary>Whether the player may use a torch. If not, a message tells so.</summary>
     public static bool IsThere()
     {
         bool isThere = HasTorch;

@@ -5,10 +5,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Words and small rules that the parts of the mysteries share.</summary>
+/// <summary>Names and small rules that all files of the mysteries share.</summary>
 public static partial class AllStaticQVR
 {
-    /// <summary>What somebody can look into.</summary>
+    /// <summary>Kinds of the story's objects that the player can examine.</summary>
     public enum GAME_SET
     {
         /// <summary>Furniture with doors or drawers.</summary>
@@ -18,7 +18,7 @@ public static partial class AllStaticQVR
         NPC,
     }
 
-    /// <summary>Names of moving parts, by which they sound.</summary>
+    /// <summary>Names of moving parts, which also select their sounds.</summary>
     public static class CONST
     {
         public const string counter_right_door = "counter_right_door", counter_left_door = "counter_left_door";
@@ -35,7 +35,7 @@ public static partial class AllStaticQVR
 
     public static class VISIBILITY
     {
-        /// <summary>Whether a thing can be seen that a door or drawer hides.</summary>
+        /// <summary>Whether a thing is visible, depending on the door or drawer in front of it.</summary>
         public static bool isVisibile(string visibility, AnimationsDynamic? part) => visibility switch
         {
             QVRJSONStoryModeItemSlot.Always => true,
@@ -45,7 +45,7 @@ public static partial class AllStaticQVR
         };
     }
 
-    /// <summary>Takes everything away that the story has put into the map, its people too.</summary>
+    /// <summary>Removes all things and people of the story from the map.</summary>
     public static void destroyAllStoryModeItems(World world)
     {
         foreach (string tag in (ReadOnlySpan<string>)[Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, Tag.QVR_PHOTO, Tag.QVR_AUTO_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN])

@@ -3,29 +3,29 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>What a camera saw last, soft as it is behind a thing that one looks at from near by.</summary>
+/// <summary>A blurred picture of a camera's last view, as the background of a thing that the player examines.</summary>
 internal static class Blurred
 {
-    // So few pixels are soft by themselves once they fill the window.
+    // Height of the picture in pixels. It is so small because it is blurred anyway.
     private const int Height = 72;
 
-    /// <summary>Pixels to each side that are mixed.</summary>
+    /// <summary>Number of pixels to each side that are mixed.</summary>
     private const int Softness = 3;
 
     /// <summary>Metres from the camera to the picture.</summary>
     private const float Away = 4f;
 
-    /// <summary>Puts the picture before another camera. It is taken with the next frame, before that is drawn.</summary>
-    /// <param name="eye">Sees what shall be shown.</param>
-    /// <param name="it">Becomes the picture.</param>
-    /// <param name="at">Where the other camera stands, looking forward.</param>
-    /// <param name="view">Its height of view in degrees.</param>
+    /// <summary>Puts the blurred picture in front of another camera. It is taken in the next frame, before that camera draws.</summary>
+    /// <param name="eye">The camera whose view is blurred.</param>
+    /// <param name="it">The object that becomes the picture.</param>
+    /// <param name="at">Position of the other camera, which looks forward.</param>
+    /// <param name="view">The other camera's vertical field of view in degrees.</param>
     public static SceneObject Show(Camera eye, SceneObject it, Vector3 at, float view)
     {
         var window = eye.World.Interface.Size;
         int width = Math.Clamp((int)(Height * window.X / window.Y), 16, 400);
 
-        // A little larger than the view, whose middle may lie beside it.
+        // The picture is a little larger than the view, since the view's middle may be shifted.
         float high = 2.2f * Away * MathF.Tan(view * MathF.PI / 360f), wide = high * width / Height;
         it.Transform.Position = at + (Vector3.UnitZ * Away);
         var material = new Material("behind") { Shading = Shading.Unlit };
@@ -54,7 +54,7 @@ internal static class Blurred
         TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
     };
 
-    /// <summary>Each pixel becomes the mean of those around it, first along the rows and then along the columns, twice.</summary>
+    /// <summary>Blurs a picture: replaces each pixel by the mean of its neighbours, first along rows and then along columns, twice.</summary>
     private static Picture Soften(Picture picture)
     {
         for (int i = 0; i < 4; i++)

@@ -16,45 +16,45 @@ using static Kobura.Game.Mysteries.AllStaticQVR;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Makes a day of the mysteries out of what the story tells: furniture with things in it, places and photos that tell something, people,
-/// and the pig. A newer day takes the place of the one before as soon as the player isn't reading or talking.
+/// Builds a day of the mysteries from the story's data: furniture with things in it, places and photos with texts, people,
+/// and the pig. A newer version of the day replaces the old one as soon as the player isn't reading or talking.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
 {
-    // Seconds: the longest wait for an outfit, between two questions for a newer day, and until the day is announced.
+    // Seconds: the longest wait for an outfit, the time between two requests for a newer day, and the delay before the day is announced.
     private const float OutfitPatience = 3f, AskEvery = 8f, Settling = 1f;
 
-    // Metres: the player's radius, and how near a seat somebody must stand to sit on it.
+    // Metres: the player's radius, and the distance to a seat within which a person sits on it.
     private const float PlayerRadius = 0.3f, AtSeat = 0.2f;
 
-    /// <summary>The longest time that placing things may take of one frame.</summary>
+    /// <summary>The most time per frame for placing things.</summary>
     private static readonly TimeSpan MostOfFrame = TimeSpan.FromMilliseconds(5d);
 
-    // Metres between two pieces of furniture that stand side by side, at the least.
+    // Least distance in metres between two pieces of furniture that stand side by side.
     private const float Apart = 1f;
 
-    // By quest: what solves it, and the lock before that.
+    // By quest: the objects that solve it, and the lock that must be opened before.
     private readonly Dictionary<string, List<SceneObject>> _solving = [];
     private readonly Dictionary<string, QVRJSONStoryModeItemAction> _locks = [];
 
     // IDs of the keys whose locks the player has found.
     private readonly HashSet<string> _tried = [];
 
-    // What is there only before or after something is solved.
+    // Objects that exist only before or after a quest is solved.
     private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
 
-    // Furniture that only other days need.
+    // Furniture that today's story doesn't use.
     private readonly List<SceneObject> _resting = [];
     private QVRJSONStoryModeItems? _newest;
 
-    // Counts the days that were to be placed, so that an older one stops when a newer one comes.
+    // Number of the last day that was requested. An older day stops being placed when it changes.
     private int _placed;
 
     /// <summary>The day that is placed now.</summary>
     public QVRJSONStoryModeItems? Document { get; private set; }
 
-    /// <summary>The quest whose solution the player hears just now: its lines already show what is there afterwards.</summary>
+    /// <summary>The quest whose solution the player is hearing now. Objects that appear after the solution already show.</summary>
     public string Telling
     {
         get;
@@ -68,13 +68,13 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     } = "";
 
-    /// <summary>Whether all has been placed.</summary>
+    /// <summary>Whether all objects have been placed.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>Told after a day was placed.</summary>
+    /// <summary>Raised after a day was placed.</summary>
     public event Action? Placed;
 
-    /// <summary>The player has found something locked: from now on its key is what she looks for.</summary>
+    /// <summary>Notes that the player has found a lock. From then on the quest leads to its key.</summary>
     public void Try(QVRJSONStoryModeItemAction locked)
     {
         if (_tried.Add(locked.lockedByID))
@@ -83,7 +83,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Where the key lies that a quest waits for, or that the player has it; null as long as she hasn't found out that it needs one.</summary>
+    /// <summary>A hint about the key that a quest needs; null while the player doesn't know that a key is needed.</summary>
     public string? KeyOf(string quest)
     {
         if (_locks.TryGetValue(quest, out var open) && !MysteryBook.Instance.itsLockedForMe(open.lockedByID) && !MysteryBook.Instance.IsSolved(quest)
@@ -106,7 +106,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     }
 
     /// <summary>
-    /// Name of the nearest thing or person that solves a quest, or of the furniture with its key if it was found locked; empty if nothing does any more.
+    /// Name of the nearest object or person that solves a quest, or of the furniture with the key that it needs. Empty if there is none.
     /// </summary>
     public string TargetOf(string quest)
     {
@@ -120,7 +120,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             .MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here))?.Name ?? "";
     }
 
-    /// <summary>Where the key lies.</summary>
+    /// <summary>The furniture in which a lock's key lies.</summary>
     private QVRJSONStoryModeItem? PlaceOf(QVRJSONStoryModeItemAction locked) =>
         Document?.qvrJSONStoryModeItems.Find(i => i.slots.Exists(s => s.name == locked.lockedByName));
 
@@ -129,10 +129,10 @@ public sealed class InitStuffForStoryModeQVR : Component
     private bool NeedsKey(string quest, [NotNullWhen(true)] out QVRJSONStoryModeItemAction? locked) =>
         _locks.TryGetValue(quest, out locked) && _tried.Contains(locked.lockedByID) && MysteryBook.Instance.itsLockedForMe(locked.lockedByID);
 
-    /// <summary>Fetches the day anew and places it.</summary>
+    /// <summary>Loads the day again and places it.</summary>
     public void initAllInterActionableItems() => MysteryBook.Instance.Fetch(this, logicloadGodclassSuccess);
 
-    /// <summary>Places a day as soon as the player has time for it.</summary>
+    /// <summary>Places a day as soon as the player isn't busy.</summary>
     public void logicloadGodclassSuccess(QVRJSONStoryModeItems document)
     {
         int number = ++_placed;
@@ -141,7 +141,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
         IEnumerable<Wait> Steps()
         {
-            // What the player reads or holds ends first.
+            // Waits until the player has finished reading, talking or searching.
             yield return Wait.Until(() => Avatar.Own(World) is not null && !DialogueManager.Instance.IsConversationActive && World.Interface.Screen<SelectionManagerQVR>() is null);
             if (number == _placed)
             {
@@ -163,7 +163,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>What the server's owner changes meanwhile is soon there, too.</summary>
+    /// <summary>Requests the day regularly, so that changes by the server's owner soon appear.</summary>
     private IEnumerable<Wait> Watch()
     {
         while (true)
@@ -178,7 +178,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Says which day has begun, once the picture moves: the first frames of a map may take as long as a notice stays.</summary>
+    /// <summary>Announces the day. Waits first, because the first frames of a map may take as long as a message stays.</summary>
     private IEnumerable<Wait> Greet()
     {
         yield return Wait.Seconds(Settling);
@@ -195,7 +195,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             });
     }
 
-    /// <summary>Greets the player as soon as her avatar is there, dresses her, and lets the pig follow her.</summary>
+    /// <summary>Prepares the player as soon as her avatar exists: dresses her, and lets the pig follow her.</summary>
     private IEnumerable<Wait> Settle()
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
@@ -203,16 +203,16 @@ public sealed class InitStuffForStoryModeQVR : Component
         var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
 
-        // She keeps a little more away from walls, so that no lens and no nose gets into them. Any wider, she gets stuck between desks.
+        // A larger radius keeps the camera and faces out of walls. With an even larger one she would get stuck between desks.
         player.Get<CharacterBody>()?.Radius = PlayerRadius;
         StartRoutine(DressPlayer(player));
 
-        // Seen from behind, its head above its body, it would look like a small person.
+        // The pig stands sideways. Seen from behind, it would look like a small person.
         var sideways = player.Transform.Rotation * Angles.ToRotation(0f, -110f, 0f);
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f)), sideways).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
     }
 
-    /// <summary>What the server's owner has chosen for the heroine is worn only here, and never saved.</summary>
+    /// <summary>Dresses the player in the heroine's outfit, which the server's owner has chosen. It is never saved.</summary>
     private static IEnumerable<Wait> DressPlayer(SceneObject player)
     {
         var look = WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", MysteryCast.Heroine)], null, OutfitPatience);
@@ -238,7 +238,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void EndTelling() => Telling = "";
 
-    /// <summary>Lets come and go what is there only before or after something is solved. What solves a quest comes with it.</summary>
+    /// <summary>Shows and hides objects that exist only before or after a quest is solved. Updates the objects that solve each quest.</summary>
     private void ShowTimely()
     {
         foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))
@@ -280,7 +280,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         QuestManager.Instance.Changed?.Invoke();
     }
 
-    /// <summary>Makes all that a day tells of but its people, one after the other.</summary>
+    /// <summary>Creates all objects of a day except its people, one after the other.</summary>
     private IEnumerable<SceneObject> Furnish(QVRJSONStoryModeItems document)
     {
         foreach (var item in document.qvrJSONStoryModeItems.Where(static i => i.isLIVE))
@@ -311,7 +311,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Furniture that only other days tell of stands in its place all the same, as it did last.</summary>
+    /// <summary>Furniture that today's story doesn't use stays at its last place.</summary>
     private IEnumerable<SceneObject> LeaveFurniture(QVRJSONStoryModeItems document)
     {
         _resting.ForEach(static r => r.Destroy());
@@ -332,12 +332,12 @@ public sealed class InitStuffForStoryModeQVR : Component
             }
         }
 
-        // Back to back, with a wall between them, two stand nearly in one place.
+        // Two pieces back to back with a wall between them are close to each other, but don't share a place.
         static bool IsInPlaceOf(QVRJSONStoryModeItem a, QVRJSONStoryModeItem b) =>
             Vector2.Distance(new(a.px, a.pz), new(b.px, b.pz)) < Apart && MathF.Cos(float.DegreesToRadians(a.ry - b.ry)) > 0f;
     }
 
-    /// <summary>What only exists to solve something is gone once that is solved.</summary>
+    /// <summary>Whether an object is no longer needed, because the quest that it solves is solved.</summary>
     private static bool IsOver(QVRJSONObjective it) => it.quest.Length > 0 && MysteryBook.Instance.IsSolved(it.quest);
 
     private SceneObject Put(QVRJSONStoryModeItem item)
@@ -353,7 +353,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         it.Add<QVRTrigger_InterActionAnything>(t => (t.Kind, t.Holdings) = (GAME_SET.LOCKER, furniture));
         foreach (var slot in item.slots.Where(static s => !s.hasBeenCollected || (MysteryBook.Instance.IsAgain && s.quest.Length > 0)))
         {
-            // On a day that is played again, what she already has lies there too, but she can't take it twice.
+            // On a repeated day the things that the player already has are shown, but can't be taken again.
             (slot.collectable, slot.hasBeenCollected) = (slot.collectable && !slot.hasBeenCollected, false);
             if (slot.position < 0 || slot.position >= furniture.positions.Count)
             {
@@ -417,7 +417,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Lets the day's people in, each in what the server's owner has her wear.</summary>
+    /// <summary>Creates the day's people, each in the outfit that the server's owner has chosen.</summary>
     private IEnumerable<Wait> Bring(IReadOnlyList<QVRJSONStoryModeChapterNPC> people, int number)
     {
         var asked = people.Where(static p => p.isLIVE)
@@ -449,7 +449,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void Bring(QVRJSONStoryModeChapterNPC record, SchoolPerson who, EquippedKoburaTransfer look)
     {
-        // Somebody may be there twice, before and after something is solved, or because the server's owner adds one like her.
+        // A person may appear twice: before and after a quest is solved, or because the server's owner has added a copy.
         var first = Document!.chapterInit.npcs.First(n => n.isLIVE && n.keyNPC == record.keyNPC && n.after == record.after);
         string further = first == record || record.jsonDialoguesQVR.Count == 0 ? "" : $" {record.id}";
         string title = $"{StoryLines.Titles}{record.keyNPC}{(record.after.Length > 0 ? " " + record.after : "")}{further}";

@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets quest list, way sign and talks know the story of the mysteries.</summary>
+/// <summary>Connects the mysteries with the quest list, the way sign and conversations.</summary>
 internal static class MysteriesTale
 {
     [Listed(Order = 0)]

@@ -13,8 +13,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// What the player knows of the mysteries: which day it is, what is solved, which keys are in the bag. The server keeps all that; while
-/// it can't be reached, the game goes on with what it was told last, and tells it later.
+/// The player's progress in the mysteries: the day, the solved quests and the keys in the bag. The server stores it. Without a connection
+/// the game continues with the last known progress and sends changes later.
 /// </summary>
 public sealed class MysteryBook : Manager<MysteryBook>
 {
@@ -26,7 +26,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
-    /// <summary>The first time, to read a day and its quests takes longer than a frame: a worker does so before the server tells of them.</summary>
+    /// <summary>Reads all days and quests once on a worker thread, because the first reading takes longer than a frame.</summary>
     private static readonly Lazy<Task> ReadOnce = new(static () => Task.Run(static () =>
     {
         var day = StoryText.Days[0];
@@ -40,49 +40,49 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private IReadOnlyList<Quest> _quests = [];
     private int _asked;
 
-    // What was found out anew on a day that is played again; null on any other.
+    // Quests solved again on a repeated day; null on any other day.
     private HashSet<string>? _again;
 
-    /// <summary>The day that is played, or was chosen for the next visit.</summary>
+    /// <summary>The present day, or the day chosen for the next visit.</summary>
     public int Day { get; private set; } = 1;
 
-    /// <summary>Number of the showcase that the owner arranges; 0 for the one without a name.</summary>
+    /// <summary>Number of the set of people that the server's owner arranges; 0 for the unnamed set.</summary>
     public int Showcase { get; set; }
 
-    /// <summary>All days and quests, with what is solved.</summary>
+    /// <summary>All days and quests, with their state.</summary>
     public JSONSolvedQuests Progress => Known.Told;
 
-    /// <summary>The first day with something mandatory left to do; the last one once all are done.</summary>
+    /// <summary>The first day with an unsolved mandatory quest, or the last day if there is none.</summary>
     public int Next => StoryProgress.Reached(Progress);
 
-    /// <summary>Whether all days are solved, and the last one told to its end.</summary>
+    /// <summary>Whether all days are solved and the last one was played to its end.</summary>
     public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number))
         && Progress.jsonSolvedQuests.All(static q => q.bid != 0 || q.quest_type != QVRJSONStoryQuest.Followup || q.day_number != StoryText.Days[^1].Number);
 
-    /// <summary>Whether the player has been told how it all began. Progress on another machine counts, too.</summary>
+    /// <summary>Whether the player has seen the prologue. Solved quests from another machine count, too.</summary>
     public bool KnowsHowItBegan
     {
         get => Known.KnowsHowItBegan || Known.Solved.Count > 0;
         set => _notes.Value = Known with { KnowsHowItBegan = value };
     }
 
-    /// <summary>The quests of the day that can be done now or are done.</summary>
+    /// <summary>Quests of the day that are available or solved.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
 
-    /// <summary>Optional quests of the day that can still be done.</summary>
+    /// <summary>Number of optional quests of the day that are still open.</summary>
     public int OpenToday => Progress.jsonSolvedQuests.Count(q =>
         q.day_number == Day && q.quest_type != QVRJSONStoryQuest.Mandatory && !IsSolved(q.quest_segment_name) && IsTold(q.quest_segment_name));
 
-    /// <summary>Told after something was solved, or the server has told of it.</summary>
+    /// <summary>Raised after a quest was solved, or the server has sent new progress.</summary>
     public event Action? Changed;
 
-    /// <summary>The last day that can be played. Editors of the story get to all of them.</summary>
+    /// <summary>The last day that can be played. The story's editors can play all days.</summary>
     public int LastOpen => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, Next);
 
-    /// <summary>Whether the player plays a day once more that holds nothing new. Its stars and keys stay.</summary>
+    /// <summary>Whether the player repeats a solved day. Its stars and keys stay.</summary>
     public bool IsAgain => _again is not null;
 
-    /// <summary>Chooses a day for the next visit; one that isn't open yet gives the last that is. A day without anything left to find out begins anew.</summary>
+    /// <summary>Chooses a day for the next visit, at most the last open one. A completely solved day begins anew.</summary>
     public void Choose(int day)
     {
         Day = Math.Clamp(day, 1, LastOpen);
@@ -95,7 +95,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Refresh();
     }
 
-    /// <summary>Asks the server how far the player is, and what is in the bag.</summary>
+    /// <summary>Loads the player's progress and the keys in the bag from the server.</summary>
     public void Ask(Component owner, Action? done = null) => AccountProfile.Ensure(owner, _ =>
     {
         WebApi.Ask(owner, "loadInventory", null, reply => TakeKeys(reply.Text));
@@ -120,7 +120,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         });
     });
 
-    /// <summary>Fetches all that the day has in its map. Of several that are on their way only the last comes.</summary>
+    /// <summary>Loads the day's story data for the map. If several requests are pending, only the last one is answered.</summary>
     public void Fetch(Component owner, Action<QVRJSONStoryModeItems> came)
     {
         int number = ++_asked;
@@ -142,7 +142,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         });
     }
 
-    /// <summary>The player has found something out. A name that no quest of the day has solves nothing.</summary>
+    /// <summary>Marks a quest as solved. Names that aren't quests of the day are ignored.</summary>
     public void Solve(string quest)
     {
         string mark = StoryProgress.Mark(Day, quest);
@@ -190,7 +190,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    /// <summary>Shows the player's joy about the first quest of all, once the talk or the search that solved it is over.</summary>
+    /// <summary>Shows the player's joy about the very first solved quest, once the conversation or search is over.</summary>
     private IEnumerable<Wait> ShowFirst()
     {
         yield return Wait.Until(() => !DialogueManager.Instance.IsConversationActive
@@ -201,18 +201,18 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    /// <summary>Whether the quest can be announced at this point of the day. Other names needn't wait.</summary>
+    /// <summary>Whether a quest can be announced at this point of the day. Names that aren't quests of the day can always be announced.</summary>
     public bool IsTold(string quest) => _quests.Any(q => q.questName == NameOf(quest)) || !Progress.jsonSolvedQuests.Any(q => q.day_number == Day && q.quest_segment_name == quest);
 
     public bool IsSolved(string quest) => (_again ?? Known.Solved).Contains(StoryProgress.Mark(Day, quest));
 
-    /// <summary>Whether the player has come there before, on this visit or an earlier one.</summary>
+    /// <summary>Whether the player has already heard the conversation that begins at this place, on this visit or an earlier one.</summary>
     public bool HasHeard(QVRJSONStoryModeItemAutoTrigger trigger) => Known.Heard.Contains(MarkOf(trigger));
 
-    /// <summary>Notes that what begins by itself there has been told.</summary>
+    /// <summary>Notes that the player has heard the conversation that begins at this place.</summary>
     public void Hear(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Value = Known with { Heard = [.. Known.Heard, MarkOf(trigger)] };
 
-    /// <summary>Whether the player lacks the key. Without a key's name nothing is locked.</summary>
+    /// <summary>Whether the player lacks a key. An empty name means that nothing is locked.</summary>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
 
     /// <summary>Notes a new thing in the bag, by its kind.</summary>
@@ -225,7 +225,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    /// <summary>Forgets everything, here and on the server.</summary>
+    /// <summary>Deletes all progress, here and on the server.</summary>
     public void StartOver(Component owner, Action done) => WebApi.Ask(owner, "startStoryOver", null, reply =>
     {
         if (!reply.IsOk)
@@ -259,7 +259,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private string NameOf(string quest) => $"Mysteries/{Day}/{quest}";
 
-    /// <summary>Games before 2027 kept here what the server had yet to hear.</summary>
+    /// <summary>Sends solved quests that games before 2027 have stored on this machine.</summary>
     private void TellUnsent()
     {
         if (Known.Unsent is { Count: > 0 } unsent)
@@ -284,11 +284,11 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
         catch (JsonException)
         {
-            // Then the keys are those that were there before.
+            // Invalid data leaves the known keys unchanged.
         }
     }
 
-    /// <summary>The day as it comes with the game, for play without a server.</summary>
+    /// <summary>The day's story data from the game's own files, for play without a server.</summary>
     private QVRJSONStoryModeItems BuiltIn()
     {
         var day = StoryText.Days.First(d => d.Number == Day);
@@ -331,15 +331,15 @@ public sealed class MysteryBook : Manager<MysteryBook>
         QuestManager.Instance.Changed?.Invoke();
     }
 
-    /// <summary>What this machine remembers of the account that plays.</summary>
+    /// <summary>The account's progress as stored on this machine.</summary>
     private sealed record Notes
     {
-        /// <summary>The quests as the server told them last.</summary>
+        /// <summary>The quests as last received from the server.</summary>
         public JSONSolvedQuests Told { get; init; } = StoryProgress.BuiltIn();
 
         public HashSet<string> Solved { get; init; } = [];
 
-        /// <summary>What began by itself where the player came, each written as its day, number and name.</summary>
+        /// <summary>Places whose conversation the player has heard, each written as day, number and name.</summary>
         public HashSet<string> Heard { get; init; } = [];
 
         public bool KnowsHowItBegan { get; init; }

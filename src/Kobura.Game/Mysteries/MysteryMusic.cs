@@ -4,8 +4,8 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// The music of a day: its song once, then only a quiet bed, so that one can think. All falls silent for a moment before something
-/// is found out, and then the song comes again. What is found out rings in a minor key, until the whole case is solved.
+/// The music of a day: first its song, and then only quiet background sounds. A clue first silences the music for a moment, and
+/// then a short melody in a minor key plays. Afterwards the song begins again. The melody is different when the whole case is solved.
 /// </summary>
 public sealed class MysteryMusic : Component
 {
@@ -13,7 +13,7 @@ public sealed class MysteryMusic : Component
 
     private const string Bed = "mysteries/bed";
 
-    // Seconds: how fast it falls silent, how long that lasts in all, and how long the clue rings.
+    // Seconds: the fade-out, the silence including it, the melody of a clue, and the melody of the solved case.
     private const float Hush = 0.35f, Silence = 0.9f, Ringing = 4f, RingingOut = 8f;
 
     private Routine? _discovery;
@@ -36,7 +36,7 @@ public sealed class MysteryMusic : Component
 
     protected override void OnFrame(float seconds)
     {
-        // The song's last chord rings on into the bed.
+        // When the song's last chord has ended, the quiet background sounds begin.
         if (Audio.Song == _song && Audio.Music is { } music && music.Time > music.Sound.Seconds)
         {
             Audio.ChooseMusic(Bed, play: true);

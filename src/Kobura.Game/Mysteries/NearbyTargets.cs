@@ -6,13 +6,13 @@ using static Kobura.Game.Mysteries.AllStaticQVR;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Lists in a corner what the story has around the player. The one that the key "Use" means is marked; a click uses any of them.
+/// Lists the story's objects around the player in a corner of the window. The key "Use" acts on the marked one, a click on any of them.
 /// </summary>
 [PartOf(Home.Map, Order = 2)]
 [Screen("nearby-mysteries")]
 public sealed class NearbyTargets : Screen
 {
-    /// <summary>Seconds between two looks, and metres from the player.</summary>
+    /// <summary>Seconds between two updates, and metres from the player within which objects are listed.</summary>
     private const float LookEvery = 0.5f, Reach = 3.2f;
 
     private static readonly string[] Tags = [Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN];

@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Puts a person who has fallen out of the world back to where they stood last.</summary>
+/// <summary>Returns a person who has fallen out of the map to the last safe place.</summary>
 public sealed class QVRFixPlayerGlitchFalling : Component
 {
-    /// <summary>Seconds between two looks for the ground; then metres: where that look begins, how far it goes, and the height below which a person has fallen.</summary>
+    /// <summary>Seconds between two checks of the ground. Then metres: start and length of the ray, and a fallen person's height.</summary>
     private const float LookEvery = 1f, Below = 0.1f, m_GroundCheckDistance = 1.2f, OutOfTheWorld = -12f;
 
     private Vector3 currentGroundPos;

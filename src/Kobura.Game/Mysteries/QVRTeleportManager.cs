@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Saves the player long ways: lists the spots of the map to which she can jump.</summary>
+/// <summary>Lists the places of the map to which the player can jump, to save long ways.</summary>
 [Screen("mystery-places")]
 public sealed class QVRTeleportManager : SideMenu
 {
@@ -44,7 +44,7 @@ public sealed class QVRTeleportManager : SideMenu
 
         Close();
 
-        // After a jump somewhere the player wants to go on there.
+        // The pause menu closes after the jump, so that the player can go on at once.
         Interface.Screen<PauseMenu>()?.Close();
     }
 }

@@ -8,12 +8,12 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Truffle the pig. She comes along once the player has stayed beside her for a while, sniffs around the other one in a talk, and comes along again
-/// afterwards.
+/// Truffle the pig. She follows the player who has stayed beside her for a while. During a conversation she sniffs around the other person, and
+/// afterwards follows again.
 /// </summary>
 public sealed class QVR_PetAutoFollow : Component
 {
-    /// <summary>Distances in metres and times in seconds; the last one is the length of a step that is heard.</summary>
+    /// <summary>Distances in metres and times in seconds. The last value is the length of a step with a sound.</summary>
     private const float activationDistance = 2.5f, requiredTime = 5f, followDistance = 2f, updateRate = 0.1f, sniffRadius = 2f, sniffPause = 5f, Step = 0.34f;
 
     private NavAgent _agent = null!;
@@ -67,7 +67,7 @@ public sealed class QVR_PetAutoFollow : Component
         }
     }
 
-    /// <summary>Goes from one spot to the next around somebody, and rests at each.</summary>
+    /// <summary>Walks from one place to the next around a person, and rests at each.</summary>
     private void Sniff(Vector3 around, float seconds)
     {
         _restTimer = _agent.HasArrived ? _restTimer + seconds : 0f;

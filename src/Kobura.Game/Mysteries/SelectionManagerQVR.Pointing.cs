@@ -4,13 +4,13 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>What is searched can be touched itself, not only its name in the list.</summary>
+/// <summary>Lets the player click things of the searched furniture directly, not only their names in the list.</summary>
 public sealed partial class SelectionManagerQVR
 {
-    // How deep the front of a drawer is, and how far beside a small thing one may point.
+    // Metres: depth of a drawer's front, and distance from a small thing within which a click still counts.
     private const float Front = 0.07f, Beside = 0.02f;
 
-    /// <summary>Takes the thing, or moves the door or drawer, that shows at a place of the window, (1, 1) being its bottom right.</summary>
+    /// <summary>Takes the thing, or moves the door or drawer, at a place of the window. (1, 1) is the bottom right.</summary>
     private void Touch(Vector2 at, float aspect)
     {
         if (_held is not null || _eye is not { } eye)
@@ -33,7 +33,7 @@ public sealed partial class SelectionManagerQVR
 
         float? Far(MeshRenderer seen) => new Bounds(seen.WorldBounds.Min - new Vector3(Beside), seen.WorldBounds.Max + new Vector3(Beside)).Meets(from, way);
 
-        // One looks into an open drawer from above, past its front.
+        // The content of an open drawer is visible from above, past the drawer's front.
         float? Along(QVRJSONStoryModeItemAction action, bool isWhole)
         {
             var moved = Furniture.ListAnimationsDynamics[action.position];

@@ -9,29 +9,29 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Lets the player search a piece of furniture: open its doors and drawers, take what lies there into her hands, turn it round and think
-/// about it, and keep what can be kept.
+/// Lets the player search a piece of furniture: open its doors and drawers, take things into her hands, turn and examine them,
+/// and keep some of them.
 /// </summary>
 [Screen("story-furniture")]
 public sealed partial class SelectionManagerQVR : Screen
 {
     internal const string Locked = "Door29_RattlingLockedDoor";
 
-    // Only the thing in hand is on this layer, so that nothing stands in its way.
+    // Layer of the thing in hand only, so that nothing covers it.
     private const int InHand = 21;
-    // Where the room before furniture begins, how far the eye stays away from what stands there, and how far people do.
+    // Metres: from the furniture to the free space before it, from the camera to obstacles, and to people who are hidden.
     private const float Before = 0.65f, Lens = 0.12f, Aside = 1.7f;
 
-    // Metres from the eye to the thing in hand; then degrees that it turns for each pixel, for each key press and each second.
+    // Metres from the camera to the thing in hand, then the degrees that it turns for each pixel, for each key press and each second.
     private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f, PerPixel = 0.45f, PerKey = 15f, PerSecond = 120f;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Vertical field of view in degrees for the thing in hand.</summary>
     private const float InHandView = 34f;
 
-    // From up there one sees over the front of an open drawer.
+    // Height of the camera in metres from which an open drawer's content is visible.
     private const float AboveDrawers = 2f;
 
-    // How deep a thing is that thumb and fingers can hold, how far they reach over its edge, and how level that edge is.
+    // Metres: thickness of a thing that fits between thumb and fingers, reach of the fingers over its edge, and tolerance for a level edge.
     private const float Thin = 0.024f, Grip = 0.022f, Level = 0.006f;
 
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
@@ -48,16 +48,16 @@ public sealed partial class SelectionManagerQVR : Screen
     private float _zoom;
     private bool _isAsking;
 
-    // What was open has closed, as it was in the way of what the player has opened.
+    // Whether another part has closed because it blocked the one that the player has opened.
     private bool _hasClosed;
     private HudMode _mode;
 
-    /// <summary>What is searched.</summary>
+    /// <summary>The furniture that the player searches.</summary>
     public QVRStoryModeItemHoldings Furniture { get; set; } = null!;
 
     private static MysteryBook Book => MysteryBook.Instance;
 
-    /// <summary>Takes a thing into her hands.</summary>
+    /// <summary>Takes a thing into the player's hands.</summary>
     public void Observe(QVRJSONStoryModeItemSlot slot)
     {
         if (Furniture.ThingOf(slot) is not { } thing)
@@ -92,7 +92,7 @@ public sealed partial class SelectionManagerQVR : Screen
         ShowHand();
     }
 
-    /// <summary>Thinks about the thing in hand; that solves what it has to tell.</summary>
+    /// <summary>Lets the player think about the thing in hand. This solves the thing's quest.</summary>
     public void Investigate()
     {
         if (_slot is { } slot)
@@ -106,7 +106,7 @@ public sealed partial class SelectionManagerQVR : Screen
         }
     }
 
-    /// <summary>Keeps the thing in hand, once the server has given it.</summary>
+    /// <summary>Puts the thing in hand into the bag, once the server has confirmed it.</summary>
     public void Collect()
     {
         if (_slot is not { collectable: true } slot || _isAsking)
@@ -124,7 +124,7 @@ public sealed partial class SelectionManagerQVR : Screen
                 Interface.Notice(reply.Message.Length > 0 ? reply.Message : "The server can't be reached. It stays where it lies.", Roles.Failure);
                 Show();
 
-                // If only the last answer was lost, it is in the bag, and opens what it opens.
+                // The server may have given the thing although its answer was lost, so the bag is loaded again.
                 Book.Ask(this);
                 return;
             }
@@ -157,13 +157,13 @@ public sealed partial class SelectionManagerQVR : Screen
     {
         PutBack();
 
-        // Wide open they would stand before her and the view.
+        // Open doors would cover the player and the view, so they close.
         foreach (var door in Furniture.ListAnimationsDynamics.Where(static p => p.Turn != Vector3.Zero))
         {
             door.CloseDoor();
         }
 
-        // In the view through her own eyes she doesn't see herself afterwards either.
+        // In the first-person view the avatar stays hidden afterwards.
         _hidden.ForEach(static p => p.Enabled = true);
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
@@ -174,7 +174,7 @@ public sealed partial class SelectionManagerQVR : Screen
         Engagements.Own?.End(Searching);
     }
 
-    /// <summary>Out of the hand first, then away from the furniture.</summary>
+    /// <summary>Puts the thing in hand back first, and then leaves the furniture.</summary>
     protected override void OnBack()
     {
         if (_held is null)
@@ -254,7 +254,7 @@ public sealed partial class SelectionManagerQVR : Screen
         Show();
     }
 
-    /// <summary>From before it and a little above, past a person there.</summary>
+    /// <summary>Places the camera in front of the furniture and a little above, past any person there.</summary>
     private void LookAtFurniture()
     {
         var it = Furniture.Transform;
@@ -264,12 +264,12 @@ public sealed partial class SelectionManagerQVR : Screen
         var wide = size.Max - size.Min;
         float away = MathF.Max(1.55f, MathF.Max(high * 1.15f, MathF.Max(wide.X, wide.Z) * 1.25f));
 
-        // The panel takes the right side of the window.
+        // The panel covers the right side of the window, so the view is shifted.
         var aside = it.Right * -0.34f;
         var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), Before)),
             it.Point(new(0f, Furniture.IsSeenFromAbove ? 1.9f : MathF.Max(Furniture.HasDrawers ? AboveDrawers : 1.35f, high * 0.85f), 0.3f + away)) + aside);
 
-        // Between shelves there is less room: there she looks from closer, and sees more at once.
+        // Between shelves there is less space. There the camera is closer and has a wider view.
         float wish = Vector3.Distance(front, at);
         float part = World.Get<PhysicsWorld>().SphereCast(
             front, Lens, at - front, out var wall, wish, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
@@ -281,7 +281,7 @@ public sealed partial class SelectionManagerQVR : Screen
         HidePeople(it.Point(new(0f, 0f, 1f)));
     }
 
-    /// <summary>People before the furniture would hide it.</summary>
+    /// <summary>Hides people who stand in front of the furniture.</summary>
     private void HidePeople(Vector3 before)
     {
         var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)
@@ -310,7 +310,7 @@ public sealed partial class SelectionManagerQVR : Screen
         }
     }
 
-    /// <summary>Her hand goes to where the thing is lowest, however it is turned.</summary>
+    /// <summary>Moves the hand to the thing's lowest point, however it is turned.</summary>
     private void Hold()
     {
         if (_held is not { Transform: var thing } || _hand is null || _surface.Length == 0)
@@ -324,7 +324,7 @@ public sealed partial class SelectionManagerQVR : Screen
         _hand.Hold(foot with { Y = all.Min.Y + (isThin ? Grip : 0f) }, isThin);
     }
 
-    /// <summary>Lays the thing in hand back where it was.</summary>
+    /// <summary>Puts the thing in hand back to its place.</summary>
     private void PutBack()
     {
         if (_held is null)

@@ -9,17 +9,17 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Turns lines of the story into conversations.</summary>
+/// <summary>Converts the story's lines into conversations.</summary>
 internal static class StoryLines
 {
-    /// <summary>How the titles begin of what people say.</summary>
+    /// <summary>Prefix of the titles of people's conversations.</summary>
     public const string Titles = "NPC/";
 
-    /// <param name="title">Its title.</param>
-    /// <param name="lines">At least one.</param>
-    /// <param name="heard">Told once all was said.</param>
-    /// <param name="self">Key of the person in the talk; empty for none.</param>
-    /// <param name="from">From where views are told that lines have.</param>
+    /// <param name="title">Title of the conversation.</param>
+    /// <param name="lines">The conversation's lines, at least one.</param>
+    /// <param name="heard">Called when all lines were said.</param>
+    /// <param name="self">Key of the person who speaks; empty for none.</param>
+    /// <param name="from">The origin of the lines' camera views.</param>
     public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard, string self = "", (Vector3 At, Quaternion Turn)? from = null)
     {
         var all = new Conversation(title, title) { Heard = heard };
@@ -27,7 +27,7 @@ internal static class StoryLines
         Add(lines);
         return all;
 
-        // A yes leads to the lines of its own, which end the conversation; a no to the next line.
+        // The answer "yes" leads to its own lines, which end the conversation. "No" leads to the next line.
         void Add(IReadOnlyList<QVRJSONDialogue> part)
         {
             var answers = new List<(string Entry, IReadOnlyList<QVRJSONDialogue> Lines)>();
@@ -53,7 +53,7 @@ internal static class StoryLines
         }
     }
 
-    /// <summary>Lets the player read or think something; the view stays as it is. It stands among the messages afterwards.</summary>
+    /// <summary>Shows lines for the player to read, without changing the camera. Afterwards they are listed among the messages.</summary>
     public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard, (Vector3 At, Quaternion Turn)? from = null)
     {
         if (lines.Count == 0 || Avatar.Own(GameState.World)?.Object is not { } player)

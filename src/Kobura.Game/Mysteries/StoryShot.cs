@@ -7,15 +7,15 @@ using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>A view that the story chooses for a line. It stays until another line has one of its own, or all is said.</summary>
+/// <summary>A camera view that the story chooses for a line. It stays until a later line has its own view, or the conversation ends.</summary>
 public sealed class StoryShot : Component
 {
-    // The lens stays above the hips of people there.
+    // Least height of the camera in metres, above people's hips.
     private const float Lowest = 1.05f;
     private const float Farthest = 30f;
 
-    /// <param name="control">Where it is, seen from there.</param>
-    /// <param name="from">The place from which it is told; null for the player, who turns with the view while she looks with her own eyes.</param>
+    /// <param name="control">The camera's position and direction, relative to the origin.</param>
+    /// <param name="from">The origin of the view; null for the player. In the first-person view the player turns with it.</param>
     public static void Show(QVRJSONCameraControl control, (Vector3 At, Quaternion Turn)? from)
     {
         if (control.pos is not { } pos || Avatar.Own(GameState.World)?.Object is not { } player)

@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Short remarks of students near the player: on a fallen student, on litter and its owner, on the way with the player, or on what is on their mind.
-/// One speaks at a time, with some seconds between two lines.
+/// Short remarks of students near the player: about a fallen student, about litter and its owner, while following the player, or of their own.
+/// Only one student speaks at a time, with some seconds between two remarks.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class Barks : Component
@@ -24,19 +24,19 @@ public sealed class Barks : Component
     // Seconds between two remarks of a student who follows the player.
     private const float OnTheWay = 45f;
 
-    // Seconds by which their pauses differ.
+    // Most random seconds by which a pause is longer or shorter.
     private const float Rather = 2f;
 
     /// <summary>Metres within which a student sees something to remark on.</summary>
     private const float InSight = 6f;
 
-    /// <summary>Seconds until the other one answers.</summary>
+    /// <summary>Seconds until the other student answers.</summary>
     private const float Answer = 2.6f;
 
     /// <summary>Metres within which the owner of litter hears the remark.</summary>
     private const float Hearing = 12f;
 
-    /// <summary>Metres from litter within which its owner is still blamed for it.</summary>
+    /// <summary>Metres from litter within which students still blame its owner.</summary>
     private const float Gossip = 60f;
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];
@@ -68,7 +68,7 @@ public sealed class Barks : Component
         mind.Nature == Nature.Student && Near(mind.Object, listener, SpeechBubbles.Earshot) && _quietUntil.GetValueOrDefault(mind.Object) < World.Time.Now
         && !FallingOver.IsDown(mind.Object) && !SpeechBubbles.IsSpeaking(mind.Object) && Claims.HolderOf(mind.Object) is null;
 
-    /// <summary>What somebody says to what is most striking; null if there is nothing.</summary>
+    /// <summary>A student's remark about the most striking thing nearby; null if there is none.</summary>
     private string? Remark(Mind mind)
     {
         bool isInClass = Lessons.Of(mind) is not null;
@@ -91,7 +91,7 @@ public sealed class Barks : Component
         return mind.HasTime && mind.Habits.Lines.Count > 0 && !isInClass ? OwnLine(mind) : null;
     }
 
-    /// <summary>Their lines come in turn, so that none is heard twice running.</summary>
+    /// <summary>The student's next own line. The lines come in turn, so that none is repeated at once.</summary>
     private string? OwnLine(Mind mind)
     {
         var (lines, scripts) = (mind.Habits.Lines, DialogueManager.Instance.Lua.Scripts);
@@ -106,7 +106,7 @@ public sealed class Barks : Component
         return line.Holds(scripts) ? line.Text : null;
     }
 
-    /// <summary>Whether the litter is in sight, or its owner is and hasn't gone far from it.</summary>
+    /// <summary>Whether a student sees the litter, or sees its owner not far from it.</summary>
     private bool IsKnown(Litter litter, Mind mind) =>
         Near(litter.Object, mind.Object, InSight) || (World.Find(litter.DroppedBy) is { } culprit && Near(culprit, mind.Object, InSight) && Near(culprit, litter.Object, Gossip));
 

@@ -3,13 +3,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The records with which the girls of the school begin.</summary>
+/// <summary>The first records of the school's girls.</summary>
 internal static class BuiltInGirls
 {
     [Listed]
     private static readonly GirlRecords Records = new(Read);
 
-    /// <summary>New records at each call.</summary>
+    /// <summary>Creates new records at each call.</summary>
     public static List<JSONQuessa> Read() => [.. SchoolPeople.Girls.Select(Record)];
 
     private static JSONQuessa Record(SchoolPerson girl, int index)

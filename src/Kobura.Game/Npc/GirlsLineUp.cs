@@ -6,19 +6,19 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// All girls in rows on the square beside the start scene's terrace, as the view "NPCS" sees them. They are there only
-/// while somebody looks, so the start menu pays nothing for them.
+/// All girls in rows on the square beside the start scene's terrace, for the camera view "NPCS". They exist only while that
+/// view is shown, so they cost no time in the start menu.
 /// </summary>
 internal sealed class GirlsLineUp(World world)
 {
     public const string View = "NPCS";
 
-    /// <summary>Girls in one row.</summary>
+    /// <summary>Number of girls in one row.</summary>
     private const int InRow = 6;
     private static readonly Vector3 Middle = new(1.6f, 0.02f, 41.6f);
     private readonly Dictionary<string, SceneObject> _girls = [];
 
-    /// <summary>Lets the chosen ones take their places, in the order of the list.</summary>
+    /// <summary>Places the chosen girls in the order of the list.</summary>
     public void Show(JSONQuessas girls)
     {
         Clear();
@@ -31,7 +31,7 @@ internal sealed class GirlsLineUp(World world)
         }
     }
 
-    /// <summary>Lets one of them make a movement.</summary>
+    /// <summary>Plays a movement of one girl.</summary>
     public void Play(string girl, string movement) => _girls.GetValueOrDefault(girl)?.Get<Animator>()?.Play(movement);
 
     public void Clear()
@@ -44,7 +44,7 @@ internal sealed class GirlsLineUp(World world)
         _girls.Clear();
     }
 
-    /// <summary>Every other row stands in the gaps of the one before it.</summary>
+    /// <summary>The position of a girl. Every second row is shifted to the gaps of the row before it.</summary>
     private static Vector3 Place(int i)
     {
         int row = i / InRow;

@@ -5,14 +5,14 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The girls of the school. A click on one has her say a line, each time another one.</summary>
+/// <summary>The girls of the school. A clicked girl says one of her lines, each time a different one.</summary>
 internal sealed class MeetPage : Column
 {
     private readonly Dictionary<string, int> _said = [];
     private readonly Label _line = new("Choose somebody to say hello.") { Name = "line", MostLines = 3 };
     private readonly Action<SchoolPerson> _greeted;
 
-    /// <summary>Makes the page; <paramref name="greeted"/> is told the greeted girl.</summary>
+    /// <summary>Creates the page. <paramref name="greeted"/> is called with the clicked girl.</summary>
     public MeetPage(Action<SchoolPerson> greeted)
     {
         _greeted = greeted;

@@ -11,18 +11,18 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Brings people into a map. They can walk, sit, look about and talk; what they do of their own will is up to a <see cref="Mind"/>.</summary>
+/// <summary>Creates people in a map. They can walk, sit, look around and talk. Their own decisions come from a <see cref="Mind"/>.</summary>
 internal static class Newcomer
 {
-    /// <summary>Metres above the ground at which eyes look.</summary>
+    /// <summary>Height of a person's view above the ground in metres.</summary>
     private const float EyeHeight = 1.2f;
 
-    // Frames between two newcomers: several in one frame would make the game stutter.
+    // Least number of frames between two new people. Several in one frame would make the game stutter.
     private const long Apart = 2;
 
     private static long _came = -Apart;
 
-    /// <summary>Waits until the next person may come.</summary>
+    /// <summary>Waits until the next person may be created.</summary>
     public static Wait Turn(World world) => Wait.Until(() => Math.Abs(world.Time.Frame - _came) >= Apart);
 
     public static SceneObject Make(World world, SchoolPerson who, EquippedKoburaTransfer look, Vector3 at, Quaternion turn)

@@ -14,31 +14,31 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Everybody who spends the day in a map: the girls, as the player has dressed them, the boys, and around the school also
-/// teachers and townspeople. They come in the morning and are gone at night. When the hour jumps, all are at once where they would be by then.
+/// All people who spend the day in a map: the girls with the clothes that the player has chosen, the boys, and around the school also
+/// teachers and townspeople. They come in the morning and leave at night. If the hour jumps, everybody is at once at the new hour's place.
 /// </summary>
 public sealed class Residents : Component
 {
     /// <summary>Seconds between two arrivals at school.</summary>
     private const float BetweenArrivals = 2f;
 
-    // On an outing they come in small groups, after so many seconds and up to ten more.
+    // Least seconds between two groups in other maps than the school, and people in a group. Up to ten random seconds are added.
     private const float BetweenGroups = 12f;
     private const int Group = 3;
 
     /// <summary>Hours in one frame from which on the clock has jumped.</summary>
     private const float Jump = 0.1f;
 
-    // Odds that a customer of the shops comes again: one in so many.
+    // Probability that a customer of the shops returns, as one in this many.
     private const int Errands = 8;
 
-    /// <summary>How many enter a map in one frame.</summary>
+    /// <summary>Most people that are created in one frame.</summary>
     private const int Together = 4;
 
-    /// <summary>How many are near the arrival in other places than the school, unless a group has gathered there.</summary>
+    /// <summary>Number of people near the arrival point in other maps than the school, if no group meets there.</summary>
     private const int Greeters = 4;
 
-    /// <summary>Seconds to wait for a host with a broken connection. Without the wait everybody would come, and leave again once the host is back.</summary>
+    /// <summary>Seconds without the host after which people return. A broken connection shorter than that changes nothing.</summary>
     private const float LongestBreak = 120f;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];
@@ -48,7 +48,7 @@ public sealed class Residents : Component
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _companions = [];
     private float _hour;
 
-    // The account that sent everybody home, or 0; how long it hasn't been master; and the people who would be there otherwise.
+    // The account that sent all people home, or 0; the seconds since it was master; and the people who will return.
     private long _sentHomeBy;
     private float _withoutThem;
     private IReadOnlyList<(SchoolPerson Who, EquippedKoburaTransfer Look, Nature Nature)> _sentHome = [];
@@ -56,26 +56,26 @@ public sealed class Residents : Component
     /// <summary>The place where later arrivals appear.</summary>
     public Vector3 Home { get; set; }
 
-    /// <summary>The same for townspeople.</summary>
+    /// <summary>The place where later townspeople appear.</summary>
     public Vector3 EndOfStreet { get; set; }
 
-    /// <summary>People of the school and its town come too, where quests look for them.</summary>
+    /// <summary>Whether the map is the school, where teachers and townspeople come, too.</summary>
     public bool IsSchool { get; set; }
 
-    /// <summary>Only the player's followers come.</summary>
+    /// <summary>Whether only the player's followers come.</summary>
     public bool IsEmpty { get; set; }
 
-    /// <summary>What people without a place of their own like to be near to.</summary>
+    /// <summary>The place that people without a favourite place like.</summary>
     public Vector3 Heart { get; set; }
 
-    /// <summary>Whether all have come who were there before the player.</summary>
+    /// <summary>Whether all people who were there before the player have been created.</summary>
     public bool AreThere { get; private set; }
 
-    /// <summary>Students who could come, but aren't there.</summary>
+    /// <summary>Names of students who aren't in the map, but could come.</summary>
     public IEnumerable<string> Absent =>
         _known.Where(k => _there.GetValueOrDefault(k.Who) is null or { IsDestroyed: true }).Select(static k => k.Who.Name);
 
-    /// <summary>Has an absent student come at once, to the player if no place is given.</summary>
+    /// <summary>Creates an absent student at once, at the player's position if no place is given.</summary>
     public void Call(string student, Vector3? to = null)
     {
         if (Absent.Contains(student) && (to ?? Avatar.Own(World)?.Transform.Position) is { } place)
@@ -84,8 +84,8 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>Sends all away at once, and no others come.</summary>
-    /// <param name="by">The account that wants it, if not the player's own. Everybody comes back once it has left for good or is no longer master.</param>
+    /// <summary>Removes all people at once, and lets no others come.</summary>
+    /// <param name="by">The account that wants it; 0 for this machine's player. People return when that account is no longer master.</param>
     public void SendHome(long by = 0)
     {
         StopRoutines();
@@ -116,14 +116,14 @@ public sealed class Residents : Component
         var girls = _girls.Where(static g => g.spawn)
             .Join(SchoolPeople.Girls, static g => g.key, static p => p.Key, static (g, p) => (p, SchoolPeople.LookOf(g)));
 
-        // People without a class are the last to come.
+        // People without a class come last.
         var students = girls.OrderBy(static g => g.p.Class == "?").Concat(SchoolPeople.Boys.Select(static b => (b, b.Look)))
             .Select(static s => (s.Item1, s.Item2, Nature.Student)).ToArray();
         var others = SchoolPeople.Teachers.Select(static t => (t, t.Look, Nature.Teacher))
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.Spot.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
 
-        // People needed by a quest come in addition to the invited ones.
+        // People needed by a quest are added to the number of people from the settings.
         _all = IsEmpty ? [] :
         [
             .. students.Where(s => IsSchool || !s.Item1.Stays).OrderBy(s => Appointment.Of(World, s.Item1.Name) is not null).Take(most),
@@ -132,7 +132,7 @@ public sealed class Residents : Component
         _known = students;
         _hour = SchoolClock.Instance.Hour;
 
-        // Their clothes and hair are made meanwhile, first those that a quest needs.
+        // Prepares clothes and hair in the background, first for people needed by a quest.
         foreach (var (who, look, _) in _companions.Concat(_all))
         {
             World.Get<PeopleWorkshop>().Ask(Dresser.LookOf(look), Appointment.Of(World, who.Name) is not null);
@@ -173,7 +173,7 @@ public sealed class Residents : Component
 
     private IEnumerable<Wait> LetIn()
     {
-        // Waits for the survey of the ground without holding up a visible frame.
+        // Waits until the ground is surveyed. Without a window there are no visible frames, so it isn't necessary.
         bool isSeen = World.Get<Graphics>().HasWindow;
         if (isSeen)
         {
@@ -220,7 +220,7 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>The player's quests need them, however few have been invited.</summary>
+    /// <summary>Creates people needed by the player's quests, whatever number the settings allow.</summary>
     private void BringExpected()
     {
         string sought = SchoolClock.Instance.IsNight ? "" : World.First<Timetable>()?.Sought ?? "";
@@ -255,7 +255,7 @@ public sealed class Residents : Component
         var there = (lesson ?? expected?.Get<Place>())?.Transform.Position
             ?? (nature == Nature.Student && !who.Stays && World.First<Timetable>() is { IsMeeting: true } yard ? yard.Yard : heart);
 
-        // People who were there before the player are already at their post.
+        // People who were there before the player are already at their favourite places.
         bool isAtPost = from is null && lesson is null && post is { } own && Acts.IsNear(there, own.At, Acts.PostReach);
         var person = Newcomer.Make(
             World,
@@ -293,7 +293,7 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>At another place the player sees people at once.</summary>
+    /// <summary>A place in front of the arrival point, so that the player sees people at once.</summary>
     private Vector3? BeforeArrival(int i) => World.Find("SPAWNING_POINT_PLAYER")?.Transform.Point(new Vector3(i % 2 == 0 ? -3.2f : 3.4f, 0f, 7f + (i * 2.2f)));
 
     private Vector3 SomeShop()
@@ -302,7 +302,7 @@ public sealed class Residents : Component
         return shops[World.Random.Next(shops.Length)].Outside;
     }
 
-    /// <summary>One place after the other, so that no one stands alone and no place is crowded.</summary>
+    /// <summary>Chooses the places in turn, so that nobody is alone and no place is crowded.</summary>
     private Vector3 SomePlace()
     {
         var places = World.All<Place>().OrderBy(p => Vector3.Distance(p.Transform.Position, Heart)).Take(6).ToArray();

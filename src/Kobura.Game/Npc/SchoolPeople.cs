@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Everybody of the school, from the tables in "girls".</summary>
+/// <summary>All people of the school, from the tables in "girls".</summary>
 public static class SchoolPeople
 {
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllGirls = new(static () => Read("girls"));
@@ -14,7 +14,7 @@ public static class SchoolPeople
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllTownspeople = new(static () => Read("town"));
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllOfStory = new(static () => Read("story"));
 
-    /// <summary>People who are met only in the story of Tokaze High.</summary>
+    /// <summary>People who appear only in the story of Tokaze High.</summary>
     public static IReadOnlyList<SchoolPerson> OfStory => AllOfStory.Value;
 
     public static IEnumerable<SchoolPerson> All => [.. Girls, .. Boys, .. Teachers, .. Townspeople, .. OfStory];
@@ -28,24 +28,24 @@ public static class SchoolPeople
 
     public static IReadOnlyList<SchoolPerson> Teachers => AllTeachers.Value;
 
-    /// <summary>Anybody by name, or null.</summary>
+    /// <summary>A person by name; null if there is none.</summary>
     public static SchoolPerson? Find(string name) => All.FirstOrDefault(p => p.Name == name);
 
-    /// <summary>The player's record of a girl; null for others.</summary>
+    /// <summary>The player's record of a girl; null for other people.</summary>
     public static JSONQuessa? RecordOf(string name) => SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == name.Replace(' ', '_'));
 
-    /// <summary>Lets a person stand, walk and run as the record says, or else by temper.</summary>
-    /// <param name="record">The player's record of a girl; null for others.</param>
+    /// <summary>Sets a person's styles of standing, walking and running: from the record or, without one, from the temper.</summary>
+    /// <param name="record">The player's record of a girl; null for other people.</param>
     internal static void SetWays(SceneObject person, JSONQuessa? record)
     {
         var (stand, walk, run) = record?.aiBehavior is { } own && !own.IsUsual ? (own.idle, own.walking, own.running) : Temper.Of(person).Moves;
         person.Get<ThirdPersonCharacter>()?.setAnimationStyle(stand, walk, run);
     }
 
-    /// <summary>How anybody looks; the player may have dressed her.</summary>
+    /// <summary>A person's present look, with the clothes that the player may have chosen.</summary>
     public static EquippedKoburaTransfer LookNow(SchoolPerson who) => RecordOf(who.Name) is { } girl ? LookOf(girl) : who.Look;
 
-    /// <summary>How a girl looks in what her record says she wears.</summary>
+    /// <summary>A girl's look in the clothes of her record.</summary>
     public static EquippedKoburaTransfer LookOf(JSONQuessa girl)
     {
         var worn = girl.outfit.ToWorn();

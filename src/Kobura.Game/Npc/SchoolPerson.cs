@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Somebody of the school, as the game comes with them.</summary>
+/// <summary>A person of the school, with the data from the game's tables.</summary>
 public sealed class SchoolPerson
 {
     internal SchoolPerson(TextBlock entry)
@@ -33,46 +33,46 @@ public sealed class SchoolPerson
 
     public string Name => Key.Replace('_', ' ');
 
-    /// <summary>Such as "1-A"; for others what they are, such as "Shopkeeper".</summary>
+    /// <summary>School class, such as "1-A"; for other people their role, such as "Shopkeeper".</summary>
     public string Class { get; }
 
     public string Born { get; }
 
     public string Character { get; }
 
-    /// <summary>How they meet others; null for grown-ups.</summary>
+    /// <summary>The person's manner towards others; null for adults.</summary>
     public Temper? Temper { get; }
 
-    /// <summary>What they look after with more pleasure than others do.</summary>
+    /// <summary>The need that the person prefers to lower.</summary>
     public Need? Likes { get; }
 
     public string Hobby { get; }
 
-    /// <summary>Where they like to be.</summary>
+    /// <summary>The person's favourite place.</summary>
     public string Place { get; }
 
-    /// <summary>Name of the map's place nearest to that; empty for any.</summary>
+    /// <summary>Name of the map's place nearest to the favourite place; empty for any.</summary>
     public string Spot { get; }
 
-    /// <summary>How they pass their time there: the name of a movement, or empty.</summary>
+    /// <summary>Name of the movement for the person's favourite activity; empty for none.</summary>
     public string Does { get; }
 
-    /// <summary>Where in the school town that is done, and to which side they look; null for anywhere near the spot.</summary>
+    /// <summary>Position and direction of the favourite activity in the school town; null for any place near the spot.</summary>
     public (Vector3 At, float Turn)? Post => Posts.Count > 0 ? Posts[0] : null;
 
-    /// <summary>All such places, between which they go to and fro.</summary>
+    /// <summary>All places of the favourite activity, between which the person walks.</summary>
     public IReadOnlyList<(Vector3 At, float Turn)> Posts { get; }
 
-    /// <summary>She never goes far from there.</summary>
+    /// <summary>Whether the person always stays near the favourite place.</summary>
     public bool Stays { get; }
 
-    /// <summary>What others tell about them.</summary>
+    /// <summary>What others tell about the person.</summary>
     public string Known { get; }
 
-    /// <summary>What they say when the player comes near.</summary>
+    /// <summary>The person's lines when the player comes near.</summary>
     public IReadOnlyList<ConditionalText> Lines { get; }
 
-    /// <summary>What they wear until the player dresses them.</summary>
+    /// <summary>The person's clothes until the player chooses others.</summary>
     public EquippedKobura Usual { get; }
 
     public EquippedKoburaTransfer Look => In(Usual);
@@ -81,7 +81,7 @@ public sealed class SchoolPerson
 
     private string Traits { get; }
 
-    /// <summary>The same person in other clothes.</summary>
+    /// <summary>The person's look in other clothes.</summary>
     public EquippedKoburaTransfer In(EquippedKobura worn)
     {
         var look = EquippedKoburaTransfer.Of(worn);

@@ -12,33 +12,33 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What people say in passing, in bubbles over their heads, for as long as the player could hear it.</summary>
+/// <summary>Shows what people say in bubbles above their heads, while the player is near enough to hear them.</summary>
 [PartOf(Home.Map)]
 [Screen("speech-bubbles")]
 public sealed partial class SpeechBubbles : Screen
 {
-    /// <summary>Metres from which a player hears somebody.</summary>
+    /// <summary>Metres within which a player hears a person.</summary>
     public const float Earshot = 8f;
 
     /// <summary>Least seconds that a bubble stays.</summary>
     private const float Shortest = 5f;
 
-    /// <summary>Seconds of reading for each bubble, and for each of its letters.</summary>
+    /// <summary>Seconds of reading time for each bubble, and for each of its letters.</summary>
     private const float Reading = 2f, PerLetter = 0.05f;
 
-    /// <summary>Seconds in which a bubble fades in or out.</summary>
+    /// <summary>Seconds that a bubble takes to fade in or out.</summary>
     private const float Fading = 0.2f;
 
     /// <summary>Metres from the middle of the head up to the bubble.</summary>
     private const float AboveHead = 0.42f;
 
-    /// <summary>Pixels that a bubble keeps from signs, other bubbles and the edge of the window.</summary>
+    /// <summary>Least distance in pixels between a bubble and signs, other bubbles and the window's edge.</summary>
     private const float Apart = 6f;
 
-    /// <summary>Pixels between two bubbles: enough for them not to overlap by rounding.</summary>
+    /// <summary>Pixels that are added between two bubbles, so that rounding doesn't make them overlap.</summary>
     private const float Hair = 0.01f;
 
-    /// <summary>Letters of a text that takes as long to read as a sticker.</summary>
+    /// <summary>Reading time of a sticker, as a number of letters.</summary>
     private const int StickerLetters = 60;
 
     private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
@@ -49,10 +49,10 @@ public sealed partial class SpeechBubbles : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Speech doesn't cover what the player must read, such as a question.</summary>
+    /// <summary>Bubbles are drawn below texts that the player must read, such as a question.</summary>
     public override int Order => -1;
 
-    /// <summary>A person says a text, with voice and bubble. The latest text of each one counts.</summary>
+    /// <summary>Lets a person say a text, with voice and bubble. A new text replaces the person's last one.</summary>
     public static void Say(SceneObject who, string text)
     {
         if (!Person.CanBeMet(who))
@@ -65,7 +65,7 @@ public sealed partial class SpeechBubbles : Screen
         Show(who, () => MakeBubble(said), Math.Max(text.Length, said.Length));
     }
 
-    /// <summary>Says a line that several people may want to say at once, unless one of them is already saying it.</summary>
+    /// <summary>Lets a person say a line, unless another person is already saying the same line.</summary>
     public static void Remark(SceneObject who, string text)
     {
         string said = Speakers.Text(text);
@@ -75,23 +75,23 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>Whether somebody's words still stand over their head.</summary>
+    /// <summary>Whether a person's bubble is still shown.</summary>
     public static bool IsSpeaking(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who) == true;
 
-    /// <summary>Whether the player sees somebody's words.</summary>
+    /// <summary>Whether the player can see a person's bubble.</summary>
     public static bool IsInView(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who && b.Bubble.Opacity > 0.5f) == true;
 
-    /// <summary>A player says something, which may hold stickers.</summary>
+    /// <summary>Shows a player's text, which may contain stickers.</summary>
     public static void SayRich(SceneObject who, string text)
     {
         who.GetOrAdd<Chirps>().Say(RichText.Plain(text));
         Show(who, () => MakeBubble(text, isRich: true), text.Length);
     }
 
-    /// <summary>Somebody shows a sticker, by the number of its icon.</summary>
+    /// <summary>Shows a sticker above a person, by the number of its icon.</summary>
     public static void ShowSticker(SceneObject who, int number) => Show(who, () => MakeSticker(number), StickerLetters);
 
-    /// <summary>The place from which the player hears others: that of the avatar, or of the student that the camera follows.</summary>
+    /// <summary>The object from which the player hears others: the avatar, or the student that the camera follows.</summary>
     public static SceneObject? Listener(World world) =>
         world.First<WatchCamera>() is { Whom: { IsDestroyed: false } watched } ? watched : Avatar.Own(GameState.World)?.Object;
 
@@ -119,7 +119,7 @@ public sealed partial class SpeechBubbles : Screen
             }
             else if ((World.First<WatchCamera>()?.Object.Get<Camera>() ?? UIOptions.Instance.mainCamera1) is { } view)
             {
-                // The size is unknown until the first layout.
+                // The bubble is invisible until its first layout, because its size is unknown before.
                 bubble.Opacity = bubble.Area.Width > 0f && IsHeard(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / Fading, 0d, 1d) : 0f;
                 Place(bubble, view, who);
             }
@@ -146,7 +146,7 @@ public sealed partial class SpeechBubbles : Screen
         }
     }
 
-    /// <summary>Keeps the whole bubble in the window if the speaker's head is at its edge.</summary>
+    /// <summary>Keeps the whole bubble inside the window if the speaker's head is at its edge.</summary>
     private Vector2 InView(Widget bubble)
     {
         var (room, size) = (Interface.Size, bubble.Area.Size);
@@ -160,7 +160,7 @@ public sealed partial class SpeechBubbles : Screen
         return shift;
     }
 
-    /// <summary>The shortest way for a bubble out from under a fixed part of the screen. It stays in the window.</summary>
+    /// <summary>The shortest way for a bubble out of a fixed area of the screen, inside the window.</summary>
     private Vector2 WayOut(Rect words, Rect taken)
     {
         if (!taken.Touches(words))
@@ -174,7 +174,7 @@ public sealed partial class SpeechBubbles : Screen
             .OrderBy(w => _fixed.Any(f => f.Touches(words.Moved(w)))).ThenBy(static w => w.LengthSquared()).FirstOrDefault();
     }
 
-    /// <summary>A bubble that covers another one, a sign for the player or a name rises above it; the lower ones stay at their heads.</summary>
+    /// <summary>Raises bubbles that would cover another bubble, a sign for the player or a name. The lower ones stay at their heads.</summary>
     private void KeepApart()
     {
         _all.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));
@@ -187,7 +187,7 @@ public sealed partial class SpeechBubbles : Screen
         _taken.AddRange(Interface.Screen<PlayerNames>()?.Covered ?? []);
         foreach (var (_, bubble, _, _) in _all.Where(static b => b.Bubble.Opacity > 0f))
         {
-            // A bubble that has risen may meet the next one, so this repeats. It stops far above the window, where rounding would make it endless.
+            // A raised bubble may meet the next one, so this repeats. It stops far above the window, where rounding would make it endless.
             var area = AreaOf(bubble, bubble.Shift);
             for (int i = _taken.FindIndex(t => t.Touches(area)); i >= 0 && area.Bottom > -Interface.Size.Y; i = _taken.FindIndex(t => t.Touches(area)))
             {
@@ -220,7 +220,7 @@ public sealed partial class SpeechBubbles : Screen
         _all.Add((who, bubble, now, now + Math.Max(Shortest, Reading + (letters * PerLetter))));
     }
 
-    /// <summary>Behind walls there are no bubbles.</summary>
+    /// <summary>Whether a person is near and not behind a wall.</summary>
     private bool IsHeard(Camera view, SceneObject who) =>
         Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
         && view.Object.Get<ClearView>()?.Hides(who) != true && !Disguise.Conceals(who)

@@ -2,12 +2,12 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Something that the player can ask a student to do. Mark a static one with [Listed], and it is in the lists.</summary>
+/// <summary>An order that the player can give to a student. The lists show each static instance that is marked with [Listed].</summary>
 public sealed record StudentCommand(string Text, string Icon, Action<SceneObject> Act)
 {
-    /// <summary>Whether the player can do it by now.</summary>
+    /// <summary>Whether the player can already give this order.</summary>
     public Func<bool> IsKnown { get; init; } = static () => true;
 
-    /// <summary>Whether a student does it already.</summary>
+    /// <summary>Whether a student already does it.</summary>
     public Func<SceneObject, bool> IsDone { get; init; } = static _ => false;
 }

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What the player can do with a student nearby, from the list of students or at once with the key "Use".</summary>
+/// <summary>Orders that the player can give to a student nearby, from the list of students or directly with the key "Use".</summary>
 internal static class StudentCommands
 {
     [Listed]
@@ -31,7 +31,7 @@ internal static class StudentCommands
     private static IEnumerable<ActionRow> Rows(SceneObject girl) =>
         FallingOver.IsDown(girl) ? [] : [new("Talk", () => Reader?.TalkTo(girl), "chat"), .. Known.Select(a => new ActionRow(a.Text, () => a.Act(girl), a.Icon))];
 
-    /// <summary>The player chooses what "Use" does with students from now on.</summary>
+    /// <summary>Lets the player choose which order the key "Use" gives from now on.</summary>
     [MenuRows("EXAMINE", "V2")]
     private static IEnumerable<ActionRow> Quick() =>
         [Choice("Talk", "chat", null), .. Known.Select(static a => Choice(a.Text, a.Icon, a))];

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>How somebody meets others: what they do and say in situations of every day, by the table "tempers".</summary>
+/// <summary>A person's manner towards others: movements and lines for everyday situations, from the table "tempers".</summary>
 public sealed class Temper
 {
     private static readonly Lazy<IReadOnlyDictionary<string, Temper>> Table =
@@ -27,17 +27,17 @@ public sealed class Temper
 
     public Manners Manners { get; }
 
-    /// <summary>Numbers of the styles in which they stand, walk and run.</summary>
+    /// <summary>Numbers of the styles for standing, walking and running.</summary>
     public (int Stand, int Walk, int Run) Moves { get; }
 
-    /// <summary>The usual one, neither loud nor shy.</summary>
+    /// <summary>A person's temper. People without one get the neutral temper.</summary>
     public static Temper Of(SceneObject who) => SchoolPeople.Find(who.Name)?.Temper ?? Find("NEUTRAL");
 
-    /// <summary>Throws if there is none of that name.</summary>
+    /// <summary>The temper with a name. Throws if there is none.</summary>
     public static Temper Find(string name) => Table.Value[name];
 
-    /// <summary>What they say in a situation, such as "thanks", in the player's language.</summary>
-    /// <param name="somebody">Full name of the person they speak about.</param>
+    /// <summary>The line for a situation, such as "thanks", in the player's language.</summary>
+    /// <param name="somebody">Full name of the person whom the line mentions.</param>
     public string Say(string situation, World world, string somebody = "")
     {
         string[] lines = [.. _entry.All(situation)];

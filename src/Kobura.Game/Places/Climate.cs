@@ -2,23 +2,23 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>What the air of a map is like at all hours. White changes nothing.</summary>
+/// <summary>Light, air and weather of a map. White colours change nothing.</summary>
 public sealed record Climate
 {
     public static readonly Climate Mild = new();
 
-    /// <summary>Colours the haze and the foot of the sky.</summary>
+    /// <summary>Colour of the haze and of the lower sky.</summary>
     public Color Air { get; init; } = Color.White;
 
-    /// <summary>What lies beyond the map: grass, sea or snow. Null leaves meadows.</summary>
+    /// <summary>Colour of the ground beyond the map, such as grass, sea or snow. Null gives meadows.</summary>
     public Color? Ground { get; init; }
 
     public Color Sun { get; init; } = Color.White;
 
-    /// <summary>Snow falls there instead of rain.</summary>
+    /// <summary>Whether it snows instead of raining.</summary>
     public bool IsCold { get; init; }
 
-    /// <summary>For which part of the time it rains or snows.</summary>
+    /// <summary>Part of the time, from 0 to 1, in which it rains or snows.</summary>
     public float Wetness { get; init; } = 0.33f;
 
     public float FogStart { get; init; } = 60f;

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Gives the map that it stands in a climate of its own, which <see cref="TimeOfDay"/> asks for, and the light to begin
-/// with.
+/// Gives a map its own climate, which <see cref="TimeOfDay"/> uses, and its first
+/// light.
 /// </summary>
 public sealed class ClimateZone : Component
 {

@@ -11,47 +11,49 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Moves its leaves out of the way of students who come near and of a player who walks into it, and closes behind them.
-/// <see cref="Toggle"/> holds it open or lets it go again. Doors never block the way: path finding may ignore them.
+/// Opens for students who come near and for a player who walks into it, and closes behind them. <see cref="Toggle"/> holds
+/// the door open or releases it. Doors never block a way, so path finding can ignore them.
 /// </summary>
 public sealed class Door : Component
 {
-    /// <summary>Metres at which a door opens for students.</summary>
+    /// <summary>Metres within which students open the door.</summary>
     private const float Reach = 2f;
 
-    /// <summary>Metres at which it opens for players.</summary>
+    /// <summary>Metres within which players open the door.</summary>
     private const float Push = 1.1f;
 
     /// <summary>Metres from the middle of the opening to its sides.</summary>
     private const float Opening = 1.4f;
 
-    /// <summary>Metres up to which somebody is on the door's floor.</summary>
+    /// <summary>Height in metres up to which a person is on the door's floor.</summary>
     private const float Height = 2.4f;
 
     // Lower and upper edge in metres of the wall above the door. It blocks the view, but not tall people.
     private const float Top = 2.1f, Ceiling = 3.3f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.1f;
 
-    // Seconds that a door needs to get out of a walker's way.
+    // Seconds by which a walking person's position is predicted, so that the door opens in time.
     private const float Foresight = 0.35f;
 
     /// <summary>Seconds that a door stays open.</summary>
     private const float Rest = 1.5f;
 
-    // Metres at which a pet pushes it open.
+    // Metres within which a pet opens the door.
     private const float Paws = 0.8f;
 
-    // Metres from the middle of the opening to the camera.
+    // Metres from the middle of the opening to the camera's view within which the leaves are hidden.
     private const float AtTheLens = 1.5f;
     private const float EyeHeight = 1.4f;
 
     // Width of a sliding leaf in metres, and metres within which it would fill the view.
     private const float LeafWidth = 1.34f, BesideLeaf = 0.4f;
 
-    // Metres from the middle of the wall to the outermost handle, on the side where doors slide and on the other one.
+    // Metres from the middle of the wall to the outermost handle: on the side of the sliding leaves, and on the opposite side.
     private const float Thick = 0.24f, Thin = 0.08f;
 
-    // Floors aren't quite even.
+    // Added to positions on the floor, since floors aren't quite even.
     private static readonly Vector3 Step = new(0f, 0.3f, 0f);
 
     private readonly List<Leaf> _leaves = [];
@@ -64,13 +66,13 @@ public sealed class Door : Component
 
     private bool Slides => _leaves[0].Turn == 0f;
 
-    /// <summary>Stays open also without people nearby.</summary>
+    /// <summary>Whether the door stays open without people nearby.</summary>
     public bool IsHeld { get; private set; }
 
-    /// <summary>True while it is open or on its way there.</summary>
+    /// <summary>Whether the door is open or opening.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Opens it for good, or closes it again at once.</summary>
+    /// <summary>Holds the door open, or closes it at once.</summary>
     public void Toggle()
     {
         IsHeld = !IsOpen;
@@ -78,7 +80,7 @@ public sealed class Door : Component
         Set(IsHeld);
     }
 
-    /// <summary>Whether it is closed between two points, or the wall above it is there, and how far from the first one.</summary>
+    /// <summary>Whether the closed door or the wall above it lies between two points, and at which distance from the first one.</summary>
     public bool Closes(Vector3 from, Vector3 to, out float at)
     {
         if (!Meets(from, to, out at, out float up) || up is <= 0f or >= Ceiling || (IsOpen && up <= Top))
@@ -86,20 +88,20 @@ public sealed class Door : Component
             return false;
         }
 
-        // A leaf stands before the middle of the wall.
+        // A leaf is in front of the wall's middle.
         var side = SideTo(from);
         float away = MathF.Max(0f, Plane.DotCoordinate(side, from));
         at = away / (away - Plane.DotCoordinate(side, to)) * Vector3.Distance(from, to);
         return true;
     }
 
-    /// <summary>Whether the straight way from one point of the floor to another goes through it.</summary>
+    /// <summary>Whether the straight way between two points of the floor leads through the opening.</summary>
     public bool IsBetween(Vector3 from, Vector3 to) => IsBetween(from + Step, to + Step, out _);
 
-    /// <summary>Whether the straight way between two points leads through it, and how far from the first one.</summary>
+    /// <summary>Whether the straight line between two points leads through the opening, and at which distance from the first one.</summary>
     public bool IsBetween(Vector3 from, Vector3 to, out float at) => Meets(from, to, out at, out float up) && up is > 0f and < Height;
 
-    /// <summary>Whether the straight way between two points leads through its wall above or below its opening or through that, and how high.</summary>
+    /// <summary>Whether the straight line between two points meets the door's wall or opening, at which distance, and at which height.</summary>
     private bool Meets(Vector3 from, Vector3 to, out float at, out float up)
     {
         var (a, b) = (Transform.InversePoint(from), Transform.InversePoint(to));
@@ -110,7 +112,7 @@ public sealed class Door : Component
         return a.Z * b.Z < 0f && MathF.Abs(on.X) < Opening;
     }
 
-    /// <summary>The surface that its leaves turn to somebody.</summary>
+    /// <summary>The surface of the leaves on a person's side.</summary>
     public Plane SideTo(Vector3 who)
     {
         bool isBehind = Transform.InversePoint(who).Z < 0f;
@@ -119,8 +121,8 @@ public sealed class Door : Component
     }
 
     /// <summary>
-    /// Adds a leaf that goes from where it is by a way and a turn (in degrees) when
-    /// the door opens. The name of the first one's object decides how the door sounds.
+    /// Adds a leaf with the distance and the turn in degrees by which it moves when
+    /// the door opens. The name of the first leaf's object selects the sound.
     /// </summary>
     public void AddLeaf(Transform transform, Vector3 way, float turn) =>
         _leaves.Add(new Leaf(transform, transform.LocalPosition, way, turn));
@@ -158,7 +160,7 @@ public sealed class Door : Component
         }
     }
 
-    /// <summary>An open leaf isn't drawn while the camera passes it, nor before the speaker or the player's avatar: it would fill the view.</summary>
+    /// <summary>Hides the open leaves while they would fill the camera's view, or cover a speaker or the player's avatar.</summary>
     private void MakeWay()
     {
         var talk = World.First<ConversationCamera>();
@@ -174,7 +176,7 @@ public sealed class Door : Component
         }
     }
 
-    /// <summary>A leaf that has slid aside stands before the wall there, out of the way unless somebody looks out from behind it.</summary>
+    /// <summary>Whether the camera is right at a leaf that has slid aside.</summary>
     private bool IsAtLeaf(Vector3 eye) => _leaves.Exists(l => l.Transform.InversePoint(eye) is var at
         && MathF.Abs(at.Z) < BesideLeaf && MathF.Abs(at.X) < (LeafWidth / 2f) + BesideLeaf && at.Y is > 0f and < Height);
 
@@ -198,7 +200,7 @@ public sealed class Door : Component
     private SceneObject? Opener() => Near(AllStaticMemberVariable.Tag.PLAYER, Push) ?? Near(AllStaticMemberVariable.Tag.RESPAWN, Reach)
         ?? World.All<PetFollower>().FirstOrDefault(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Paws)?.Object;
 
-    /// <summary>The player's camera follows the avatar through: until then it would see only the closed leaf.</summary>
+    /// <summary>Whether the door is between the camera and the avatar. It then stays open for the camera.</summary>
     private bool IsSeenThrough()
     {
         if (Avatar.Own(World)?.Object is not { } avatar || UIOptions.Instance.mainCamera1 is not { } eye)
@@ -210,7 +212,7 @@ public sealed class Door : Component
         return to.Z * from.Z < 0f && MathF.Abs(to.Y) < 1f && MathF.Abs(to.X + ((from.X - to.X) * to.Z / (to.Z - from.Z))) < Opening;
     }
 
-    /// <summary>Somebody within reach, or about to be.</summary>
+    /// <summary>A person within reach, or about to be.</summary>
     private SceneObject? Near(string tag, float reach)
     {
         var middle = Transform.Position + Vector3.UnitY;

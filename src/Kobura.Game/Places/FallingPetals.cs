@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Cherry petals that sail down and a little with the wind.</summary>
+/// <summary>Cherry petals that fall slowly and drift with the wind.</summary>
 public static class FallingPetals
 {
-    // Metres before a camera within which one would be as large as a head.
+    // Metres from the camera within which petals are hidden, because they would look as large as a head.
     private const float AtLens = 1.2f;
 
     private static readonly Lazy<Texture> Petal = new(static () =>
@@ -14,17 +14,17 @@ public static class FallingPetals
         const int Side = 32;
         var picture = new Picture(Side, Side);
 
-        // An oval with the notch that tells a cherry petal.
+        // An oval with the notch of a cherry petal.
         var oval = Distance.Egg(new Vector3(16f, 16f, 0f), new Vector3(9f, 14f, 9f)).Cut(Distance.Ball(new Vector3(16f, 1f, 0f), 4.5f));
         new Canvas(picture).Fill(static _ => -1e6f, Color.White.WithAlpha(0f)).Fill(oval, static p => Color.Lerp(Color.White, Color.FromHex("#F7C3D3"), (p.Y - 10f) / 18f));
         return new Texture(picture, "petal");
     });
 
-    /// <param name="scene">Gets them.</param>
-    /// <param name="crowns">Middle of the crowns that they fall from.</param>
-    /// <param name="width">Size of the crowns along X.</param>
-    /// <param name="depth">Size along Z.</param>
-    /// <param name="rate">Petals a second.</param>
+    /// <param name="scene">The scene that gets the petals.</param>
+    /// <param name="crowns">Middle of the tree crowns from which the petals fall.</param>
+    /// <param name="width">Size of the crowns along X in metres.</param>
+    /// <param name="depth">Size of the crowns along Z in metres.</param>
+    /// <param name="rate">Number of petals a second.</param>
     public static void AddTo(Scene scene, Vector3 crowns, float width, float depth, float rate) =>
         scene.Add("FallingPetals", crowns).Add<ParticleEmitter>(p =>
         {
@@ -36,7 +36,7 @@ public static class FallingPetals
             p.EndsAt = at => IsAtLens(p.World, at);
         });
 
-    /// <summary>There a petal would hide the speaker's face.</summary>
+    /// <summary>Whether a petal is so close to the camera that it would hide a speaker's face.</summary>
     private static bool IsAtLens(World world, Vector3 at)
     {
         var cameras = world.Live<Camera>();

@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells what people walk on.</summary>
+/// <summary>Finds the material of the floor, for the sounds of steps.</summary>
 public static class FloorKind
 {
-    /// <summary>Metres up or down within which a floor is looked for.</summary>
+    /// <summary>Metres up or down within which a floor is searched.</summary>
     private const float Reach = 0.15f;
 
     private static readonly (string Kind, Vector3 Hue)[] Kinds =
@@ -20,8 +20,8 @@ public static class FloorKind
     private static readonly HashSet<Material> Floors = [.. Enum.GetValues<Finish>().Where(static f => f.IsFloor()).Select(static f => f.Material())];
 
     /// <summary>
-    /// "grass", "sand", "wood" or "stone", as the names of the step sounds have it. The colour of the floor decides, so
-    /// that maps need no second description of their ground.
+    /// The floor's material as in the names of the step sounds: "grass", "sand", "wood" or "stone". It follows from the floor's colour, so
+    /// maps don't need to describe it separately.
     /// </summary>
     public static string At(World world, Vector3 place)
     {
@@ -52,7 +52,7 @@ public static class FloorKind
         return nearest;
     }
 
-    /// <summary>A colour without light and soft shadows painted into it.</summary>
+    /// <summary>The hue of a colour, without its brightness and painted shadows.</summary>
     private static Vector3 Hue(Color color)
     {
         var value = color.ToVector().AsVector3();
@@ -63,7 +63,7 @@ public static class FloorKind
         place.X >= box.Min.X && place.X <= box.Max.X && place.Z >= box.Min.Z && place.Z <= box.Max.Z
         && place.Y >= box.Min.Y - Reach && place.Y <= box.Max.Y + Reach;
 
-    /// <summary>Finds the highest triangle just under or over a place.</summary>
+    /// <summary>Finds the highest triangle just below or above a place.</summary>
     private static void Search(Mesh mesh, Vector3 at, ref float highest, ref Color color)
     {
         var (corners, indices) = (mesh.Positions, mesh.Indices);

@@ -12,8 +12,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Things that lie about in maps, roll, fall and can be taken in both hands. Their origin is their middle. A table says
-/// which lie where.
+/// Things in maps that roll, fall and can be carried in both hands. Their origin is their middle. A table contains
+/// their positions.
 /// </summary>
 public static class LooseThings
 {
@@ -21,7 +21,7 @@ public static class LooseThings
 
     internal static readonly Prop Volleyball = BallOf(Palette.White, Palette.Sky);
 
-    /// <summary>Lays a map's loose things out.</summary>
+    /// <summary>Places a map's loose things.</summary>
     public static void AddTo(World world, string map)
     {
         var table = TextTable.Read("loose-things").Blocks;
@@ -85,7 +85,7 @@ public static class LooseThings
     {
         it.World.Spawn("Car Items/SHOPPING_CART", parent: it.Transform).Name = "Model";
 
-        // It neither shuts in nor lifts people. Views look past it, as past all that is ridden: they would leap with it.
+        // The cart neither blocks nor lifts people. Cameras ignore it, since otherwise they would jump while the player rides it.
         it.AllBelow<Collider>().ToList().ForEach(static c => (c.GivesWay, c.Object.Layer) = (true, AllStaticMemberVariable.Layer.NPCc));
         MakeLoose(it, 30f);
         it.Get<RigidBody>()!.IsKinematic = true;
@@ -94,7 +94,7 @@ public static class LooseThings
         Cart.AddTo(it);
     }
 
-    /// <summary>A thing for one hand, which can hang on the back.</summary>
+    /// <summary>Adds a thing for one hand, which can also hang on the back.</summary>
     internal static void AddTool(Catalogue catalogue, string name, string tag, string model, Vector3 middle, Vector3 size) =>
         catalogue.AddTemplate("loose/" + name, it =>
         {

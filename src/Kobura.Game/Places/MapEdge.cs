@@ -4,18 +4,18 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells the player at the unseen border of a map that it ends there. A player outside of it, as after a flight, is put back inside.</summary>
+/// <summary>Tells the player at the invisible border that the map ends there. A player outside is put back inside.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {
-    // Seconds from one look to the next, and until it is said again.
+    // Seconds between two checks, and seconds until the message can appear again.
     private const float LookEvery = 0.4f;
     private const double Silence = 20d;
 
-    // Metres within which the border stops a walker, and the part of the usual way below which a walker counts as stopped.
+    // Metres within which the border stops a walker, and the part of the usual distance below which a walker counts as stopped.
     private const float NearMetres = 1f, HeldUp = 0.2f;
 
-    // Metres that a piece of the border overlaps the next one, and from its outer side to the place behind it.
+    // Metres by which two pieces of the border overlap, and metres from the outer side of the border to the place inside.
     private const float Overlap = 0.4f, Behind = 1.1f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
@@ -56,7 +56,7 @@ public sealed class MapEdge : Component
 
     private static SceneObject? BorderOf(SceneObject it) => it.Name == Spots.Border ? it : it.Parent is { Name: Spots.Border } border ? border : null;
 
-    /// <summary>Whether a line from there to one side meets the border an odd number of times.</summary>
+    /// <summary>Whether a position is inside the border. A line from there to one side then crosses the border an odd number of times.</summary>
     private static bool IsInside(SceneObject border, Vector3 at)
     {
         bool isInside = false;

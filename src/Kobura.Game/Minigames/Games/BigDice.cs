@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A soft dice as large as a stool. It tells what it shows once it has come to rest.</summary>
+/// <summary>A soft dice as large as a stool. It reports its number once it has come to rest.</summary>
 public sealed class BigDice : Component
 {
-    /// <summary>Half of its side in metres.</summary>
+    /// <summary>Half of the dice's side length in metres.</summary>
     private const float Half = 0.3f;
 
     /// <summary>Seconds after which a throw counts, even if the dice still moves.</summary>
@@ -46,7 +46,7 @@ public sealed class BigDice : Component
 
     public bool IsRolling => _rolls >= 0f;
 
-    /// <summary>Told what it shows after each throw.</summary>
+    /// <summary>Called after each throw with the number on top.</summary>
     public Action<int>? Fell { get; set; }
 
     public void Throw()

@@ -2,8 +2,8 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A pane of a <see cref="PaneBridge"/> breaks under a player, for everybody.</summary>
-/// <param name="Round">When the round began.</param>
+/// <summary>Breaks a pane of a <see cref="PaneBridge"/> for all players.</summary>
+/// <param name="Round">The start time, which identifies the round.</param>
 [Deed("break pane", Every = 0.2f, Stays = true)]
 public sealed record BreakPane(double Round, int Pane) : RoomDeed
 {

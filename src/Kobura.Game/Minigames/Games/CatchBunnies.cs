@@ -8,20 +8,20 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Catch the bunnies: everybody has a net and ten bunnies of their own, which run away and are let go again afterwards.</summary>
+/// <summary>Catch the bunnies: each player has a net and ten bunnies to catch. The bunnies run away, and are set free after the game.</summary>
 public class CatchBunnies : GameRound
 {
-    /// <summary>Animals for each player.</summary>
+    /// <summary>Number of animals for each player.</summary>
     private const int All = 10;
 
     /// <summary>Metres around the net's blow within which an animal is caught.</summary>
     private const float Reach = 1.9f;
 
-    // The nearest animal is marked when so few are left, when it is farther than so many metres, or when none is in front of the player.
+    // The nearest animal is marked if at most this many are left, if it is farther than this many metres, or if none is ahead.
     private const int FewLeft = 3;
     private const float FarMetres = 18f;
 
-    // The cosine of the angle within which one sees something.
+    // The cosine of the angle within which an animal counts as in front of the player.
     private const float Ahead = 0.7f;
 
     [Listed(Order = 8)]
@@ -32,7 +32,7 @@ public class CatchBunnies : GameRound
         Cheering = 5f,
     };
 
-    // After so many somebody says something.
+    // Spoken cheers, by the number of animals caught.
     private static readonly Dictionary<int, string> Cheers = new() { [5] = "MiniGamesSound_0020_Yes", [9] = "MiniGamesSound_0019_Gotcha" };
 
     private readonly List<SceneObject> _bunnies = [];
@@ -55,7 +55,7 @@ public class CatchBunnies : GameRound
     /// <summary>Template of an animal to catch.</summary>
     protected virtual string AnimalOf(int number) => "pets/BUNNY";
 
-    /// <summary>What the animals run out of.</summary>
+    /// <summary>The place from which the animals run out.</summary>
     protected virtual Vector3 Nest(SceneObject player) => player.Transform.Position;
 
     protected internal override Vector3 StartOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.05f, 0f));

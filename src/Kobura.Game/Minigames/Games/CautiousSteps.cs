@@ -5,27 +5,27 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// On glass nobody runs, so no jump is long enough to leave out a pane; and a pane that cracks holds the feet until it falls. The view stays as it is,
-/// so that a step to the side is one.
+/// Restricts a player's movement on glass. Running is off, so no jump is long enough to skip a pane. A cracking pane holds the feet until it falls.
+/// The camera doesn't swing round, so that a step to the side stays one.
 /// </summary>
-/// <param name="mayJump">Otherwise each pane has to be walked over.</param>
+/// <param name="mayJump">Whether jumping is allowed. Otherwise the player has to walk over each pane.</param>
 internal sealed class CautiousSteps(bool mayJump) : Component
 {
-    // A quick walk.
+    // Highest speed on glass: a quick walk.
     private const float Pace = 0.8f;
 
     private static readonly Engagement Stuck = new("stands on cracking glass", Bars.None, Bars.Walking | Bars.Posture) { Yields = static () => false, Refusal = "" };
 
     private static readonly Engagement Walks = new("walks on glass", Bars.None, Bars.Posture) { Yields = static () => false, Refusal = "" };
 
-    // A player who still stands by then hasn't fallen.
+    // Seconds that a cracking pane holds the feet. A player who still stands afterwards hasn't fallen.
     private const float SecondsToFall = 0.5f;
 
     private float _usualLimit;
     private bool _usuallySwings;
     private float _holds;
 
-    /// <summary>The glass underfoot gives way.</summary>
+    /// <summary>Holds the player's feet, because the glass below breaks.</summary>
     public void Hold()
     {
         if (_holds <= 0f)
@@ -35,7 +35,7 @@ internal sealed class CautiousSteps(bool mayJump) : Component
 
         _holds = SecondsToFall;
 
-        // Switched off and on, the feet stand at once.
+        // Switching the control off and on stops the feet at once.
         if (Object.Get<ThirdPersonUserControl>() is { Enabled: true } legs)
         {
             legs.Enabled = false;

@@ -4,23 +4,26 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>The board of <see cref="EelsAndEscalators"/>: fields in rows that wind to and fro, with what lies across them.</summary>
+/// <summary>The board of <see cref="EelsAndEscalators"/>: fields in winding rows, with eels and escalators across them.</summary>
 internal static class EelBoard
 {
-    /// <summary>Number of the last field, which wins.</summary>
+    /// <summary>Number of the last field. A player who reaches it wins.</summary>
     public const int End = 46;
 
-    /// <summary>A player who stops there is out.</summary>
+    /// <summary>Number of the trap. A player who stops on this field is out.</summary>
     public const int Trap = 42;
 
+    /// <summary>Number of fields in a row.</summary>
     private const int Columns = 8;
+
+    /// <summary>Metres from one field to the next.</summary>
     private const float Pitch = 1.9f;
 
     private static readonly Dictionary<int, int> Jumps = new() { [3] = 8, [10] = 9, [18] = 7, [27] = 10, [35] = 5, [14] = -7, [22] = -9, [31] = -12, [38] = -8, [44] = -15 };
 
     internal static readonly Prop Board = new(Draw);
 
-    /// <summary>How many fields an escalator takes up, or an eel down; 0 on any other field.</summary>
+    /// <summary>Number of fields that an escalator goes up (positive) or an eel goes down (negative); 0 on any other field.</summary>
     public static int JumpOf(int field) => Jumps.GetValueOrDefault(field);
 
     public static Vector3 PlaceOf(int field)
@@ -59,7 +62,7 @@ internal static class EelBoard
         }
     }
 
-    /// <summary>Writes on the ground, for players looking forward.</summary>
+    /// <summary>Writes text on the ground, to be read by players who look forward.</summary>
     private static void Write(Model m, string text, Vector3 at, Color color)
     {
         var upright = new Model();
@@ -70,7 +73,7 @@ internal static class EelBoard
         }
     }
 
-    /// <summary>Steps between two rails, a little over the board.</summary>
+    /// <summary>Draws an escalator: steps between two rails, a little above the board.</summary>
     private static void Escalator(Model m, Vector3 from, Vector3 to)
     {
         var way = to - from;

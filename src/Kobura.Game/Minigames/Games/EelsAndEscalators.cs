@@ -13,22 +13,24 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Eels and escalators: everybody throws a dice of their own by stepping on a pad, and sends a figure over the board. All see all
-/// figures; each game judges its own player's.
+/// Eels and escalators: each player steps on a pad to throw a dice, and a figure moves over the board. All players see all
+/// figures. Each game decides only about its own player.
 /// </summary>
 public sealed class EelsAndEscalators : GameRound
 {
     private const float PadRadius = 0.85f;
 
-    /// <summary>The most throws for the expert's win.</summary>
+    /// <summary>The most throws with which a win counts as an expert's.</summary>
     private const int Expert = 10;
 
     private static readonly Vector3 Throws = new(-1.6f, 0f, -8.6f);
     private static readonly Vector3 ThrowsAlways = new(1.6f, 0f, -8.6f);
     private static readonly Vector3 DicePlace = new(0f, 0.5f, -6.6f);
 
-    // Leaning back, the whole board can be seen from behind the pads.
+    // The board leans back, so that all of it can be seen from behind the pads.
     private static readonly Vector3 BoardPlace = new(0f, 0.25f, -2.2f);
+
+    /// <summary>Degrees by which the board leans back.</summary>
     private const float Slope = -30f;
 
     private static readonly string[] EelTexts = ["I hate eels, come on!", "Oh no, eels again!", "Again eels… oh no!"];
@@ -77,7 +79,7 @@ public sealed class EelsAndEscalators : GameRound
 
     public override string Score => _throws > 0 ? $"Throws: {_throws}, escalators: {_escalators}, eels: {_eels}" : "";
 
-    /// <summary>Sends somebody's figure on its way.</summary>
+    /// <summary>Moves a player's figure.</summary>
     internal void Move(Doer by, int from, int eyes)
     {
         int number = by.Player?.Number ?? 0;
@@ -190,7 +192,7 @@ public sealed class EelsAndEscalators : GameRound
         }
     }
 
-    /// <summary>What the field does where a figure has come to rest. The fields are the same for all, so all see the same.</summary>
+    /// <summary>Applies the effect of the field on which a figure has come to rest. The fields are the same in all games.</summary>
     private void Land(GameFigure figure, Doer by, int field)
     {
         int jump = EelBoard.JumpOf(field);
@@ -221,7 +223,7 @@ public sealed class EelsAndEscalators : GameRound
         }
     }
 
-    /// <summary>Everybody's own game says it for them, in its player's language; it stands in the room's chat as well.</summary>
+    /// <summary>Shows a player's words in the language of this game, and adds them to the room's chat.</summary>
     private void Say(Doer by, string text, MotionTextManager.DoColor color)
     {
         if (World.Interface.Screen<CanvasChatManager>() is { } chat)
@@ -242,10 +244,10 @@ public sealed class EelsAndEscalators : GameRound
         }
     }
 
-    /// <summary>A player on a pad sees the whole board and the dice.</summary>
+    /// <summary>The camera for a player on a pad: it shows the whole board and the dice.</summary>
     private sealed class BoardView(Transform ground) : Component
     {
-        // Metres: no further back than the posts of the start, and high enough for the last row.
+        // The camera's distance and height in metres. It stays in front of the posts at the start, and sees the last row.
         private const float Far = 4.1f, High = 1.2f;
 
         private (float Distance, float Lift)? _usual;

@@ -10,7 +10,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>A player's figure on the board. It hops from field to field; escalators and eels carry it in one go.</summary>
 public sealed class GameFigure : Component
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>The figure's speed in metres a second.</summary>
     private const float Speed = 5f;
 
     private static readonly Color[] Colors = [Palette.Red, Palette.Sky, Palette.Mustard, Palette.Leaf, Palette.Rose, Palette.Teal, Palette.Coral, Palette.RoofBlue];
@@ -25,22 +25,22 @@ public sealed class GameFigure : Component
 
     private int _end;
 
-    /// <summary>The field where it is, or to which it is on its way.</summary>
+    /// <summary>The field on which the figure stands or to which it is moving.</summary>
     public int Field { get; private set; }
 
     public bool IsMoving { get; private set; }
 
-    /// <summary>Told where it has come to rest, once for each move.</summary>
+    /// <summary>Called with the field on which the figure has come to rest, once for each move.</summary>
     public Action<int>? Arrived { get; set; }
 
-    /// <summary>Its player's number, which gives it its colour and its corner of each field.</summary>
+    /// <summary>Number of the figure's player. It decides the figure's colour and its corner of each field.</summary>
     public int Number { get; set; }
 
     public Doer Owner { get; set; }
 
     private Vector3 Target => EelBoard.PlaceOf(Field) + new Vector3(((Number % 3) - 1) * 0.4f, 0f, 0.2f + (Number / 3 % 2 * 0.36f));
 
-    /// <summary>Walks on from a field.</summary>
+    /// <summary>Moves the figure on from a field, field by field.</summary>
     public void Go(int from, int eyes)
     {
         (Field, _end, IsMoving) = (from, Math.Min(from + eyes, EelBoard.End), eyes > 0);
@@ -50,7 +50,7 @@ public sealed class GameFigure : Component
         }
     }
 
-    /// <summary>Is carried straight to a field.</summary>
+    /// <summary>Moves the figure straight to a field.</summary>
     public void Glide(int to) => (Field, _end, IsMoving) = (to, to, true);
 
     protected override void OnWake()

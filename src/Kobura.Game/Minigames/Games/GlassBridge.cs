@@ -2,7 +2,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Glass stepping stones: panes in pairs. The shared dice says which one holds, so the first player finds out for all.</summary>
+/// <summary>Glass stepping stones: pairs of panes, of which one holds. The shared dice choose that pane, so it is the same for all players.</summary>
 public sealed class GlassBridge(PanePlan plan) : PaneBridge(plan)
 {
     private static readonly PanePlan Wide = new(10, 2, 1.6f, 0.3f);
@@ -28,7 +28,7 @@ public sealed class GlassBridge(PanePlan plan) : PaneBridge(plan)
 
     protected override int Choose(int row)
     {
-        // Two bits for each pair, of which only the second counts.
+        // Each pair uses two bits, but only the second one counts.
         Dice.Next();
         return Dice.Next() ? 1 : 0;
     }

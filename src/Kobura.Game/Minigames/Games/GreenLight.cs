@@ -7,32 +7,31 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Green light, red light: the players walk to the finish while the wooden owl sings with its back to them. Players whom it sees moving are out. Low
-/// hedges make the way wind over the whole ground, too far for a few songs. How long the owl sings and looks comes from the shared dice.
+/// Green light, red light: players walk to the finish while the wooden owl sings and looks away. Players seen moving are out. Low
+/// hedges make the way longer. The shared dice decide how long the owl sings and looks.
 /// </summary>
 public sealed class GreenLight : GameRound
 {
-    // Seconds for which the owl turns round and looks, and of one verse.
+    // Seconds that the owl takes to turn round, seconds that it looks, and seconds of one verse of its song.
     private const float Turning = 2f;
     private const float Looking = 4f;
     private const float Verse = 2f;
 
+    /// <summary>Metres from the middle of the ground to the finish.</summary>
     private const float GoalLine = GameField.Half + 0.4f;
 
-    // The hedges lie across, and one passes each at its other end.
+    // The hedges lie across the way. Their gaps are at alternating ends.
     private const int Hedges = 8;
     private const float FirstHedge = -12f;
     private const float Lane = 3f;
     private const float Side = 11.4f;
     private const float Gap = 2.2f;
 
-    // One sees over them, and can't jump them.
+    // Metres: the visible height of a hedge, and the height of its collider, which is too high to jump over.
     private const float High = 0.85f;
     private const float Solid = 1.25f;
 
-    // Nobody comes to the finish by a shorter way.
-
-    // Seconds after the owl has turned round in which feet may still move.
+    // Seconds after the owl has turned round in which players may still move.
     private const float Mercy = 0.35f;
 
     [Listed(Order = 1)]
@@ -87,13 +86,13 @@ public sealed class GreenLight : GameRound
 
     public override Color? HintColor => Mood switch { OwlMood.Sings => Palette.LeafDeep, OwlMood.Looks => Palette.Red, _ => null };
 
-    /// <summary>The next gap, and behind the last one the owl.</summary>
+    /// <summary>The next gap; after the last gap, the owl.</summary>
     public override SceneObject? Goal => Player is null ? null : _passed < Hedges ? _gates[_passed] : _owl.Object;
 
-    /// <summary>The gaps in the hedges, one after the other, seen from the middle of the ground.</summary>
+    /// <summary>The gaps in the hedges in their order, relative to the middle of the ground.</summary>
     public static IEnumerable<Vector3> Gates => Enumerable.Range(0, Hedges).Select(Gate);
 
-    /// <summary>What the owl does now.</summary>
+    /// <summary>The owl's present action.</summary>
     internal OwlMood Mood => _now < 0 ? OwlMood.TurnsBack : _plan[_now].Mood;
 
     protected override void Build()
@@ -136,7 +135,7 @@ public sealed class GreenLight : GameRound
             }
         }
 
-        // It ends with the song, so that one can go by ear.
+        // The music ends with the owl's song, so that players can hear when to stop.
         if (Player is null || Mood != OwlMood.Sings)
         {
             _song?.FadeOut(0.12f);
@@ -159,7 +158,7 @@ public sealed class GreenLight : GameRound
         var at = Transform.InversePoint(player.Transform.Position);
         int passed = (int)MathF.Ceiling((at.Z - FirstHedge) / Lane);
 
-        // A walk round the garden passes nothing.
+        // Only gaps inside the garden count. Walking around the hedges doesn't.
         _passed = MathF.Abs(at.X) < Side && passed == _passed + 1 ? passed : _passed;
         bool wasAtFinish = _isAtFinish;
         _isAtFinish = at.Z > GoalLine;
@@ -197,6 +196,6 @@ public sealed class GreenLight : GameRound
         }
     }
 
-    /// <summary>One to three seconds.</summary>
+    /// <summary>Draws the length of a pause: one to three seconds.</summary>
     private float Pause() => !Dice.Next() ? 1f : Dice.Next() ? 3f : 2f;
 }

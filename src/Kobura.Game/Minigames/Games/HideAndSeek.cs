@@ -9,32 +9,33 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Hide and seek: the player who starts it counts with closed eyes and then looks for all others. Each player's own game tells whether the
-/// seeker has them in sight.
+/// Hide and seek: the player who starts the game counts with closed eyes and then looks for all others. Each player's own game decides whether
+/// the seeker sees that player.
 /// </summary>
 public sealed class HideAndSeek : GameRound
 {
+    /// <summary>Seconds that players have to hide.</summary>
     private const float HidingTime = 30f;
 
-    // Metres from which the seeker sees players who keep still, and players who move.
+    // Metres within which the seeker sees players who keep still, and players who move.
     private const float Sight = 5f, SightOfMoving = 12f;
 
-    // Metres that other players may be ahead of where they show.
+    // Metres by which other players' real positions may differ from the shown ones.
     private const float Lag = 2f;
 
-    // Metres from the start within which one hides, and seconds for the way back.
+    // Metres from the start within which players must hide, and seconds that they have to return.
     private const float Range = 60f, Grace = 10f;
 
-    // Metres at which the seeker is told that somebody is near.
+    // Metres to the nearest hidden player at which the seeker reads "warm" and "hot" hints.
     private const float Warm = 25f, Hot = 10f;
 
-    // The seeker looks ahead: less than a quarter of a circle to each side.
+    // Cosine of the angle to each side within which the seeker sees players.
     private const float Ahead = 0.35f;
 
-    // Seconds for which they must have the player in sight: a glimpse through a gap doesn't count.
+    // Seconds for which the seeker must see a player without a break. A glimpse through a gap doesn't count.
     private const float Glimpse = 0.4f;
 
-    // Seconds in which the seeker reads how one finds somebody.
+    // Seconds for which the seeker reads the instructions.
     private const float Told = 6f;
 
     [Listed(Order = 20)]
@@ -65,10 +66,10 @@ public sealed class HideAndSeek : GameRound
 
     private bool Seeks => Player?.Get<Avatar>()?.Player == Starter;
 
-    /// <summary>Metres from the player to the next hidden one.</summary>
+    /// <summary>Metres from the seeker to the nearest hidden player.</summary>
     private float Nearest => Player is { } seeker ? _hidden.Select(h => Vector3.Distance(h.Transform.Position, seeker.Transform.Position)).Append(float.MaxValue).Min() : 0f;
 
-    /// <summary>The seeker reads the names of the found ones.</summary>
+    /// <summary>Gives the seeker a message with the found player's name.</summary>
     protected override string WordOfLoss(Avatar? who, string? name) => Seeks && who is not null && Player is { } seeker
         && Vector3.Distance(who.Transform.Position, seeker.Transform.Position) < SightOfMoving + Lag ? $"You have found \"{name}\"" : base.WordOfLoss(who, name);
 
@@ -97,7 +98,7 @@ public sealed class HideAndSeek : GameRound
 
         _hidden.FindAll(a => !Hides(a)).ForEach(Show);
 
-        // Players who don't play along see their names.
+        // Only watchers see the names of hidden players.
         if (HasGuest || HasWon is not null)
         {
             _hidden.ForEach(static a => a.Object.GetOrAdd<Hiding>());
@@ -110,7 +111,7 @@ public sealed class HideAndSeek : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
-        // An unseen seeker can't find the player.
+        // A seeker who is hidden from this player can't find them.
         if (Field.IsHidden(Starter))
         {
             World.Interface.Notice("Nobody seeks any more");
@@ -134,7 +135,7 @@ public sealed class HideAndSeek : GameRound
             return;
         }
 
-        // Magic is off for seekers and hiders.
+        // Invisibility is off for seekers and hiders.
         player.Get<Unseen>()?.Lift();
         if (!Seeks && IsAstray(player, seconds))
         {
@@ -187,7 +188,7 @@ public sealed class HideAndSeek : GameRound
 
     private bool Hides(Avatar avatar) => !avatar.IsDestroyed && avatar.Player != Starter && Plays(avatar.Player);
 
-    /// <summary>Whether somebody has been too far away for too long.</summary>
+    /// <summary>Whether a player has been too far away for too long.</summary>
     private bool IsAstray(SceneObject player, float seconds)
     {
         bool wasNear = _astray == 0f;
@@ -208,7 +209,7 @@ public sealed class HideAndSeek : GameRound
             && World.IsInSight(eyes, head);
     }
 
-    /// <summary>The seeker stands still until then, or until they leave the game, with the hands before the face.</summary>
+    /// <summary>Makes the seeker stand still, with the hands before the face, until the hiding time is over or the seeker leaves the game.</summary>
     private sealed class ClosedEyes : Component
     {
         private const string HidesFace = "ai/Embar2";

@@ -8,15 +8,15 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Sugar honeycombs: everybody gets a plate of sugar cells with a shape stamped into it, and chips away all cells around the shape
-/// without breaking one of it. Each plate is its player's own.
+/// Sugar honeycombs: each player has a plate of sugar cells with a stamped shape, and chips away all cells around the shape.
+/// A broken cell of the shape loses the game.
 /// </summary>
 public sealed class Honeycombs : GameRound
 {
-    /// <summary>Metres around the blow within which a cell is hit.</summary>
+    /// <summary>Metres from the blow within which a cell is hit.</summary>
     private const float Reach = 0.75f;
 
-    // Metres from the avatar to the cells that its pickaxe meets.
+    // Metres from the avatar within which the pickaxe can hit cells.
     private const float Arm = 2.2f;
 
     [Listed(Order = 2)]
@@ -45,7 +45,7 @@ public sealed class Honeycombs : GameRound
         Lend(_tool = new GameTool("PICK_AXE", "Hold to chip away", _ => Strike()));
     }
 
-    /// <summary>The pointer chooses the cell; with a gamepad it is the one before the avatar. A blow meets what was chosen when it began.</summary>
+    /// <summary>Strikes at the cell under the pointer or, with a gamepad, in front of the avatar.</summary>
     protected override void Play(SceneObject player, float seconds)
     {
         if (_tool.IsSwung && !World.Input.WasPressed("Strike"))
@@ -57,7 +57,7 @@ public sealed class Honeycombs : GameRound
         _isFar = chosen >= 0 && Vector3.Distance(_plate!.PlaceOf(chosen), player.Transform.Position) > Arm;
         _plate!.Aim = chosen;
 
-        // A key that is held goes on from cell to cell, but not into the shape.
+        // Holding the key chips cell after cell. For a cell of the shape the key must be pressed again.
         _tool.NeedsPress = _plate.IsOfShape(chosen);
     }
 
@@ -69,7 +69,7 @@ public sealed class Honeycombs : GameRound
         }
     }
 
-    /// <summary>What another player has before them.</summary>
+    /// <summary>Shows another player's plate.</summary>
     internal void Show(Doer by, int shape, long chipped)
     {
         int number = by.Player?.Number ?? 0;
@@ -86,10 +86,10 @@ public sealed class Honeycombs : GameRound
         plate.Show(chipped);
     }
 
-    /// <summary>Side by side over the whole ground, so that players don't strike into each other's plates; in a crowd there are more between them.</summary>
+    /// <summary>The place of a player's plate. The plates lie apart, so that players hit only their own.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.02f, 0f));
 
-    /// <summary>The cell under the pointer, below 0 for none; null while there is no pointer.</summary>
+    /// <summary>The cell under the pointer; below 0 if there is none, null without a pointer.</summary>
     private int? Pointed(SugarPlate plate)
     {
         var (input, size) = (World.Input, World.Interface.Size);
@@ -137,7 +137,7 @@ public sealed class Honeycombs : GameRound
         }
     }
 
-    /// <summary>Only from there one sees the whole shape, and the avatar hides little of it.</summary>
+    /// <summary>A steep camera that shows the whole shape, with little of it hidden by the avatar.</summary>
     private sealed class FromAbove : Component
     {
         private const float Steep = 46f;

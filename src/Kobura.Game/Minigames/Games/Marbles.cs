@@ -10,8 +10,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Marbles: everybody stands on a drum of their own with a large marble, and blows it over the edge with a wand. The wand kicks, and a step off the drum
-/// loses.
+/// Marbles: each player stands on a drum with a large marble, and blows the marble over the edge with a wand. The wand's recoil pushes the player
+/// back. A player who steps off the drum loses.
 /// </summary>
 public sealed class Marbles : GameRound
 {
@@ -21,14 +21,14 @@ public sealed class Marbles : GameRound
     private const float Ball = 0.42f;
     private const float Reach = 2.6f;
 
-    // Two or three blows in a row, each when the marble rolls away, bring it over the edge; blown as it comes, it only stops.
+    // Push of a blow on the marble, and its recoil on the player. Two or three blows at a marble that rolls away bring it over the edge.
     private const float Blast = 24f;
     private const float Kick = 1.1f;
 
-    // The drum is a little hollow: left alone, the marble comes back.
+    // Strength with which the marble rolls back to the middle, as if the drum were hollow.
     private const float Hollow = 3.4f;
 
-    // In a crowd the next drums float over the first.
+    // Metres between two layers of drums. In a crowd further drums float above the first ones.
     private const float Floor = 4f;
 
     [Listed(Order = 4)]
@@ -59,7 +59,7 @@ public sealed class Marbles : GameRound
         },
         "marble");
 
-    // Others see it move a little late, but evenly.
+    // Seconds by which other players' marbles lag, seconds between two updates, and metres of movement that are worth an update.
     private const float Late = 0.12f, TellEvery = 0.2f, Moved = 0.02f;
 
     private readonly Dictionary<int, (Transform Marble, Vector3 At)> _others = [];
@@ -98,7 +98,7 @@ public sealed class Marbles : GameRound
         }
     }
 
-    /// <summary>Where another player's marble is.</summary>
+    /// <summary>Shows another player's marble at a place.</summary>
     internal void Show(Doer by, Vector3 at)
     {
         int number = by.Player?.Number ?? 0;
@@ -160,7 +160,7 @@ public sealed class Marbles : GameRound
 
     private Vector3 DrumOf(int place) => Transform.Point(Spread(place) + new Vector3(0f, 0.02f + (place / Spots * Floor), 0f));
 
-    /// <summary>Each player has a drum of their own.</summary>
+    /// <summary>Builds drums until there is one for each player.</summary>
     private void Build(int drums)
     {
         for (; _drums < drums; _drums++)

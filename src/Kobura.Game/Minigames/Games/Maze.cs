@@ -1,8 +1,8 @@
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// A maze on a square grid, in which exactly one way leads from each cell to each other. It grows like a tree: from the newest cell it
-/// winds far, from any cell it branches a lot.
+/// A maze on a square grid, with exactly one way between any two cells. It grows like a tree. Growing from the newest cell gives long,
+/// winding ways. Growing from any cell gives many branches.
 /// </summary>
 internal sealed class Maze
 {
@@ -11,8 +11,8 @@ internal sealed class Maze
     private readonly HashSet<(int X, int Y, int Way)> _open = [];
 
     /// <param name="side">Cells along each side.</param>
-    /// <param name="random">The same for all players of one maze.</param>
-    /// <param name="branches">From 0 to 1: how often it goes on from any cell and not from the newest.</param>
+    /// <param name="random">The random numbers. All players of a maze need the same seed.</param>
+    /// <param name="branches">From 0 to 1: the chance to grow from any cell instead of the newest one.</param>
     public Maze(int side, Random random, float branches)
     {
         Side = side;
@@ -40,14 +40,14 @@ internal sealed class Maze
 
     public int Side { get; }
 
-    /// <summary>Cells with one way in and none out. That of the entrance isn't one.</summary>
+    /// <summary>Cells with only one open side, except the entrance.</summary>
     public IEnumerable<(int X, int Y)> DeadEnds =>
         from x in Enumerable.Range(0, Side)
         from y in Enumerable.Range(0, Side)
         where (x, y) != (Side / 2, 0) && Enumerable.Range(0, Ways.Length).Count(w => IsOpen(x, y, w)) == 1
         select (x, y);
 
-    /// <summary>Whether one can go from a cell to the right (0), ahead (1), to the left (2) or back (3).</summary>
+    /// <summary>Whether a cell is open to the right (0), ahead (1), to the left (2) or back (3).</summary>
     public bool IsOpen(int x, int y, int way) => _open.Contains((x, y, way));
 
     private static (int X, int Y) Next((int X, int Y) cell, int way) => (cell.X + Ways[way].X, cell.Y + Ways[way].Y);

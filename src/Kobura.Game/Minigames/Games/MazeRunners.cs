@@ -8,8 +8,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Maze runners: a coin lies in each dead end of a maze of hedges, and the first to collect all of theirs wins. The maze is the same for all, the coins
-/// are everybody's own.
+/// Maze runners: a coin lies in each dead end of a maze of hedges. The first player who collects all coins wins. All players have the same maze,
+/// but each has their own coins.
 /// </summary>
 public sealed class MazeRunners(int side, float branches) : GameRound
 {
@@ -59,7 +59,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         {
             for (int y = 0; y < side; y++)
             {
-                // Each cell has its right and its far side; the first ones also the others. In the middle one comes in.
+                // Each cell has a hedge on its right and far side. The first cells also have the other two. The entrance is in the middle.
                 for (int way = 0; way < 4; way++)
                 {
                     bool isMine = way < 2 || (way == 2 && x == 0) || (way == 3 && y == 0);
@@ -116,7 +116,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         m.SolidPost(at, wide, High, deep);
         for (int i = 0; i < 2; i++)
         {
-            // A few blossoms help to find the way back.
+            // A few blossoms help players to find the way back.
             float along = (Palette.Chance(number + (i * 50)) - 0.5f) * Cell * 0.8f;
             var bud = at + (isAcross ? new Vector3(along, 0f, (i - 0.5f) * (Thick + 0.02f)) : new Vector3((i - 0.5f) * (Thick + 0.02f), 0f, along))
                 + new Vector3(0f, 0.7f + (Palette.Chance(number) * 0.9f), 0f);

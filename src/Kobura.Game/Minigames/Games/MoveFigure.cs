@@ -2,10 +2,10 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Somebody's figure goes on over the board of <see cref="EelsAndEscalators"/>, for all to see.</summary>
-/// <param name="Round">When the round began.</param>
-/// <param name="From">The field where it stands.</param>
-/// <param name="Eyes">What the dice shows; 0 puts it on the board.</param>
+/// <summary>Moves a player's figure over the board of <see cref="EelsAndEscalators"/>, for all players.</summary>
+/// <param name="Round">The start time, which identifies the round.</param>
+/// <param name="From">The field on which the figure stands.</param>
+/// <param name="Eyes">The number on the dice; 0 puts the figure on the board.</param>
 [Deed("move figure", Every = 0.5f, Stays = true)]
 public sealed record MoveFigure(double Round, int From, int Eyes) : RoomDeed
 {

@@ -4,12 +4,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A tall wooden owl that turns its head right round. The lamp on its chest tells what it is about to do.</summary>
+/// <summary>A tall wooden owl that can turn its head right round. The lamp on its chest shows its next action.</summary>
 public sealed class Owl : Component
 {
     private const float NeckHeight = 2.35f;
 
-    /// <summary>All that it is made of.</summary>
+    /// <summary>All models of the owl.</summary>
     internal static IEnumerable<Prop> Props => [Body, Head, Eyes];
 
     private static readonly Prop Body = new(static m =>
@@ -47,7 +47,7 @@ public sealed class Owl : Component
         }
     });
 
-    /// <summary>On its chest, to be seen from the start.</summary>
+    /// <summary>The lamp on the owl's chest, visible from the start.</summary>
     private static readonly Mesh Lamp = Shapes.Of(static d => d.Ball(Vector3.Zero, new Vector3(0.5f, 0.5f, 0.26f), 3), "lamp");
 
     private readonly Material _light = new("owl's lamp") { Shading = Shading.Unlit };
@@ -58,7 +58,7 @@ public sealed class Owl : Component
 
     protected override void OnWake()
     {
-        // Players come from behind it at first, and from where it looks later.
+        // The owl's body always faces the start. Only its head turns.
         Body.Build(Object.AddChild("Body", default, new(0f, 180f, 0f)));
         _head = Object.AddChild("Head", new Vector3(0f, NeckHeight, 0f)).Transform;
         Head.Build(_head.Object.AddChild("Wood"));

@@ -1,13 +1,13 @@
 namespace Kobura.Game.Minigames;
 
-/// <summary>What the owl of <see cref="GreenLight"/> does.</summary>
+/// <summary>Actions of the owl in <see cref="GreenLight"/>.</summary>
 public enum OwlMood
 {
-    /// <summary>Its back is turned: all may walk.</summary>
+    /// <summary>The owl looks away: players may walk.</summary>
     Sings,
     TurnsRound,
 
-    /// <summary>Nobody may move.</summary>
+    /// <summary>The owl looks at the players: nobody may move.</summary>
     Looks,
     TurnsBack,
 }

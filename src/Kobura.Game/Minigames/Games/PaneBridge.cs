@@ -8,21 +8,28 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// A bridge of glass panes in rows, high over a pool of soft balls. Of each row one pane holds; the others break at a step, and are gone for everybody.
+/// A bridge of glass panes in rows, high over a pool of soft balls. One pane of each row holds. The others break at a step, for all players.
 /// </summary>
 public abstract class PaneBridge(PanePlan plan) : GameRound
 {
     private const float High = 2.3f;
     private const float Thick = 0.12f;
+
+    /// <summary>Seconds from the first crack until a pane breaks.</summary>
     private const float Crack = 0.2f;
+
+    /// <summary>Seconds after which a broken pane is removed.</summary>
     private const float Vanishes = 5f;
+
     private const float First = -7.6f;
     private const float Deck = 2.6f;
     private const float PoolSide = 4.2f;
     private const float PoolTop = 0.1f;
+
+    /// <summary>Number of balls in the pool.</summary>
     private const int Balls = 320;
 
-    // A little above the glass, so that feet on the edge of a beam don't touch it.
+    // Metres from the glass to the top of a beam, so that feet on the beam's edge don't touch the glass.
     private const float BeamTop = 0.04f;
 
     // Metres beyond a beam's edge at which feet still stand on it.
@@ -50,10 +57,10 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     protected internal override Vector3 StartOf(int place) =>
         Transform.Point(new Vector3(Aside(place) * 0.7f, High + 0.1f, First - (plan.Pitch / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
 
-    /// <summary>Right at the edge of the deck on which all begin, half a metre below it.</summary>
+    /// <summary>A place right at the edge of the starting deck, half a metre below it.</summary>
     protected Vector3 BesideStart => new(2.6f, High - 0.5f, First - (plan.Pitch / 2f) - (Deck / 2f) - 0.3f);
 
-    /// <summary>Lets a pane fall that a player has stepped on. Panes that hold stay.</summary>
+    /// <summary>Breaks a pane that a player has stepped on. Panes that hold stay.</summary>
     internal void Break(int number, Doer by)
     {
         if (number < 0 || number >= _panes.Length || !_breaks[number] || _panes[number] is not { } pane || !(by.IsMe || Has(by.Player?.Number ?? 0)))
@@ -64,7 +71,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         _panes[number] = null;
         foreach (int beside in (ReadOnlySpan<int>)[number - 1, number + 1])
         {
-            // The next pane keeps only its own width, so that nobody stands on the gap beside a broken one.
+            // The pane beside a broken one shrinks to its own width, so that nobody can stand on the gap.
             if (beside >= 0 && beside / plan.Columns == number / plan.Columns && _panes.ElementAtOrDefault(beside) is { } next)
             {
                 next.Get<BoxCollider>()!.Size = new Vector3(plan.Side, Thick, plan.Side);
@@ -80,13 +87,13 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         }
     }
 
-    /// <summary>Says which pane of a row holds. Asked once for each row, in order.</summary>
+    /// <summary>Chooses which pane of a row holds. Called once for each row, in order.</summary>
     protected abstract int Choose(int row);
 
-    /// <summary>The object of a pane, to put something on it; null if it has broken.</summary>
+    /// <summary>The object of a pane, as a parent for signs; null if the pane has broken.</summary>
     protected SceneObject? PaneAt(int row, int column) => _panes[(row * plan.Columns) + column];
 
-    /// <summary>Where the middle of a pane is, broken or not.</summary>
+    /// <summary>The middle of a pane, whether it is broken or not.</summary>
     protected Vector3 MiddleOf(int row, int column) =>
         new((column - ((plan.Columns - 1) / 2f)) * (plan.Side + plan.Aside), High - 0.06f, First + (row * plan.Pitch));
 
@@ -129,7 +136,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
     protected override void Begin(SceneObject player, int place) => Lend(_steps = new CautiousSteps(mayJump: !plan.HasBeams));
 
-    /// <summary>At each step and not only at each frame, or a quick jump would get away.</summary>
+    /// <summary>Checks each physics step, since a quick jump could leave the pane between two frames.</summary>
     protected override void OnPhysicsStep(float seconds)
     {
         if (Player is not { IsDestroyed: false } player || _steps is null)
@@ -156,26 +163,26 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         return IsNearest(off.X) && MathF.Abs(off.Z) < plan.Side / 2f && off.Y is > 0f and < Touch + 0.06f;
     }
 
-    /// <summary>Only a full step breaks a pane; a toe can't test it.</summary>
+    /// <summary>Whether the player stands on the pane with the whole foot. A toe at its edge doesn't break it.</summary>
     private bool HasLeftBeam(SceneObject pane, Vector3 at)
     {
         var off = at - pane.Transform.LocalPosition;
         return IsNearest(off.X) && MathF.Abs(off.Z) < (plan.Side / 2f) - Foothold && off.Y is > 0f and < Touch + 0.06f;
     }
 
-    /// <summary>Whether a place belongs to this pane. Between two panes it belongs to only one.</summary>
+    /// <summary>Whether a position belongs to this pane. A position between two panes belongs to only one of them.</summary>
     private bool IsNearest(float aside) => aside >= -(plan.Side + plan.Aside) / 2f && aside < (plan.Side + plan.Aside) / 2f;
 
     private SceneObject Pane(Vector3 at)
     {
         var pane = Object.AddChild("Pane", at);
 
-        // Includes half of the gaps beside it, so that nobody falls between two panes.
+        // The collider includes half of the gaps beside the pane, so that nobody falls between two panes.
         pane.Add<BoxCollider>(c => c.Size = new Vector3(plan.Side + plan.Aside, Thick, plan.Side));
         return pane;
     }
 
-    /// <summary>Draws all whole panes as one mesh: it is far faster than one by one.</summary>
+    /// <summary>Draws all whole panes as one mesh, which is far faster than one mesh each.</summary>
     private void ShowWhole() => Show(_whole!, [.. _panes.OfType<SceneObject>().Select(static p => p.Transform.LocalPosition)]);
 
     private void Show(SceneObject on, IReadOnlyList<Vector3> panes)
@@ -222,7 +229,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         floor.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-PoolSide, 0.03f, First - 1.4f), new Vector3(PoolSide, PoolTop, End), 0.02f);
         Raise("Pool", floor);
 
-        // In patches, or all balls would be drawn as finely as the nearest ones. They are alike and lie turned to and fro: two beside each other are drawn at once.
+        // The balls are divided into patches, so that distant ones can be drawn with less detail.
         int rows = (int)MathF.Ceiling((End - First) / PoolSide);
         float along = (End - First + 0.8f) / rows;
         int each = Balls / rows / 2;

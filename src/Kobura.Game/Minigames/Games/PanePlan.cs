@@ -3,30 +3,30 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>How a <see cref="PaneBridge"/> is laid out.</summary>
-/// <param name="Rows">One after the other.</param>
-/// <param name="Columns">Panes in a row.</param>
-/// <param name="Side">Of a pane, in metres.</param>
-/// <param name="Gap">To the next row.</param>
+/// <summary>The layout of a <see cref="PaneBridge"/>.</summary>
+/// <param name="Rows">Number of rows.</param>
+/// <param name="Columns">Number of panes in a row.</param>
+/// <param name="Side">Side length of a pane in metres.</param>
+/// <param name="Gap">Metres between two rows.</param>
 public sealed record PanePlan(int Rows, int Columns, float Side, float Gap)
 {
     /// <summary>Metres between two panes of a row.</summary>
     public float Aside { get; init; } = 0.35f;
 
-    /// <summary>Between the rows lie beams, on which one walks to any pane of the next row.</summary>
+    /// <summary>Whether beams lie between the rows, on which players can walk to any pane of the next row.</summary>
     public bool HasBeams { get; init; }
 
     internal float Pitch => Side + Gap;
 
-    /// <summary>Only its upper side shows: around it is the <see cref="Frame"/>, below it the <see cref="Underside"/>.</summary>
+    /// <summary>Draws the upper side of a pane. The <see cref="Frame"/> is around it, the <see cref="Underside"/> below.</summary>
     internal void Glass(Shapes.Draft draft, Vector3 at) =>
         draft.Sheet(at + new Vector3(-Side / 2f, 0.05f, -Side / 2f), Vector3.UnitZ * Side, Vector3.UnitX * Side);
 
-    /// <summary>Seen from below alone: people stand up there in skirts, while others lie in the balls.</summary>
+    /// <summary>Draws the opaque lower side of a pane, so that players in the pool can't look up through it.</summary>
     internal void Underside(Shapes.Draft draft, Vector3 at) =>
         draft.Sheet(at + new Vector3(-Side / 2f, -0.056f, -Side / 2f), Vector3.UnitX * Side, Vector3.UnitZ * Side);
 
-    /// <summary>A bar with six faces along each side. They meet at the corners and need no ends there.</summary>
+    /// <summary>Draws a bar with six faces along each side. The bars meet at the corners and need no ends.</summary>
     internal void Frame(Shapes.Draft draft, Vector3 at)
     {
         const float Thick = 0.045f;

@@ -3,9 +3,9 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Somebody's marble is there now, for all to see.</summary>
-/// <param name="Round">When the round began.</param>
-/// <param name="At">From the middle of the drum's foot.</param>
+/// <summary>Shows a player's marble at a new place, for all players.</summary>
+/// <param name="Round">The start time, which identifies the round.</param>
+/// <param name="At">Position relative to the middle of the drum's foot.</param>
 [Deed("roll marble", Every = 0.15f, Stays = true)]
 public sealed record RollMarble(double Round, Vector3 At) : RoomDeed
 {

@@ -4,30 +4,30 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>An animal that darts off, keeps away from its catcher, dodges at the last moment and stays on the field.</summary>
-/// <param name="way">Where it darts at first.</param>
+/// <summary>An animal that runs from its catcher, dodges at the last moment and stays on the field.</summary>
+/// <param name="way">Direction in which the animal runs at first.</param>
 internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : Component
 {
-    /// <summary>Metres from the middle of the field that it doesn't leave.</summary>
+    /// <summary>Greatest distance in metres from the middle of the field.</summary>
     private const float Range = 13f;
 
-    // Metres to the catcher: it runs; it dodges.
+    // Metres to the catcher at which the animal runs away, and at which it dodges.
     private const float Sight = 6f;
     private const float CatchMetres = 3.4f;
 
-    // Metres a second. A running catcher is faster than one that flees, but not than one that darts.
+    // Speeds in metres a second. A running catcher is faster than a fleeing animal, but slower than a darting one.
     private const float Strolling = 1.2f, Fleeing = 4f, Darting = 7f;
 
-    // Seconds that it needs to get its breath back, so that it can be caught.
+    // Seconds that the animal rests after darting, so that it can be caught.
     private const float Breath = 1.6f;
 
-    // Metres on foot up to which a catcher follows it.
+    // Longest way on foot in metres that a catcher needs to a place of refuge.
     private const float Detour = 30f;
 
-    /// <summary>Random places that are tried for each flight.</summary>
+    /// <summary>Number of random places that are tried for each flight.</summary>
     private const int Tries = 6;
 
-    // Over hedges and flowers, but not over fences.
+    // Height of the animal's view: it looks over hedges and flowers, but not over fences.
     private static readonly Vector3 Eyes = new(0f, 1.3f, 0f);
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
@@ -51,7 +51,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         float far = away.Length();
         if (far < CatchMetres && _breath <= 0f)
         {
-            // Past the catcher's side, where there is more room.
+            // The animal dodges past the side of the catcher that has more room.
             var aside = new Vector3(away.Z, 0f, -away.X);
             Dart(away + (aside * (Vector3.Dot(aside, middle - Transform.Position) < 0f ? -2f : 2f)), 0.7f);
         }
@@ -61,7 +61,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
             return;
         }
 
-        // Not all to the same place, or one stroke after the other would do.
+        // Each animal runs to another place, so that one blow can't catch several.
         bool flees = far < Sight;
         _agent.Speed = flees ? Fleeing : Strolling;
         _rest = flees ? 0.7f : 1f + World.Random.NextSingle();
@@ -89,7 +89,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         _agent.Destination = IsInReach(to) ? to : middle;
     }
 
-    /// <summary>Whether its catcher gets there without a long way round, and no fence or wall is between there and the middle.</summary>
+    /// <summary>Whether the catcher can reach a place without a long detour, and no fence or wall separates it from the middle.</summary>
     private bool IsInReach(Vector3 place)
     {
         if (!World.Get<PhysicsWorld>().CanSee(middle + Eyes, place + Eyes, Solid))

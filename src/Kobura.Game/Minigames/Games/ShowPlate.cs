@@ -2,10 +2,10 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>What is left of somebody's plate of sugar, for all to see.</summary>
-/// <param name="Round">When the round began.</param>
-/// <param name="Shape">Number of what is stamped into it.</param>
-/// <param name="Chipped">A bit for each cell that is gone.</param>
+/// <summary>Shows the rest of a player's sugar plate to all players.</summary>
+/// <param name="Round">The start time, which identifies the round.</param>
+/// <param name="Shape">Number of the stamped shape.</param>
+/// <param name="Chipped">One bit for each cell, set if the cell is gone.</param>
 [Deed("show plate", Every = 0.5f, Stays = true)]
 public sealed record ShowPlate(double Round, int Shape, long Chipped) : RoomDeed
 {

@@ -7,8 +7,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Jump the arms: four soft arms sweep over a round stage, two each way round. They sweep off the players they touch. Players who are still there after
-/// seventy seconds win. The arms follow the shared clock, so all see them at the same place.
+/// Jump the arms: four soft arms sweep over a round stage, two in each direction, and push players off. Players who are still there after
+/// seventy seconds win. The arms follow the shared clock, so all players see them at the same place.
 /// </summary>
 public sealed class SpinningArms : GameRound
 {
@@ -16,23 +16,23 @@ public sealed class SpinningArms : GameRound
     private const float High = 1.1f;
     private const float Hub = 0.9f;
 
-    // Where an arm's middle is, and how thick it is.
+    // Metres: the height of an arm's middle above the stage, and the arm's radius.
     private const float ArmHeight = 0.15f;
     private const float ArmRadius = 0.11f;
 
-    // Metres above the stage at which feet clear an arm. A jump leaves a good quarter of a second for that.
+    // Height in metres above which feet clear an arm. A jump is above it for a good quarter of a second.
     private const float ArmTop = 0.22f;
     private const float ArmWidth = 0.22f;
 
-    // The players' rings, the first to fill first, on how many sides of them they stand, and degrees beside those.
+    // Places of the players: radii of the rings in the order of filling, degrees beside each side's middle, and the number of sides.
     private static readonly float[] Rings = [4f, 5.2f, 2.8f];
     private static readonly float[] Beside = [0f, 12f, -12f, 24f];
     private const int Sides = 4;
 
-    // Where the first arm begins: the players have two seconds until it comes.
+    // Angle in degrees at which the first arm begins. It reaches the players after two seconds.
     private const float First = 120f;
 
-    // Degrees a second, at first and from the eighth second on.
+    // The arms' speed in degrees a second at the beginning, their speed afterwards, and seconds until it changes.
     private const float Fast = 25f;
     private const float Steady = 20f;
     private const float Hurry = 1.5f;
@@ -76,7 +76,7 @@ public sealed class SpinningArms : GameRound
         m.Paint(Palette.Red).Ball(new Vector3(0f, ArmHeight, 6f), ArmRadius + 0.02f, 2);
     });
 
-    // Seconds until the next touch, so that the arm that gave the first push passes by.
+    // Seconds after a push in which arms don't touch the player, so that the same arm can pass by.
     private const float Spared = 2f;
 
     private readonly Transform[] _arms = new Transform[4];
@@ -91,12 +91,12 @@ public sealed class SpinningArms : GameRound
     protected internal override Vector3 StartOf(int place) =>
         Transform.Point(Vector3.Transform(new Vector3(0f, High + 0.05f, Rings[place / Sides % Rings.Length]), Angles.ToRotation(0f, YawOf(place), 0f)));
 
-    /// <summary>Towards the middle, from where all arms can be seen.</summary>
+    /// <summary>Players look towards the middle, from where all arms can be seen.</summary>
     protected override Quaternion TurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, YawOf(place) + 180f, 0f);
 
     /// <summary>
-    /// Arms of both directions meet at four places, where one jump has to clear two. Halfway between those they come evenly, one after the other. There all players
-    /// begin; only in a crowd some stand a little beside.
+    /// Arms of both directions meet at four places, where one jump has to clear two. Halfway between these places the arms come one by one. Players
+    /// begin there; in a crowd some stand a little beside.
     /// </summary>
     private static float YawOf(int place) => 180f + (place * 90f) + Beside[place / (Sides * Rings.Length) % Beside.Length];
 
@@ -134,7 +134,7 @@ public sealed class SpinningArms : GameRound
                 }
             }
 
-            // They begin between the players, and two go each way.
+            // The arms begin between the players. Two turn each way.
             _arms[i].LocalAngles = new Vector3(0f, i % 2 == 0 ? First + (i * 90f) + way : -First - (i * 90f) - way, 0f);
         }
     }
@@ -155,7 +155,7 @@ public sealed class SpinningArms : GameRound
             var seen = Vector3.Transform(at, Quaternion.Inverse(_arms[i].LocalRotation));
             if (seen.Z > 0f && MathF.Abs(seen.X) < ArmWidth)
             {
-                // Along with the arm, and outwards. The first one only shows what they do.
+                // The push goes along with the arm and outwards. The first push is only a warning and goes inwards.
                 var way = WasPushed ? new Vector3(i % 2 == 0 ? 3f : -3f, 2.2f, 4.5f) : new Vector3(0f, 2.2f, -1.5f);
                 body.Momentum = Transform.Direction(Vector3.Transform(way, _arms[i].LocalRotation));
                 if (!WasPushed)

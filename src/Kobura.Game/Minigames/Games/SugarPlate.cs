@@ -4,11 +4,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A plate of sugar cells with a shape stamped into it. Each cell that is chipped away is gone.</summary>
-/// <param name="shape">Number of what is stamped into it.</param>
+/// <summary>A plate of sugar cells with a stamped shape. Chipped cells disappear.</summary>
+/// <param name="shape">Number of the stamped shape.</param>
 internal sealed class SugarPlate(int shape) : Component
 {
-    /// <summary>Of a cell, from its middle to a corner, and how thick it is.</summary>
+    /// <summary>Size of a cell in metres: from its middle to a corner, and its thickness.</summary>
     public const float Cell = 0.34f, Thick = 0.14f;
 
     private const string Umbrella = """
@@ -23,7 +23,7 @@ internal sealed class SugarPlate(int shape) : Component
             . . . . .
         """;
 
-    // The umbrella comes twice as often as the others.
+    // The umbrella is listed twice, so it is twice as likely as the others.
     private static readonly string[] Stamps =
     [
         """
@@ -75,13 +75,13 @@ internal sealed class SugarPlate(int shape) : Component
 
     public int Shape => shape;
 
-    /// <summary>A bit for each cell that is gone.</summary>
+    /// <summary>One bit for each cell, set if the cell is gone.</summary>
     public long Chipped { get; private set; }
 
-    /// <summary>How many cells around the shape are left.</summary>
+    /// <summary>Number of cells around the shape that are left.</summary>
     public int Left => _cells.Where((cell, i) => !cell.IsShape && !IsGone(i)).Count();
 
-    /// <summary>The cell that the player means, which looks so; below 0 for none.</summary>
+    /// <summary>The highlighted cell, at which the player aims; below 0 for none.</summary>
     public int Aim
     {
         get => _aimed;
@@ -100,7 +100,7 @@ internal sealed class SugarPlate(int shape) : Component
 
     public static bool IsShape(int number) => number >= 0 && number < Stamps.Length;
 
-    /// <summary>The cell that is nearest to a place, and not farther than that; below 0 for none.</summary>
+    /// <summary>The cell nearest to a place, within a distance in metres; below 0 for none.</summary>
     public int Nearest(Vector3 at, float least)
     {
         int best = -1;
@@ -117,7 +117,7 @@ internal sealed class SugarPlate(int shape) : Component
 
     public Vector3 PlaceOf(int cell) => Transform.Point(_cells[cell].At);
 
-    /// <summary>Takes a cell away; says whether it was one of the shape.</summary>
+    /// <summary>Removes a cell. Returns whether the cell belonged to the shape.</summary>
     public bool Chip(int cell)
     {
         Aim = -1;
@@ -127,7 +127,7 @@ internal sealed class SugarPlate(int shape) : Component
         return _cells[cell].IsShape;
     }
 
-    /// <summary>Takes away the cells that another player has chipped off.</summary>
+    /// <summary>Removes the cells that another player has chipped off.</summary>
     public void Show(long chipped)
     {
         for (int i = 0; i < _cells.Count; i++)
@@ -144,7 +144,7 @@ internal sealed class SugarPlate(int shape) : Component
         string[] rows = Stamps[shape].Split('\n');
         for (int row = 0; row < rows.Length; row++)
         {
-            // Two letters are as wide as a cell.
+            // Each cell is two letters wide.
             for (int i = 0; i < rows[row].Length; i++)
             {
                 if (rows[row][i] is '.' or '#')

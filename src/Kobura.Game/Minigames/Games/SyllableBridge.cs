@@ -6,8 +6,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Syllable bridges: on each of four panes stands a Japanese syllable, and a sign beside the row says how the one reads that holds. One
-/// bridge is written in hiragana, one in katakana.
+/// Syllable bridges: each of four panes shows a Japanese syllable. A sign beside the row gives the reading of the pane that holds. One
+/// bridge is written in hiragana, the other in katakana.
 /// </summary>
 public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 {
@@ -55,7 +55,7 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
         StartRoutine(WriteAll());
     }
 
-    /// <summary>Each text is a picture of its own: a few in each frame stand long before the players do.</summary>
+    /// <summary>Draws the texts, a few in each frame, since each one is a picture. All are ready long before the players arrive.</summary>
     private IEnumerable<Wait> WriteAll()
     {
         for (int row = 0; row < Rows.Rows; row++)

@@ -1,11 +1,14 @@
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Draws the syllables of a bridge with four panes in each row, and which one of each row holds. The same dice and seed draw the same.
+/// Draws the syllables of a bridge with four panes in each row, and the pane of each row that holds. The same dice and seed give the same result.
 /// </summary>
 public sealed class SyllableDraw
 {
+    /// <summary>Number of panes in a row.</summary>
     private const int Columns = 4;
+
+    /// <summary>Number of bits from the dice that are used for each random number.</summary>
     private const int Digits = 8;
 
     public SyllableDraw(SharedDice dice, int seed, int rows)
@@ -22,7 +25,7 @@ public sealed class SyllableDraw
                 syllable = (int)(syllable / 1.75d);
             }
 
-            // No syllable comes twice in a row.
+            // No syllable appears twice in a row.
             var before = Syllables.AsSpan((pane / Columns * Columns)..pane);
             for (; before.Contains(syllable); tries++)
             {
@@ -42,6 +45,6 @@ public sealed class SyllableDraw
     /// <summary>Number of the syllable on each pane, row by row.</summary>
     public int[] Syllables { get; }
 
-    /// <summary>Which pane of each row holds.</summary>
+    /// <summary>Index of the pane that holds, for each row.</summary>
     public int[] Holding { get; }
 }

@@ -1,11 +1,11 @@
 namespace Kobura.Game.Minigames;
 
-/// <summary>The Japanese syllables, by their number on the bridges, and how they are read here.</summary>
+/// <summary>The Japanese syllables by their number on the bridges, and their readings.</summary>
 internal static class Syllables
 {
     private const string Hiragana = "あえいおうかけきこくがげぎごぐさせしそすざぜじぞずたてちとつだでぢどづなねにのぬはへひほふばべびぼぶぱぺぴぽぷまめみもむやよゆられりろるわゑゐん";
 
-    // Each katakana lies so far behind its hiragana.
+    // Distance in Unicode from a hiragana to its katakana.
     private const int ToKatakana = 0x60;
 
     public static readonly string[] Readings =

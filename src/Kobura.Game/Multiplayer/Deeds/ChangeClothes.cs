@@ -3,8 +3,8 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>An avatar wears something else from now on. Its own player already sees it.</summary>
-/// <param name="Look">The record of all that is worn, as text.</param>
+/// <summary>Changes an avatar's clothes for all other players. The avatar's own player already sees them.</summary>
+/// <param name="Look">The record of all worn clothes, as text.</param>
 [Deed(LookRecord.Change, Every = 1f, Stays = true)]
 public sealed record ChangeClothes(string Look) : RoomDeed
 {

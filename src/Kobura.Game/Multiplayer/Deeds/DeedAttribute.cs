@@ -1,12 +1,12 @@
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Names a <see cref="RoomDeed"/> and says what is allowed of it, for its doer and its receivers.</summary>
+/// <summary>Names a <see cref="RoomDeed"/> and sets its rules for the sender and the receivers.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class DeedAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 
-    /// <summary>Seconds between two of one player.</summary>
+    /// <summary>Least seconds between two deeds of one player.</summary>
     public float Every { get; init; }
 
     /// <summary>Size of a burst: how many may follow each other without a pause.</summary>
@@ -15,27 +15,27 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>The server enforces the rate limit. Deeds that arrive together after a network delay are all accepted.</summary>
     public bool IsCounted { get; init; }
 
-    /// <summary>Whole metres from the doer's avatar within which <see cref="RoomDeed.Where"/> has to lie; 0 for any.</summary>
+    /// <summary>Largest distance in whole metres from the sender's avatar to <see cref="RoomDeed.Where"/>; 0 for any.</summary>
     public float Reach { get; init; }
 
-    /// <summary>Only the room's master may do it; a player alone may too.</summary>
+    /// <summary>Whether only the room's master may do it. A player without a room may, too.</summary>
     public bool MasterOnly { get; init; }
 
-    /// <summary>To what it belongs that maps and rooms may forbid.</summary>
+    /// <summary>The activity that the deed belongs to, which maps and rooms can forbid.</summary>
     public Customs Custom { get; init; }
 
-    /// <summary><see cref="RoomDeed.Thing"/> has to belong to the doer.</summary>
+    /// <summary>Whether <see cref="RoomDeed.Thing"/> has to belong to the sender.</summary>
     public bool OwnThing { get; init; }
 
-    /// <summary>Latecomers see the last one of each player, as long as that player stays.</summary>
+    /// <summary>Whether players who join later receive each player's last deed of this kind, as long as its sender stays.</summary>
     public bool Stays { get; init; }
 
-    /// <summary>The doer too waits for the server's order: needed where only the first player succeeds.</summary>
+    /// <summary>Whether the sender also waits for the server's order. This is needed where only the first player succeeds.</summary>
     public bool InTurn { get; init; }
 
     /// <summary>Limit of the entries in each list argument, except bytes.</summary>
     public int Most { get; init; } = 400;
 
-    /// <summary>The web server signs it for its first argument. Each signature is valid once.</summary>
+    /// <summary>Whether the web server has to sign the deed with its first argument. Each signature is valid once.</summary>
     public bool Signed { get; init; }
 }

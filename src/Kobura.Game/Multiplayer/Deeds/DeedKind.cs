@@ -6,7 +6,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>One class of deeds: its rules, and how to take it apart for the way and put it together again.</summary>
+/// <summary>One class of deeds: its rules, its conversion to arguments for the network, and its construction from them.</summary>
 internal sealed class DeedKind
 {
     private static readonly Lazy<Dictionary<string, DeedKind>> ByName = new(static () => AppDomain.CurrentDomain.GetAssemblies()
@@ -15,7 +15,7 @@ internal sealed class DeedKind
         .Select(static t => new DeedKind((Type)t))
         .ToDictionary(static d => d.Rule.Name));
 
-    /// <summary>Characters: of a single text, and of each entry in a list of texts.</summary>
+    /// <summary>Most characters of a single text, and of each entry in a list of texts.</summary>
     private const int LongestText = LookRecord.Longest, LongestEntry = 200;
 
     private readonly ConstructorInfo _make;
@@ -35,20 +35,20 @@ internal sealed class DeedKind
     public static DeedKind Of(RoomDeed deed) => ByName.Value[
         deed.GetType().GetCustomAttribute<DeedAttribute>()?.Name ?? throw new InvalidOperationException($"{deed.GetType().Name} needs a [Deed]")];
 
-    /// <summary>Name and parts of each deed of the game: two games understand each other only if they have the same.</summary>
+    /// <summary>Name and arguments of each deed of the game. Two games are compatible only if these are equal.</summary>
     public static IEnumerable<string> Meaning => ByName.Value.Values.Where(static k => k._make.DeclaringType!.Assembly == typeof(RoomDeed).Assembly)
         .Select(static k => $"{k.Rule.Name} {string.Join(' ', k._parts.Select(static p => p.ParameterType.Name))}").Order(StringComparer.Ordinal);
 
     public static DeedKind? Named(string name) => ByName.Value.GetValueOrDefault(name);
 
-    /// <summary>What a signature is made out to.</summary>
+    /// <summary>The text of a deed's first argument, for which a signature is valid.</summary>
     public static string Target(IReadOnlyList<object?> arguments) =>
         arguments.Count == 0 ? "" : Convert.ToString(arguments[0], CultureInfo.InvariantCulture) ?? "";
 
     public List<object?> Arguments(RoomDeed deed) => [.. _values.Select(v => v.GetValue(deed))];
 
     /// <summary>
-    /// Null if the arguments don't fit such a deed. All data from other games is validated here: each value must have the right type, be set,
+    /// Creates a deed; null if the arguments are invalid. All data from other games is validated here: each value must have the right type, be set,
     /// be a finite number (see <see cref="Values"/>) and not exceed the length in the deed's rule.
     /// </summary>
     public RoomDeed? Make(IReadOnlyList<object?> arguments)

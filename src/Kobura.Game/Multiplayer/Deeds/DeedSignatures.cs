@@ -6,24 +6,24 @@ using Kobura.Stage;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Gets signatures for this player's deeds from the web server, and checks those of others. A signature covers one deed with its first
-/// argument and its sender. It expires soon and is valid once.
+/// Gets signatures for this player's deeds from the web server, and checks the signatures of other players' deeds. A signature covers one deed with
+/// its first argument and its sender. It expires soon and is valid once.
 /// </summary>
 public sealed class DeedSignatures
 {
-    /// <summary>Seconds by which the server's own two clocks may differ.</summary>
+    /// <summary>Seconds by which the clocks of the web server and the room server may differ.</summary>
     private const double Leeway = 5;
 
     private readonly Dictionary<string, DateTime> _used = [];
     private Task<string?>? _key;
 
-    /// <summary>Gets a signed token for a deed and its first argument; null if it gives none.</summary>
+    /// <summary>Gets a signed token for a deed and its first argument; null if the server refuses.</summary>
     public Func<string, string, Task<string?>> Ask { get; init; } = AskServer;
 
     /// <summary>Gets the public key (Base64 of its SubjectPublicKeyInfo); null if the server can't be reached.</summary>
     public Func<Task<string?>> Key { get; init; } = static async () => await WebApi.Ask("getSigningKey").ConfigureAwait(false) is { IsOk: true } reply ? reply[1] : null;
 
-    /// <summary>Gets the key now, so that it is there for the first deed.</summary>
+    /// <summary>Requests the public key early, so that it is known before the first deed.</summary>
     public void Prepare() => _key ??= Key();
 
     internal bool Accept(string signature, string sender, string deed, string target, DateTime now)

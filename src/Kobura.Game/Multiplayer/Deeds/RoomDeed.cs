@@ -5,25 +5,25 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Something that a player does and everybody in the room sees: <c>World.Do(new ThrowShoe(...))</c>. The arguments of its
-/// constructor travel, and what it does is written once: the same code runs here, at all others, and where there is no room.
-/// They may be of the types that <see cref="Values"/> names.
+/// An action of a player that everybody in the room sees: <c>World.Do(new ThrowShoe(...))</c>. The arguments of its constructor are sent
+/// to the other games. The same code runs in all games, and also without a room.
+/// The arguments may have the types that <see cref="Values"/> names.
 /// </summary>
 public abstract record RoomDeed
 {
     public abstract void Happen(Doer by);
 
-    /// <summary>Called if the server has rejected it: gives the player the reason, if it matters.</summary>
+    /// <summary>Called if the server has rejected the deed. Tells the player the reason, if it matters.</summary>
     public virtual void Refused(World world, RoomRefusal why)
     {
     }
 
-    /// <summary>Where it happens, for a deed with a reach. Null if that place is gone, and then it doesn't happen.</summary>
+    /// <summary>The place of a deed with a limited reach. Null if the place no longer exists; then the deed is dropped.</summary>
     public virtual Vector3? Where(World world) => null;
 
-    /// <summary>The receivers, besides the doer.</summary>
+    /// <summary>The players who receive the deed, besides the sender.</summary>
     public virtual CallTarget To => CallTarget.Others;
 
-    /// <summary>Number of the networked object that it is about. What stays of a deed goes with the object.</summary>
+    /// <summary>Number of the networked object that the deed is about. A stored deed is removed together with the object.</summary>
     public virtual int Thing => 0;
 }

@@ -7,19 +7,19 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Does deeds here and at the others, and drops what its <see cref="DeedAttribute"/> doesn't allow.</summary>
+/// <summary>Runs deeds here and in the other games, and drops deeds that their <see cref="DeedAttribute"/> forbids.</summary>
 public sealed class RoomDeeds : WorldSystem
 {
     /// <summary>Tolerance of the rate limit in seconds: the network can deliver two deeds closer together than they were sent.</summary>
     private const double Hurry = 2;
 
-    /// <summary>Rate limit for deeds without one of their own, in seconds between two: for usual deeds, and for those that stay.</summary>
+    /// <summary>Default rate limits, as seconds between two deeds: for usual deeds, and for deeds that stay.</summary>
     private const double Flood = 0.2, FloodOfWhatStays = 0.5;
 
-    /// <summary>Metres that an avatar may have gone since its player did something.</summary>
+    /// <summary>Metres that an avatar may have moved since its player sent a deed.</summary>
     private const float Ahead = 3f;
 
-    // By accounts: a returning player has another number.
+    // Earliest time of the next deed. The key is the account, since a returning player gets another number.
     private readonly Dictionary<(long Account, string Deed), double> _next = [];
 
     // Deeds that stay and exceeded the rate limit: the last of each, by player and object.
@@ -31,18 +31,18 @@ public sealed class RoomDeeds : WorldSystem
     // Deeds that wait for a signature. They are sent in the order in which they were done.
     private readonly Queue<(Task<string?> Signature, RoomDeed Deed)> _unsigned = [];
 
-    /// <summary>Null where there is no room.</summary>
+    /// <summary>The connection to the room; null without a room.</summary>
     public RoomsClient? Client { get; private set; }
 
-    /// <summary>The room that has let the player in. Deeds are shared there as soon as its map is ready.</summary>
+    /// <summary>The room that the player is joining. Its players receive deeds as soon as its map is ready.</summary>
     public RoomsClient? Next { get; set; }
 
-    /// <summary>The clock that all in the room share, in seconds.</summary>
+    /// <summary>The shared clock of the room, in seconds.</summary>
     public double Now => Client is { Room: not null } room ? room.ServerTime : World.Time.Now;
 
     public DeedSignatures Signatures { get; set; } = new();
 
-    /// <summary>From now on deeds are everybody's; null: only this game's.</summary>
+    /// <summary>Connects the deeds with a room, so that all players see them. Null: only this game runs them.</summary>
     public void Share(RoomsClient? client)
     {
         Client?.Called -= Hear;
@@ -63,7 +63,7 @@ public sealed class RoomDeeds : WorldSystem
         _unsigned.Clear();
     }
 
-    /// <summary>Does it, here and at all others, or says that it isn't allowed now.</summary>
+    /// <summary>Runs a deed here and in all other games. Returns false if it isn't allowed now.</summary>
     public bool Do(RoomDeed deed)
     {
         var kind = DeedKind.Of(deed);
@@ -125,7 +125,7 @@ public sealed class RoomDeeds : WorldSystem
 
         if (_early.Count > 0)
         {
-            // One of each per frame: more would make the frame too long.
+            // Only one deed of each kind runs per frame, to keep the frame short.
             foreach (var (key, calls) in _early.ToArray())
             {
                 var (thing, call) = calls.First();
@@ -173,7 +173,7 @@ public sealed class RoomDeeds : WorldSystem
 
         void Hear(RoomRefusal answer)
         {
-            // What stays must be right again when a broken connection is back.
+            // A deed that stays is sent again when a broken connection is back.
             if (answer == RoomRefusal.NotConnected && rule.Stays)
             {
                 if (_staying.GetValueOrDefault(key).Tell == Tell)
@@ -189,7 +189,7 @@ public sealed class RoomDeeds : WorldSystem
         }
     }
 
-    /// <summary>The room has lost this player's deeds that stay: they must be sent again.</summary>
+    /// <summary>Marks all deeds that stay as unsent, because the room has lost them.</summary>
     private void ForgetHeard()
     {
         foreach (var key in _staying.Keys.ToArray())
@@ -297,7 +297,7 @@ public sealed class RoomDeeds : WorldSystem
             || (by.Avatar is { } avatar && deed.Where(World) is { } place && Vector3.Distance(avatar.Transform.Position, place) < rule.Reach + 1f + ahead);
     }
 
-    /// <summary>Also starts the pause until the next one.</summary>
+    /// <summary>Whether a player may do the next deed already. If so, starts the pause until the one after it.</summary>
     private bool IsTime(DeedAttribute rule, RoomPlayer? player, double hurry)
     {
         double every = rule.Every > 0f || hurry == 0 ? rule.Every : rule.Stays ? FloodOfWhatStays : Flood;

@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>Only players of the same lobby meet. Incompatible versions and different editions have separate lobbies.</summary>
+/// <summary>Names the lobby. Only players in the same lobby meet. Incompatible versions and different editions have separate lobbies.</summary>
 public static class LobbyVersion
 {
     private static readonly Lazy<string> Fingerprint = new(static () =>
@@ -16,6 +16,6 @@ public static class LobbyVersion
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)).AsSpan(0, 6));
     });
 
-    /// <summary>The version that the rooms service knows this game by. Its last word is the edition.</summary>
+    /// <summary>The version that this game sends to the rooms service. Its last word is the edition.</summary>
     public static string Now => $"{WebApi.Version} {Fingerprint.Value} {AllStaticMemberVariable.GAME.ToString().Split('_')[0]}";
 }

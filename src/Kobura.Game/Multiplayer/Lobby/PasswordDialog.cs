@@ -3,13 +3,13 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>Asks for a room's password. Only the server knows it; a wrong one can be corrected.</summary>
+/// <summary>Asks for a room's password. Only the server knows the password. The player can correct a wrong one.</summary>
 [Screen("room-password")]
 public sealed partial class PasswordDialog : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Tries a password, and gives the server's answer to the function.</summary>
+    /// <summary>Sends a password to the server, and passes the answer to the given function.</summary>
     public Action<string, Action<RoomRefusal>> Try { get; set; } = static (_, _) => { };
 
     protected override void OnBuilt()

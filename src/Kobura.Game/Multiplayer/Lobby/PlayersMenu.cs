@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>The players in the room. Each may hide others for themselves; the host opens and closes the room and puts players out.</summary>
+/// <summary>The players in the room. Each player can hide others. The host opens and closes the room and removes players.</summary>
 [Screen("players")]
 public sealed partial class PlayersMenu : SideMenu
 {
@@ -21,7 +21,7 @@ public sealed partial class PlayersMenu : SideMenu
         Visible = GameState.World.Room is not null,
     });
 
-    /// <summary>Seconds between two looks at a room in which something always changes.</summary>
+    /// <summary>Least seconds between two updates of the list.</summary>
     private const float RenewEvery = 1f;
 
     private RoomsClient? _client;
@@ -78,7 +78,7 @@ public sealed partial class PlayersMenu : SideMenu
         base.OnFrame(seconds);
         _since += World.Time.RealDelta;
 
-        // Rows that go while they are pressed would never be clicked.
+        // The list isn't updated while the player presses a row. Otherwise the click would get lost.
         if (_hasNews && _since > RenewEvery && !Interface.IsHeld(_list))
         {
             List();
@@ -100,7 +100,7 @@ public sealed partial class PlayersMenu : SideMenu
             _open.SetSilently(room.Open);
             (_name.Text, _name.Verbatim) = (room.Title, !RoomNames.IsMade(room.Title));
 
-            // A returning player finds a place in a full room.
+            // A returning player may enter a full room, so the count can exceed the limit.
             _count.Text = $"{_client.Players.Count} / {Math.Max(_client.Players.Count, room.PlayerLimit)}";
             _door.Visible = MayRule;
             _allOut.Visible = MayRule && _client.Players.Count > 1;
@@ -112,7 +112,7 @@ public sealed partial class PlayersMenu : SideMenu
         (_hasNews, _since) = (false, 0f);
     }
 
-    /// <summary>A closed room isn't in the list either; one for friends never is.</summary>
+    /// <summary>Opens or closes the room for new players. A closed room isn't in the lobby's list. A room for friends never is.</summary>
     private void OpenOrClose(bool isOpen) => _client!.ChangeRoom(open: isOpen, done: answer =>
     {
         if (answer != Protocol.Rooms.RoomRefusal.None)
@@ -122,7 +122,7 @@ public sealed partial class PlayersMenu : SideMenu
         }
     });
 
-    /// <summary>For moderators: replaces an offensive name by a generated one.</summary>
+    /// <summary>Replaces an offensive name by a generated one. Only moderators can do it.</summary>
     private void Rename()
     {
         string name = Protocol.Rooms.HarmlessTitle.Make(World.Random);
@@ -157,7 +157,7 @@ public sealed partial class PlayersMenu : SideMenu
         List();
     }
 
-    /// <summary>Its short name; empty for none.</summary>
+    /// <summary>Short name of the player's clan; empty for none.</summary>
     private string ClanOf(RoomPlayer player) => Avatar.Of(World, player.Number)?.Object.Get<Presence>()?.Tag?.Clan ?? "";
 
     private void PutOut(RoomPlayer player) =>

@@ -4,51 +4,51 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>What a room is like: its creator chooses it, and everybody else reads it from the room.</summary>
+/// <summary>The settings of a room. Its creator chooses them, and all other players read them from the room's properties.</summary>
 internal sealed record RoomPlan
 {
     internal const string DifficultyKey = "difficulty";
 
-    /// <summary>Customs that are forbidden in a calm room.</summary>
+    /// <summary>Activities that are forbidden in a calm room.</summary>
     public const Customs Calm = Customs.Flying | Customs.Blasts;
 
     /// <summary>The maps in which players can meet.</summary>
     public static IReadOnlyList<Journey> Maps => [.. Journey.Here.Where(static j => j.Number > 0)];
 
-    // Two maps of one number would lead players astray.
+    // Maps by their number in the room's properties. Two maps with the same number are an error.
     private static readonly Dictionary<int, Journey> ByNumber = Journey.All.Where(static j => j.Number > 0).ToDictionary(static m => m.Number);
 
     public Journey Map { get; init; } = Journey.Usual;
 
-    /// <summary>It is night there now; a new one begins with it.</summary>
+    /// <summary>Whether it is night in the room. A new room begins with this hour.</summary>
     public bool IsNight { get; init; }
 
     public int Limit { get; init; } = 12;
 
-    /// <summary>Empty for none.</summary>
+    /// <summary>The room's password; empty for none.</summary>
     public string Password { get; init; } = "";
 
-    /// <summary>Whether it stands in the list; otherwise one has to know its name.</summary>
+    /// <summary>Whether the lobby lists the room. Otherwise players need to know its name.</summary>
     public bool IsListed { get; init; } = true;
 
-    /// <summary>What its host doesn't want. Flying and blasts go together.</summary>
+    /// <summary>Activities that the host forbids. Flying and blasts are forbidden together.</summary>
     public Customs Forbids { get; init; }
 
-    /// <summary>Everybody's name stands over their head.</summary>
+    /// <summary>Whether names are shown above the players' heads.</summary>
     public bool ShowsNames { get; init; } = true;
 
     public bool IsForVerified { get; init; }
 
-    /// <summary>What is played there; null for nothing special.</summary>
+    /// <summary>The game or activity of the room; null for none.</summary>
     public RoomPlay? Play { get; init; }
 
-    /// <summary>Number of the world that players have made and in which the room plays; 0 for what its creator has built.</summary>
+    /// <summary>Number of the player-made world that the room uses; 0 for the creator's own buildings.</summary>
     public long World { get; init; }
 
-    /// <summary>How placed things look: a place in <see cref="Builder.ThingLook.All"/>.</summary>
+    /// <summary>The look of placed things: an index in <see cref="Builder.ThingLook.All"/>.</summary>
     public int Look { get; init; } = 5;
 
-    /// <summary>Energy balls knock placed things loose for a while.</summary>
+    /// <summary>Whether energy balls knock placed things loose for a while.</summary>
     public bool KnocksLoose { get; init; }
 
     /// <summary>Reads a room's properties. Invalid values are replaced.</summary>
@@ -63,17 +63,17 @@ internal sealed record RoomPlan
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(RoomKeys.Play) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
 
-        // Validated, since the whole lobby reads it.
+        // The value is limited to valid difficulties, because every player in the lobby reads it.
         Difficulty = properties.GetValueOrDefault(DifficultyKey) is int difficulty ? Math.Clamp(difficulty, 0, SmallAvatars.Islands.HighestDifficulty) : null,
         Look = properties.GetValueOrDefault(RoomKeys.Look) as int? ?? 5,
         KnocksLoose = properties.GetValueOrDefault(RoomKeys.Loose) is true,
         World = properties.GetValueOrDefault(RoomKeys.World) is long and > 0 and var world ? world : 0,
     };
 
-    /// <summary>How strong monsters are there; null where the edition has no choice.</summary>
+    /// <summary>Difficulty of the monsters in the room; null in editions without a choice.</summary>
     public int? Difficulty { get; init; }
 
-    /// <summary>What a room tells about its hour.</summary>
+    /// <summary>The value for day or night in the room's properties.</summary>
     public static string WordFor(bool isNight) => isNight ? RoomKeys.Night : "Morning";
 
     public RoomSettings Named(string name) => new(name, Limit)

@@ -2,8 +2,8 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>What players agree to play in a room of edition KX, where all meet on one map.</summary>
-/// <param name="Things">Templates of what stands where the players arrive.</param>
+/// <summary>An activity for which players of edition KX open a room. In that edition all players meet on one map.</summary>
+/// <param name="Things">Templates of the things that stand where players arrive.</param>
 internal sealed record RoomPlay(string Title, string Icon, string About, IReadOnlyList<string> Things)
 {
     public static List<RoomPlay> All { get; } = [.. TextTable.Read("room-plays").Rows.Select(static r => new RoomPlay(r[0], r[1], r[2], [.. r.Cells.Skip(3)]))];

@@ -12,20 +12,21 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>The way to others: the rooms that are open now, one of the player's own, or one whose name they know.</summary>
+/// <summary>The menu for meeting others: it lists open rooms, opens a new room, or joins a room by its name.</summary>
 [Screen("rooms")]
 [MenuDoor("Rooms", "door", "Meet others", Order = 12, IsFirst = true)]
 public sealed partial class RoomsMenu : SideMenu
 {
+    /// <summary>Number of rooms on a page of the list.</summary>
     private const int PageSize = 50;
 
-    /// <summary>Seconds between two looks at a list in which something always changes.</summary>
+    /// <summary>Least seconds between two updates of the list.</summary>
     private const float RenewEvery = 1f;
 
-    /// <summary>Rooms that the player has reported and doesn't want to see again. Somebody else's may have the same name later.</summary>
+    /// <summary>Reported rooms, which stay hidden. The host is stored, too, since room names can be used again.</summary>
     private static readonly HashSet<(string Name, string Host)> Reported = [];
 
-    /// <summary>Names of the rooms in the list. Each keeps its place as long as it is there.</summary>
+    /// <summary>Names of the listed rooms. Each room keeps its place in the list.</summary>
     private readonly List<string> _rows = [];
 
     private RoomsClient? _client;
@@ -39,10 +40,10 @@ public sealed partial class RoomsMenu : SideMenu
 
     protected override string Icon => "door";
 
-    /// <summary>What the player enters to open a room, but for its world and what is played there.</summary>
+    /// <summary>The input fields for a new room, except its world and its activity.</summary>
     private Widget[] Entries => [_word, _ownName, _map, _hour, _limit, _together, _flying, _building, _names, _look, _loose, _verified, _password];
 
-    /// <summary>Goes on to open a room in a world that players have built; null for none any more.</summary>
+    /// <summary>Continues opening a room with the chosen player-made world; null for none.</summary>
     internal void Host(ListedCreation? world)
     {
         _world = world;
@@ -52,7 +53,7 @@ public sealed partial class RoomsMenu : SideMenu
         ShowTab(1);
     }
 
-    /// <summary>Leads to the list of worlds, and back with all that was entered, whether the player has chosen one or not.</summary>
+    /// <summary>Opens the list of worlds. Afterwards this menu returns with all its entries, whether the player has chosen a world or not.</summary>
     private void ChooseWorld()
     {
         Again = () => Resume(_world);
@@ -155,7 +156,7 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>New rooms are added at the end, those with most players first. A full room is added once it has a place.</summary>
+    /// <summary>One page of the list. New rooms are added at the end, and full rooms only when a place is free.</summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
         var open = lobby.RoomList.Values.Where(static r => r.Open || IsOwn(r)).ToArray();
@@ -169,18 +170,18 @@ public sealed partial class RoomsMenu : SideMenu
         return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
     }
 
-    /// <summary>Others may have closed or filled it meanwhile: the server always lets its host in.</summary>
+    /// <summary>Whether the player is the room's host. The server always lets the host in, even if the room is closed or full.</summary>
     private static bool IsOwn(ListedRoom room) => room.Host.Length > 0 && room.Host == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
 
     private static bool IsFull(ListedRoom room) => room.IsFull && !IsOwn(room);
 
-    /// <summary>The server knows whether this player needs a password or a torch.</summary>
+    /// <summary>Joins a room. The server checks whether this player needs a password or a torch.</summary>
     private void Join(ListedRoom room) => Ask(lobby => lobby.Join(room.Name, done: answer => Hear(room.Name, answer)));
 
     private void AskPassword(string room) =>
         Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => RoomVisit.Instance.Client?.Join(room, password, hear));
 
-    /// <summary>Moderators block its host; all others let the moderators know.</summary>
+    /// <summary>Reports a room. A moderator's report blocks its host, any other report informs the moderators.</summary>
     private void Report(ListedRoom room, Widget pressed)
     {
         bool blocks = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD;
@@ -196,7 +197,7 @@ public sealed partial class RoomsMenu : SideMenu
             }, [new("room_name", room.Name)]), destroys: true);
     }
 
-    /// <summary>The name of a room for a game sets that game in all editions.</summary>
+    /// <summary>The activity of the new room. A generated name for a game selects that game in all editions.</summary>
     private RoomPlay? Chosen => HasPlays && _play != RoomPlay.All[0] ? _play
         : RoomPlay.All.Find(p => p.Title == RoomNames.Words[_word.Index]) ?? (HasPlays ? _play : null);
 
@@ -267,7 +268,7 @@ public sealed partial class RoomsMenu : SideMenu
     {
         Ask(lobby => lobby.Create(plan.Named(name), HearOpened));
 
-        // A bad name alone is no reason to refuse the room.
+        // If the server refuses the name, the room gets a harmless one.
         void HearOpened(RoomRefusal answer)
         {
             if (answer == RoomRefusal.BadWords)
@@ -319,7 +320,7 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>The map follows by itself; a refusal lets the player choose again.</summary>
+    /// <summary>Handles the answer to a request to join. After success the map loads by itself.</summary>
     private void Hear(RoomRefusal answer)
     {
         if (answer != RoomRefusal.None)

@@ -1,12 +1,12 @@
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>How a client stands to the rooms service.</summary>
+/// <summary>State of the connection to the rooms service.</summary>
 public enum ConnectionState
 {
     Offline,
     Connecting,
     Connected,
 
-    /// <summary>The connection broke and the client tries to get it back.</summary>
+    /// <summary>The connection broke, and the client tries to restore it.</summary>
     Reconnecting,
 }

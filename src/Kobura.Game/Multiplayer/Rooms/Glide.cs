@@ -5,24 +5,24 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// Interpolates the few states a second that arrive for a remote object, and shows it with a small delay. What it
-/// does there shows with its place. Times are the server's, in seconds.
+/// Interpolates between the few states a second that arrive for a remote object, and shows it with a small delay. The extra bytes of a state show
+/// together with its position. Times are the server's, in seconds.
 /// </summary>
 public sealed class Glide
 {
-    /// <summary>Seconds by which a state may arrive late without the object stopping.</summary>
+    /// <summary>Seconds that a state may arrive late before the object stops.</summary>
     private const double Margin = 0.1;
 
     /// <summary>Metres between two states, above which a fast move counts as a teleport.</summary>
     private const float JumpDistance = 8f;
 
-    /// <summary>Metres a second above which such a move is always a teleport.</summary>
+    /// <summary>Speed in metres a second above which a long move is always a teleport.</summary>
     private const float JumpSpeed = 60f;
 
     /// <summary>Largest factor by which an object may speed up between two states; above it, a long move is a teleport.</summary>
     private const float Hurry = 3f;
 
-    /// <summary>Seconds that a connection may stall. After a longer silence the object was at rest.</summary>
+    /// <summary>Longest interruption of the connection in seconds. After a longer silence the object counts as having been at rest.</summary>
     private const double LongestStuck = 5;
 
     /// <summary>Metres a second below which an object counts as at rest when no more states arrive.</summary>
@@ -31,7 +31,7 @@ public sealed class Glide
     /// <summary>Seconds in which a late object catches up with its position.</summary>
     private const double CatchingUp = 0.4;
 
-    /// <summary>Size of the buffer of states, which would grow without limit for an unseen object.</summary>
+    /// <summary>Most states in the buffer. Without a limit it would grow for an object that isn't shown.</summary>
     private const int MostTold = 40;
 
     private readonly List<(double Time, ObjectState State)> _told = [];
@@ -39,7 +39,7 @@ public sealed class Glide
     private double _delay = 0.1 + Margin;
     private double _lastAsked = double.NaN;
 
-    // The moment shown last, the remaining distance from there, and the seconds until that is caught up.
+    // The last moment shown, the remaining distance to the true position, and the seconds until the object has caught up.
     private double _moment = double.NegativeInfinity;
     private Vector3 _behind;
     private double _untilThere;
@@ -47,8 +47,8 @@ public sealed class Glide
     // Speed between the last two states, in metres a second; 0 after a teleport.
     private double _speed;
 
-    /// <param name="time">When it is there.</param>
-    /// <param name="state">Where it is first.</param>
+    /// <param name="time">Time of the first state.</param>
+    /// <param name="state">The first state.</param>
     public Glide(double time, ObjectState state) => _told.Add((time, state));
 
     /// <summary>Discards all earlier states, as after a teleport.</summary>
@@ -80,7 +80,7 @@ public sealed class Glide
         }
         else if (gap > _interval * 3 && _speed < Resting)
         {
-            // No states arrive for an object at rest, so it rested until just now.
+            // No states arrive for an object at rest. So it rested until this state.
             _told.Add((time - _interval, last.State));
         }
 
@@ -103,10 +103,10 @@ public sealed class Glide
         }
     }
 
-    /// <summary>The place to show at a moment. Moments must not go back.</summary>
+    /// <summary>The state to show at a time. The time must not decrease.</summary>
     public ObjectState At(double now)
     {
-        // The delay follows the sender's rate too slowly to be seen.
+        // The delay adapts to the sender's rate so slowly that players don't notice it.
         double passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
         _lastAsked = now;
         _delay += Math.Clamp(_interval + Margin - _delay, -passed * 0.1, passed * 0.1);

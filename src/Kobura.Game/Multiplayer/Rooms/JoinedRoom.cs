@@ -2,7 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>The room that a client is in, as the server last told it.</summary>
+/// <summary>The room that the client is in, with the server's last information about it.</summary>
 public sealed class JoinedRoom
 {
     private readonly Dictionary<string, object?> _properties;
@@ -14,10 +14,10 @@ public sealed class JoinedRoom
         Values.TryUnpackTable(room.Properties, out _properties);
     }
 
-    /// <summary>Joins it, and never changes.</summary>
+    /// <summary>Identifies the room for joining. It never changes.</summary>
     public string Name { get; }
 
-    /// <summary>What players read as its name.</summary>
+    /// <summary>The room's name as players read it.</summary>
     public string Title => Properties.GetValueOrDefault(RoomKeys.Title) as string ?? Name;
 
     /// <summary>Account of the host.</summary>
@@ -33,7 +33,7 @@ public sealed class JoinedRoom
 
     internal long Seat { get; }
 
-    /// <summary>Stays the same for as long as the player stays, even if the connection breaks meanwhile.</summary>
+    /// <summary>Number of the player's stay. It doesn't change if the connection breaks and returns.</summary>
     internal long Visit { get; init; }
 
     internal void Take(RoomChange change)

@@ -2,16 +2,16 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>A room that the player has lost, as needed to come back to it later.</summary>
-/// <param name="Settings">Opens it again as it was.</param>
-/// <param name="IsOwn">Whether the player had opened it.</param>
-/// <param name="TryAgain">What the player has built there since the connection was gone.</param>
+/// <summary>Data of a lost room, which the player needs to return to it later.</summary>
+/// <param name="Settings">Settings to open the room again.</param>
+/// <param name="IsOwn">Whether the player was the room's host.</param>
+/// <param name="TryAgain">Changes that the player has made without a connection.</param>
 public sealed record LeftRoom(RoomSettings Settings, bool IsOwn, IReadOnlyList<(DocumentKind Kind, DocumentEntry[] Entries)> TryAgain)
 {
-    // Of the ground that its host had brought along: in the player's own room their own one stands.
+    // Properties that describe the former host's buildings. They don't apply to a new host's room.
     private static readonly string[] OfFormerHost = [RoomKeys.Title, RoomKeys.World];
 
-    /// <summary>The same for its next host. The name was another player's, so all games make the same harmless name of it.</summary>
+    /// <summary>The data for opening the room. If the player wasn't its host, it gets a harmless name, which is the same in all games.</summary>
     public LeftRoom ToOpen() => IsOwn ? this : this with
     {
         Settings = Settings with

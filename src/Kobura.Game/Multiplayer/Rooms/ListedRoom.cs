@@ -2,14 +2,14 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>A room in the lobby's list, with those of its properties that the lobby may see.</summary>
-/// <param name="Name">Joins it, and never changes.</param>
+/// <summary>A room in the lobby's list, with the properties that the lobby may see.</summary>
+/// <param name="Name">Identifies the room for joining. It never changes.</param>
 /// <param name="Host">User name of the host.</param>
-/// <param name="HasGround">Whether they have built something there.</param>
+/// <param name="HasGround">Whether the host has built something there.</param>
 public sealed record ListedRoom(
     string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, string Host, bool HasGround, IReadOnlyDictionary<string, object?> Properties)
 {
-    /// <summary>What players read as its name. A moderator may have changed it.</summary>
+    /// <summary>The room's name as players read it. A moderator may have changed it.</summary>
     public string Title => Properties.GetValueOrDefault(RoomKeys.Title) as string ?? Name;
 
     public bool IsFull => Players >= PlayerLimit;

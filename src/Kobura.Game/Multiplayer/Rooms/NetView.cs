@@ -3,32 +3,32 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>Synchronizes a scene object with its networked object. One game moves it; in all others it follows the states received.</summary>
+/// <summary>Synchronizes a scene object with its networked object. One game moves the object; all others show the received states.</summary>
 public sealed class NetView : Component
 {
     private RoomsClient _client = null!;
     private ObjectState _shown;
     private float _untilTold;
 
-    /// <summary>What all clients know of it.</summary>
+    /// <summary>The networked object's data, which all clients know.</summary>
     public RoomObject Made { get; private set; } = null!;
 
-    /// <summary>The same number on all machines.</summary>
+    /// <summary>Number of the networked object, which is the same on all machines.</summary>
     public int Id => Made.Id;
 
-    /// <summary>Whether this game moves it.</summary>
+    /// <summary>Whether this game moves the object.</summary>
     public bool IsMine => Made.IsMine;
 
-    /// <summary>The player it belongs to; null if it is the room's.</summary>
+    /// <summary>The player who owns the object; null if it belongs to the room.</summary>
     public RoomPlayer? Owner => _client.Players.FirstOrDefault(p => p.Number == Made.Owner);
 
-    /// <summary>A few bytes that go along with its place, such as how it moves: set them for an own object, read them from others.</summary>
+    /// <summary>A few bytes that are sent with the position, such as the kind of movement. Set them only for own objects.</summary>
     public ReadOnlyMemory<byte> Extra { get => IsMine ? Made.Latest.Extra : _shown.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
 
-    /// <summary>Seconds between two positions that are sent, for objects of which there are many. The extra bytes are sent at once.</summary>
+    /// <summary>Seconds between two sent positions, for kinds of objects that are numerous. The extra bytes are sent at once.</summary>
     public float TellsEvery { get; set; }
 
-    /// <summary>Turns the place that is told and the seconds since the last frame into the one that is shown.</summary>
+    /// <summary>Converts the received state and the seconds since the last frame into the state to show.</summary>
     internal Func<ObjectState, float, ObjectState>? Follows { get; set; }
 
     internal void Tie(RoomsClient client, RoomObject made) => (_client, Made, _shown) = (client, made, made.Latest);

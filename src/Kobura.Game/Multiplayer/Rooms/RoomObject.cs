@@ -21,12 +21,12 @@ public sealed class RoomObject
 
     public int Id => Made.Id;
 
-    /// <summary>Number of the player it belongs to, or 0 if it is the room's.</summary>
+    /// <summary>Number of the player who owns the object, or 0 if it belongs to the room.</summary>
     public int Owner => Made.Owner;
 
     public string Template => Made.Template;
 
-    /// <summary>What its maker told about it.</summary>
+    /// <summary>Data that the creator sent with the object.</summary>
     public IReadOnlyList<object?> Data { get; }
 
     /// <summary>Whether this client moves it: its owner, or the master for the room's objects.</summary>
@@ -35,18 +35,18 @@ public sealed class RoomObject
     /// <summary>The latest state, without delay.</summary>
     public ObjectState Latest => _state;
 
-    /// <summary>Where to show a remote object in this frame, and what it does there.</summary>
+    /// <summary>The state of a remote object to show in this frame.</summary>
     public ObjectState Shown => _glide.At(_client.ServerTime);
 
     internal ObjectRow Made { get; }
 
-    /// <summary>Whether the server knows it from this client.</summary>
+    /// <summary>Whether the server knows the object.</summary>
     internal bool IsTold { get; set; }
 
-    /// <summary>Whether a state is still to be sent.</summary>
+    /// <summary>Whether a state still has to be sent.</summary>
     internal bool HasNews { get; set; }
 
-    /// <summary>This client moved it.</summary>
+    /// <summary>Sets the state of an object that this client moves.</summary>
     internal void Put(ObjectState state, double time)
     {
         _state = state;
@@ -54,7 +54,7 @@ public sealed class RoomObject
         HasNews = true;
     }
 
-    /// <summary>The server told where it is.</summary>
+    /// <summary>Takes a state received from the server.</summary>
     internal void Hear(ObjectState state, double time)
     {
         _state = state;

@@ -2,7 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>A client's place in a room, as needed to come back to it after a broken connection. For any thread.</summary>
+/// <summary>A client's place in a room, which it needs to return after a broken connection. Can be used on any thread.</summary>
 internal sealed class RoomPlace
 {
     private readonly Lock _gate = new();
@@ -52,7 +52,7 @@ internal sealed class RoomPlace
         }
     }
 
-    /// <summary>Whether this seat was given up, so that a late notice of it means nothing.</summary>
+    /// <summary>Whether the client has given up this place. Then late messages about it are ignored.</summary>
     public bool HasLeft(long seat)
     {
         lock (_gate)

@@ -9,24 +9,24 @@ public sealed class RoomPlayer
     internal RoomPlayer(PlayerRow row) =>
         (Number, Account, RealName, IsAdmin, IsHidden) = (row.Number, row.Account, row.Name, row.IsAdmin, row.IsHidden);
 
-    /// <summary>Names the player in this room; never given twice.</summary>
+    /// <summary>Identifies the player in this room. No number is used twice.</summary>
     public int Number { get; }
 
-    /// <summary>Number of the account, by which the server knows the player. The name can change.</summary>
+    /// <summary>Number of the player's account, which identifies the player at the server. The name can change.</summary>
     public long Account { get; }
 
-    /// <summary>The user name, vouched for by the server; none for blocked or hidden players.</summary>
+    /// <summary>The user name, confirmed by the server. Blocked and hidden players have a neutral name.</summary>
     public string Name => IsHidden ? ListedPlayer.Nameless : RealName;
 
-    /// <summary>The user name also of those, for the list in which they can be shown, reported or put out.</summary>
+    /// <summary>The user name, also for blocked and hidden players. It is for the list in which they can be shown, reported or removed.</summary>
     public string RealName { get; internal set; }
 
-    /// <summary>This player has blocked or hidden them. They have no avatar here, and the server tells nothing that they do.</summary>
+    /// <summary>Whether this machine's player has blocked or hidden the other one. Hidden players have no avatar and no deeds here.</summary>
     public bool IsHidden { get; internal set; }
 
-    /// <summary>An administrator, vouched for by the server.</summary>
+    /// <summary>Whether the player is an administrator, confirmed by the server.</summary>
     public bool IsAdmin { get; }
 
-    /// <summary>The connection broke, and the room keeps the place for a while.</summary>
+    /// <summary>Whether the player's connection is broken. The room keeps the place for a while.</summary>
     public bool IsAway { get; internal set; }
 }

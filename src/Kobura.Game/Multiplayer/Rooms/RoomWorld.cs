@@ -6,22 +6,22 @@ using Kobura.Game.Rides;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// Shows a room in the world: what others make appears from its template and moves as they move it, and what is made here
-/// appears at theirs. When the room ends, its objects go; only who plays here stays in the map.
+/// Shows a room's objects in the world. Objects of other players appear from their templates and follow the received states. Objects made here
+/// appear in the other games. When the room ends, only this machine's player stays in the map.
 /// </summary>
 public sealed class RoomWorld : Component
 {
     private readonly Dictionary<int, NetView> _views = [];
 
-    /// <summary>Set it when the component is added.</summary>
+    /// <summary>The connection to the room. It must be set when the component is added.</summary>
     public RoomsClient Client { get; set; } = null!;
 
     public IReadOnlyCollection<NetView> Views => _views.Values;
 
-    /// <summary>The scene object of a networked one; null if there is none.</summary>
+    /// <summary>The scene object of a networked object; null if there is none.</summary>
     public NetView? Find(int id) => _views.GetValueOrDefault(id);
 
-    /// <summary>Makes something that the whole room sees; null outside of rooms. The arguments are those of <see cref="RoomsClient.CreateObject"/>.</summary>
+    /// <summary>Creates an object for the whole room; null without a room. For the arguments see <see cref="RoomsClient.CreateObject"/>.</summary>
     public NetView? Make(string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
     {
         if (!World.Catalogue.IsShared(template))
@@ -32,7 +32,7 @@ public sealed class RoomWorld : Component
         return Client.CreateObject(template, position, rotation, data, ofRoom) is { } made ? Show(made) : null;
     }
 
-    /// <summary>Removes something of this player's from everybody's world.</summary>
+    /// <summary>Removes one of this player's objects from all games.</summary>
     public void Remove(NetView mine)
     {
         if (mine.IsMine)
@@ -44,7 +44,7 @@ public sealed class RoomWorld : Component
 
     protected override void OnWake()
     {
-        // Seats take their riders along first.
+        // The order matters: riders move with their seats before bodies are kept apart.
         World.Get<Riders>();
         World.Get<SteadyBodies>();
         Client.ObjectCreated += ShowOthers;
@@ -66,7 +66,7 @@ public sealed class RoomWorld : Component
         Clear(default);
     }
 
-    /// <summary>Another game may name anything; only what is marked as shared is shown.</summary>
+    /// <summary>Shows another game's object. Only templates marked as shared are allowed.</summary>
     private void ShowOthers(RoomObject made)
     {
         if (World.Catalogue.IsShared(made.Template))

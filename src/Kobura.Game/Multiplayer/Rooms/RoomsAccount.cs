@@ -2,10 +2,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>Lets the running game's player into the rooms.</summary>
+/// <summary>Connects the player's account with the rooms service.</summary>
 public static class RoomsAccount
 {
-    /// <summary>A client for the game's server and account, not yet connected.</summary>
+    /// <summary>Creates a client for the game's server and account. It isn't connected yet.</summary>
     public static RoomsClient NewClient() => new(GameState.ServerAddress, Token, GameState.Clock);
 
     private static async Task<string?> Token()

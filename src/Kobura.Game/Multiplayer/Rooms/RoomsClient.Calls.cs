@@ -4,13 +4,13 @@ namespace Kobura.Game.Multiplayer.Rooms;
 
 public sealed partial class RoomsClient
 {
-    /// <summary>A remote call arrived, in the order that the server gave to all of them.</summary>
+    /// <summary>Raised when a remote call arrives. All clients receive the calls in the server's order.</summary>
     public event Action<RemoteCall>? Called;
 
-    /// <summary>Calls something by name on other clients of the room.</summary>
-    /// <param name="arguments">Of the types that <see cref="Values"/> can send.</param>
-    /// <param name="buffered">Kept for latecomers, until this one leaves or calls the same again. For all or others only.</param>
-    /// <param name="objectId">A networked object that the call is about; its buffered calls go with it.</param>
+    /// <summary>Calls a method by its name on other clients of the room.</summary>
+    /// <param name="arguments">Arguments of the types that <see cref="Values"/> can send.</param>
+    /// <param name="buffered">Whether players who join later receive the sender's last such call. Only for calls to all or others.</param>
+    /// <param name="objectId">The networked object that the call is about. Its buffered calls are removed together with it.</param>
     public void Call(
         CallTarget target,
         string name,

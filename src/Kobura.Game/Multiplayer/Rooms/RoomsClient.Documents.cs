@@ -2,33 +2,33 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-// What the players of the room build together.
+// The buildings that the players of a room share.
 public sealed partial class RoomsClient
 {
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
-    // The pieces received from the room, one bit each.
+    // The received pieces of each document, one bit each.
     private readonly Dictionary<DocumentKind, uint> _pieces = [];
 
-    // The player's changes that the room hasn't answered yet, the last one of each number.
+    // The player's changes that the room hasn't answered yet. Only the last change of each entry is kept.
     private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _wishes = [];
 
-    // Those of a broken connection, as they were asked for.
+    // The player's changes that couldn't be sent because the connection was broken, in their order.
     private readonly List<(DocumentKind Kind, Wish[] Wishes)> _unheard = [];
 
-    /// <summary>Something was built or taken away.</summary>
+    /// <summary>Raised when entries were built or removed.</summary>
     public event Action<DocumentKind, IReadOnlyList<DocumentEntry>>? Edited;
 
-    /// <summary>The room has refused what the player had built without a connection.</summary>
+    /// <summary>Raised when the room has refused changes that the player made without a connection.</summary>
     public event Action<DocumentKind, IReadOnlyList<DocumentEntry>, RoomRefusal>? EditRefused;
 
-    /// <summary>All that is built, as far as this game has heard of it.</summary>
+    /// <summary>All buildings of a kind that this game has received.</summary>
     public SharedDocument Document(DocumentKind kind) => _documents.TryGetValue(kind, out var document) ? document : _documents[kind] = new SharedDocument();
 
-    /// <summary>Whether the room has told all that was built there when the player came.</summary>
+    /// <summary>Whether this game has received all buildings that existed when the player joined.</summary>
     public bool HasAll(DocumentKind kind) => _pieces.GetValueOrDefault(kind) == uint.MaxValue;
 
-    /// <summary>The entries that the room will have once it has received all of the player's changes, removed ones included.</summary>
+    /// <summary>The room's entries after all of the player's pending changes, including removed entries.</summary>
     public IReadOnlyDictionary<long, DocumentEntry> Expected(DocumentKind kind)
     {
         var all = Document(kind).All.ToDictionary(static e => e.Number);
@@ -41,8 +41,8 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Builds for the whole room, or takes away. Objects that belong to their maker show at once; <see cref="Edited"/> undoes them if the server
-    /// refuses, unless they were only too much for others. All other objects show when the server confirms them. Changes without a connection are
+    /// Builds or removes entries for the whole room. Owned objects show at once, and <see cref="Edited"/> undoes them if the server refuses.
+    /// Objects that only exceeded a limit stay visible here. All other objects show when the server confirms them. Changes without a connection are
     /// sent when it is back.
     /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
@@ -85,7 +85,7 @@ public sealed partial class RoomsClient
             {
                 _wishes.Remove((kind, wish.Now.Number));
 
-                // What somebody has changed after the room took it is newer, though the answer comes only now.
+                // Another player may have changed the entry after the server accepted it. That change is newer than this answer.
                 if (answer != RoomRefusal.None || (wish.IsTold && !Stands(kind, wish.Before)))
                 {
                     undone.Add(wish.Before);
@@ -126,7 +126,7 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Builds here what the player had built without a connection in the same room, before it was lost.</summary>
+    /// <summary>Repeats the changes that the player made without a connection before the room was lost.</summary>
     public void Bring(LeftRoom left)
     {
         foreach (var (kind, entries) in left.TryAgain)
@@ -148,16 +148,16 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Whether a change must be sent. Something built and removed again needn't be, unless the room may have it: the connection can break after
-    /// the server has stored it and before this game receives the answer.
+    /// Whether a change must be sent. An object that was built and removed again needn't be, unless the room may have received it. That happens if
+    /// the connection breaks after the server has stored the object and before its answer arrives.
     /// </summary>
     private static bool IsWorthTelling(DocumentKind kind, Wish wish) => kind.IsOwned || !wish.Now.IsGone || !wish.Before.IsGone;
 
-    /// <summary>In documents that all players share, an entry can't replace another one. The player's own old entry is removed first.</summary>
+    /// <summary>The entries to send for a change. Shared entries can't be replaced, so the player's old entry is removed first.</summary>
     private DocumentEntry[] InPlace(DocumentKind kind, Wish wish) =>
         kind.IsOwned || wish.Now.IsGone || wish.Before.IsGone || wish.Before.Maker != Me?.Account ? [wish.Now] : [wish.Now with { Value = [] }, wish.Now];
 
-    /// <summary>Puts all that stood in the room back into it, now that it is open again.</summary>
+    /// <summary>Sends all buildings to a room that was opened again.</summary>
     private void Refill()
     {
         foreach (var (kind, built) in _documents)
@@ -171,7 +171,7 @@ public sealed partial class RoomsClient
         Ask(null, nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true);
     }
 
-    /// <summary>As few calls as can hold them, and none much smaller than the others.</summary>
+    /// <summary>Divides entries into as few calls as possible, all of similar size.</summary>
     private static IEnumerable<DocumentEntry[]> InCalls(IEnumerable<DocumentEntry> entries)
     {
         const int Overhead = 24, LargestEntry = 1024;
@@ -204,7 +204,7 @@ public sealed partial class RoomsClient
     {
         link.On<string, byte[]>(nameof(IRoomsClient.Edited), (name, packed) => Hear(name, packed, (kind, entries) =>
         {
-            // One after the other: the same place can be among them several times.
+            // The entries are handled in their order, since several may concern the same place.
             var news = new List<DocumentEntry>();
             foreach (var entry in entries.Where(e => !IsWished(kind, e) && !Stands(kind, e)))
             {
@@ -239,7 +239,7 @@ public sealed partial class RoomsClient
         : told.IsGone;
 
     /// <summary>
-    /// Stores the room's state of an entry. True if the player's own pending change stays visible instead, so that nothing flickers.
+    /// Stores the room's state of an entry. Returns whether the player's own pending change stays visible instead, which prevents flicker.
     /// </summary>
     private bool IsWished(DocumentKind kind, DocumentEntry told)
     {
@@ -253,7 +253,7 @@ public sealed partial class RoomsClient
         {
             wish.IsTold = true;
 
-            // It stands as wished, but may be another player's.
+            // The entry looks as wished, but it may belong to another player.
             Document(kind).Put(told);
         }
 
@@ -268,15 +268,15 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <param name="now">What shall stand there.</param>
-    /// <param name="before">What the room has there.</param>
+    /// <param name="now">The wished entry.</param>
+    /// <param name="before">The room's present entry.</param>
     private sealed class Wish(DocumentEntry now, DocumentEntry before)
     {
         public DocumentEntry Now => now;
 
         public DocumentEntry Before { get; set; } = before;
 
-        /// <summary>Whether the room has confirmed it.</summary>
+        /// <summary>Whether the room has confirmed the entry.</summary>
         public bool IsTold { get; set; }
     }
 }

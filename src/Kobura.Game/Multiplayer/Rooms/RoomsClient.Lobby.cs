@@ -6,16 +6,16 @@ public sealed partial class RoomsClient
 {
     private readonly Dictionary<string, ListedRoom> _rooms = [];
 
-    /// <summary>The list of rooms changed.</summary>
+    /// <summary>Raised when the list of rooms has changed.</summary>
     public event Action? RoomListChanged;
 
-    /// <summary>The lobby's visible rooms by name. It stands still while the client is in a room.</summary>
+    /// <summary>The lobby's visible rooms by name. The list isn't updated while the client is in a room.</summary>
     public IReadOnlyDictionary<string, ListedRoom> RoomList => _rooms;
 
-    /// <summary>Whether the lobby has told its rooms, be it that there are none.</summary>
+    /// <summary>Whether the lobby has sent its list of rooms, even if the list is empty.</summary>
     public bool KnowsRooms { get; private set; }
 
-    /// <summary>Whether the player can see at night; rooms at night take no others.</summary>
+    /// <summary>Whether the player has a torch. Only players with a torch can join rooms at night.</summary>
     public bool HasTorch { get; set; } = true;
 
     /// <summary>Opens a room and joins it as its master; <see cref="Joined"/> follows.</summary>

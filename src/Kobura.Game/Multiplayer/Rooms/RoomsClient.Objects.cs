@@ -12,26 +12,26 @@ public sealed partial class RoomsClient
     private double _sentAt;
     private int _made;
 
-    /// <summary>Another client made an object: build it from its template. Own ones are not told.</summary>
+    /// <summary>Raised when another client has created an object. The game then builds it from its template.</summary>
     public event Action<RoomObject>? ObjectCreated;
 
-    /// <summary>An object is gone, and not by this client's wish.</summary>
+    /// <summary>Raised when an object was removed by the server or another client.</summary>
     public event Action<RoomObject>? ObjectDestroyed;
 
     /// <summary>All networked objects of the room by their numbers.</summary>
     public IReadOnlyDictionary<int, RoomObject> Objects => _objects;
 
-    /// <summary>How often a second the states of own objects are sent, if they changed. Among many players it is less often.</summary>
+    /// <summary>Most states of own objects that are sent per second. Only changes are sent, and with many players the rate is lower.</summary>
     public int SendRate { get; set; } = 7;
 
     private double SendPause => (Players.Count switch { > 24 => 7.0 / 4.0, > 12 => 7.0 / 6.0, _ => 1.0 }) / SendRate;
 
     /// <summary>
-    /// Makes a networked object; the other clients build theirs from the same template. Null outside of rooms. If the
-    /// server refuses it, <see cref="ObjectDestroyed"/> follows.
+    /// Creates a networked object. The other clients build it from the same template. Null without a room. If the
+    /// server refuses the object, <see cref="ObjectDestroyed"/> follows.
     /// </summary>
-    /// <param name="data">Sent to the other clients with it.</param>
-    /// <param name="ofRoom">It stays when this player leaves, and is moved by the master. Only the master may make one.</param>
+    /// <param name="data">Data that is sent to the other clients with the object.</param>
+    /// <param name="ofRoom">Whether the object belongs to the room and stays when this player leaves. Only the master may create one.</param>
     public RoomObject? CreateObject(
         string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
     {
@@ -52,7 +52,7 @@ public sealed partial class RoomsClient
         return made;
     }
 
-    /// <summary>Removes an object of this client's from all clients.</summary>
+    /// <summary>Removes one of this client's objects from all clients.</summary>
     public void DestroyObject(RoomObject made)
     {
         if (made.IsMine && _objects.Remove(made.Id))
@@ -62,7 +62,7 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Notes where an own object is now. Call it as often as you like: it is sent at the <see cref="SendRate"/>.
+    /// Sets the state of an own object. Can be called in every frame, since states are sent at the <see cref="SendRate"/>.
     /// </summary>
     /// <param name="extra">A few bytes for the object's own code, at most <see cref="ObjectState.MostExtra"/>.</param>
     public void SetState(RoomObject mine, Vector3 position, Quaternion rotation, ReadOnlyMemory<byte> extra = default)
@@ -90,7 +90,7 @@ public sealed partial class RoomsClient
         {
             made.IsTold |= refusal == RoomRefusal.None;
 
-            // Without a connection it is told again when the client is back.
+            // Without a connection the object is sent again later.
             if (refusal is not (RoomRefusal.None or RoomRefusal.NotConnected))
             {
                 OnObjectDestroyed(made.Id);
@@ -155,7 +155,7 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>After a broken connection: own objects are as they are here, all others as the server tells.</summary>
+    /// <summary>Restores the objects after a broken connection. Own objects keep their state here, all others get the server's state.</summary>
     private void CatchUpObjects(RoomSnapshot room)
     {
         var told = room.Objects.ToDictionary(o => o.Id);
@@ -163,7 +163,7 @@ public sealed partial class RoomsClient
         {
             if (thing.IsTold && !_isAtDoor)
             {
-                // Somebody else has taken it over.
+                // Another player has taken over the object.
                 OnObjectDestroyed(thing.Id);
             }
             else if (thing.Owner == _me || (_reopens && thing.Owner == 0 && ObjectIds.IsOf(_me, thing.Id)))
@@ -176,7 +176,7 @@ public sealed partial class RoomsClient
             }
         }
 
-        // What has come to rest meanwhile isn't told again, here and there.
+        // Objects at rest send no states, so their last state is sent and shown once more.
         foreach (var thing in _objects.Values)
         {
             if (thing.IsMine)

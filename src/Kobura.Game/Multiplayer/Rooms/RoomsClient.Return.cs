@@ -2,39 +2,39 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-// How the client gets back into its room when the connection is there again and the place is not.
+// The return to a room after a broken connection, if the server hasn't kept the player's place.
 public sealed partial class RoomsClient
 {
     /// <summary>Seconds between two attempts to get back into the room.</summary>
     private const double KnockEvery = 1;
 
-    /// <summary>Attempts without a message to the player: the host is usually back by then.</summary>
+    /// <summary>Number of attempts before the player reads a message. The host is usually back by then.</summary>
     private const int SilentKnocks = 4;
 
     private string _password = "";
 
-    // From the moment when the connection breaks until the client is where it was. What is asked meanwhile would get lost on the way, or
-    // be answered only when all that waits has been told again.
+    // Whether the client is out of its room because of a broken connection. Requests are held back until it has returned, since they would get lost
+    // or be answered too late.
     private bool _isOut;
 
-    // Connected again, but not in the room yet.
+    // Whether the client is connected again, but not in the room yet.
     private bool _isAtDoor;
     private bool _reopens;
     private int _knocks;
 
-    // On the local clock.
+    // Time of the next attempt, on the local clock.
     private double _nextKnock;
 
-    /// <summary>The room is gone, and its host has to open it again. Raised once; the client tries on.</summary>
+    /// <summary>Raised once when the room no longer exists and its host has to open it again. The client continues trying.</summary>
     public event Action? AwaitsCreator;
 
-    /// <summary>The client is back in its room, which has forgotten this player meanwhile: all that it keeps of them has to be told again.</summary>
+    /// <summary>Raised when the client has returned to a room that has lost all data of this player. The data must be sent again.</summary>
     public event Action? Forgotten;
 
-    /// <summary>The last room that was lost; null if none was.</summary>
+    /// <summary>The last lost room; null if there is none.</summary>
     public LeftRoom? Lost { get; private set; }
 
-    /// <summary>The host changes and takes away what others built there.</summary>
+    /// <summary>Whether the player is the room's host, who may also change and remove other players' buildings.</summary>
     public bool IsCreator => Room is { } room && room.Creator == Me?.Account;
 
     private RoomSettings Settings => new(Room!.Name, Room.PlayerLimit)
@@ -45,7 +45,7 @@ public sealed partial class RoomsClient
         Properties = Room.Properties,
     };
 
-    /// <summary>The connection is back.</summary>
+    /// <summary>Handles the restored connection.</summary>
     /// <param name="place">Whether the room had kept the player's place.</param>
     private void OnReturned(RoomRefusal place)
     {
@@ -66,7 +66,7 @@ public sealed partial class RoomsClient
         Ask(HearAtDoor, nameof(IRoomsHub.Return), Room!.Name, _me);
     }
 
-    /// <summary>A player who is let in hears it by a notice of its own.</summary>
+    /// <summary>Handles the answer to an attempt to return. Success isn't handled here, since it arrives as a separate message.</summary>
     private void HearAtDoor(RoomRefusal answer)
     {
         if (!_isAtDoor || answer is RoomRefusal.None or RoomRefusal.NotConnected)
@@ -97,7 +97,7 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>In again under the same number, so that all that is here is still right.</summary>
+    /// <summary>Continues in the room under the same player number, so that all data here stays valid.</summary>
     private void ComeBack(RoomSnapshot room, double arrived)
     {
         TakeTime(room, arrived);

@@ -6,54 +6,54 @@ public sealed partial class RoomsClient
 {
     private readonly SortedDictionary<int, RoomPlayer> _players = [];
 
-    // Accounts that the player has hidden for this visit.
+    // Accounts that the player has hidden during this stay.
     private readonly HashSet<long> _hidden = [];
     private int _me;
     private int _master;
     private int _lastNumber;
 
     /// <summary>
-    /// The client is in a room. The objects and buffered calls that are there already follow as events; set
-    /// <see cref="Paused"/> to take them later.
+    /// Raised when the client has joined a room. Its existing objects and buffered calls follow as events. Set
+    /// <see cref="Paused"/> to receive them later.
     /// </summary>
     public event Action? Joined;
 
-    /// <summary>The client is no longer in its room; it is in the lobby, or tries to get there.</summary>
+    /// <summary>Raised when the client has left its room. It is then in the lobby or tries to connect to it.</summary>
     public event Action<RoomExit>? Exited;
 
     public event Action<RoomPlayer>? PlayerJoined;
 
-    /// <summary>Comes after <see cref="ObjectDestroyed"/> for each of the player's objects.</summary>
+    /// <summary>Raised when a player has left, after <see cref="ObjectDestroyed"/> for each of the player's objects.</summary>
     public event Action<RoomPlayer, RoomExit>? PlayerLeft;
 
-    /// <summary>The player has hidden or blocked somebody, or sees them again. Their objects go or come behind this.</summary>
+    /// <summary>Raised when the player has hidden, blocked or shown another player, before that player's objects change.</summary>
     public event Action<RoomPlayer>? SightChanged;
 
     public event Action? RoomChanged;
 
     public event Action<RoomPlayer>? MasterChanged;
 
-    /// <summary>Others don't get to read what the player wrote; says why.</summary>
+    /// <summary>Raised with the reason if the server doesn't pass on a text that the player wrote.</summary>
     public event Action<string>? TextRefused;
 
     /// <summary>The room that the client is in, or null.</summary>
     public JoinedRoom? Room { get; private set; }
 
-    /// <summary>All players of the room in the order in which they came, this one too.</summary>
+    /// <summary>All players of the room, including this one, in the order of their arrival.</summary>
     public IReadOnlyCollection<RoomPlayer> Players => _players.Values;
 
     /// <summary>This client's player, or null outside of rooms.</summary>
     public RoomPlayer? Me => _players.GetValueOrDefault(_me);
 
-    /// <summary>The player whose client decides for the room.</summary>
+    /// <summary>The player whose game controls the room.</summary>
     public RoomPlayer? Master => _players.GetValueOrDefault(_master);
 
     public bool IsMaster => Room is not null && _me == _master;
 
-    /// <summary>The room began with this client: its look is still to be chosen.</summary>
+    /// <summary>Whether this client has opened the room, so that it sets the room's first hour and weather.</summary>
     public bool IsFirst => _me == 1;
 
-    /// <summary>Goes back to the lobby; <see cref="Exited"/> follows. Does nothing outside of rooms.</summary>
+    /// <summary>Returns to the lobby; <see cref="Exited"/> follows. Does nothing without a room.</summary>
     public void Leave()
     {
         if (Room is not null && _link is { } link)
@@ -65,16 +65,16 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Sets properties of the room, null to remove one; for the host and, but for <see cref="RoomKeys.OfHost"/>, the master. Moderators set the title.</summary>
+    /// <summary>Sets properties of the room; null removes one. Only the host may set those in <see cref="RoomKeys.OfHost"/>.</summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));
 
-    /// <summary>Puts a player out of the room for a while; for the host.</summary>
+    /// <summary>Removes a player from the room for a while. Only the host can do it.</summary>
     public void PutOut(RoomPlayer player, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.PutOutAccount), player.Account);
 
-    /// <summary>Hides a player from this one for as long as they stay in the room, or shows them again. Blocked players stay hidden.</summary>
+    /// <summary>Hides another player for the rest of this stay, or shows that player again. Blocked players stay hidden.</summary>
     public void Hide(RoomPlayer player, bool hides, Action<RoomRefusal>? done = null)
     {
         _ = hides ? _hidden.Add(player.Account) : _hidden.Remove(player.Account);
@@ -124,7 +124,7 @@ public sealed partial class RoomsClient
                 return;
             }
 
-            // Another player has opened a new room under that name. Joining it would replace what this player has built, so the old room is given up.
+            // Another player has opened a new room with the same name. Joining it would replace this player's buildings, so the old room is given up.
             _isOut = false;
             Ask(_ => { }, nameof(IRoomsHub.Leave));
             GiveUp();
@@ -162,12 +162,12 @@ public sealed partial class RoomsClient
         _dateAtZero = DateTime.UnixEpoch.AddMilliseconds(room.Date - room.Time);
     }
 
-    /// <summary>After a broken connection: tells what happened meanwhile as if it happened now.</summary>
+    /// <summary>Raises events for all changes that happened while the connection was broken.</summary>
     private void CatchUp(RoomSnapshot room)
     {
         Room = new JoinedRoom(room) { Visit = Room!.Visit };
 
-        // A room that was opened again may have given somebody's number to another one.
+        // A room that was opened again may have given a former player's number to a new player.
         foreach (int gone in _players.Values.Where(p => !room.Players.Any(r => (r.Number, r.Account) == (p.Number, p.Account))).Select(static p => p.Number).ToList())
         {
             OnPlayerLeft(gone, RoomExit.Left);

@@ -6,7 +6,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// <summary>
 /// One player's connection to the rooms service. Everything it holds changes, and every event is raised, inside
 /// <see cref="Poll"/> alone, which the game calls once a frame on its main thread; all other members are for that thread
-/// too. Requests return at once. A refusal goes to the request's callback or, if it has none, to <see cref="Refused"/>.
+/// only. Requests return at once. A refusal goes to the request's callback or, if it has none, to <see cref="Refused"/>.
 /// </summary>
 public sealed partial class RoomsClient : IAsyncDisposable
 {
@@ -26,25 +26,25 @@ public sealed partial class RoomsClient : IAsyncDisposable
         _clock = new ServerClock(time ?? TimeProvider.System);
     }
 
-    /// <summary>The client is in the lobby; the room list follows.</summary>
+    /// <summary>Raised when the client is in the lobby. The list of rooms follows.</summary>
     public event Action? Connected;
 
-    /// <summary>The first connection failed, with the cause. The client doesn't try again by itself.</summary>
+    /// <summary>Raised with the cause if the first connection fails. The client doesn't try again by itself.</summary>
     public event Action<string>? ConnectFailed;
 
-    /// <summary>The connection broke. Raised once, however many attempts it takes to get it back.</summary>
+    /// <summary>Raised once when the connection breaks, before all attempts to restore it.</summary>
     public event Action? ConnectionLost;
 
-    /// <summary>The connection is back. If the room was lost meanwhile, <see cref="Exited"/> came before.</summary>
+    /// <summary>Raised when the connection is restored. If the room was lost, <see cref="Exited"/> comes first.</summary>
     public event Action? ConnectionBack;
 
     /// <summary>
-    /// The same account plays in too many other windows, so this client is out and stays away. If it was in a room,
-    /// <see cref="Exited"/> came before.
+    /// Raised when the server disconnects this client for good, because the account is used in too many windows. If the client was in a room,
+    /// <see cref="Exited"/> comes first.
     /// </summary>
     public event Action? SentAway;
 
-    /// <summary>The server refused a request, named here, that had no callback.</summary>
+    /// <summary>Raised with the request's name when the server refuses a request without a callback.</summary>
     public event Action<string, RoomRefusal>? Refused;
 
     /// <summary>Logs invalid data from other games.</summary>
@@ -52,16 +52,16 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
     public ConnectionState State { get; private set; }
 
-    /// <summary>The server's clock in seconds, the same for all players; 0 until it was heard.</summary>
+    /// <summary>The server's clock in seconds, the same for all players; 0 before the first message.</summary>
     public double ServerTime => _clock.Now;
 
-    /// <summary>The server's date and time (UTC); that of this machine may be wrong.</summary>
+    /// <summary>The server's date and time (UTC). This machine's clock may be wrong.</summary>
     public DateTime ServerDate => _dateAtZero.AddSeconds(ServerTime);
 
-    /// <summary>While set, notices wait: for the time between joining a room and having its scene loaded.</summary>
+    /// <summary>Whether the server's messages wait. Set it from joining a room until its scene is loaded.</summary>
     public bool Paused { get; set; }
 
-    /// <summary>Seconds out of the room after which it is given up.</summary>
+    /// <summary>Seconds that the client tries to return to a room after a broken connection.</summary>
     public double SecondsToReturn { get; set; } = 60;
 
     /// <summary>Connects and enters the lobby of the same version. Ends an earlier connection.</summary>
@@ -80,10 +80,10 @@ public sealed partial class RoomsClient : IAsyncDisposable
         _ = link.RunAsync(version);
     }
 
-    /// <summary>Ends the connection and forgets room and lobby, without events.</summary>
+    /// <summary>Ends the connection without raising events.</summary>
     public void Disconnect() => _ = DisposeAsync().AsTask();
 
-    /// <summary>Hands out all that arrived since the last call, and sends what is due.</summary>
+    /// <summary>Handles all messages that have arrived since the last call, and sends pending states.</summary>
     public void Poll()
     {
         while (!Paused && (_first.TryDequeue(out var notice) || _link?.TryTake(out notice) == true))
@@ -179,7 +179,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
         }
         else if (arguments.Any(IsTooLarge))
         {
-            // The server would end the connection over it.
+            // The server would end the connection because of such a large request.
             _first.Enqueue(() => Answer(RoomRefusal.TooMuch));
         }
         else
@@ -197,7 +197,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
         {
             if (refusal == RoomRefusal.NotInRoom && Room is not null)
             {
-                // Connected again, and on the way back in.
+                // The client is connected again, but hasn't returned to its room yet.
                 refusal = RoomRefusal.NotConnected;
             }
 

@@ -8,8 +8,8 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>
-/// The connection below a <see cref="RoomsClient"/>: gets it back when it breaks, and queues all that arrives until the
-/// game's main thread takes it.
+/// The connection below a <see cref="RoomsClient"/>. It reconnects after a failure, and queues all messages until the
+/// game's main thread takes them.
 /// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
@@ -47,21 +47,21 @@ internal sealed class RoomsLink : IAsyncDisposable
         };
     }
 
-    /// <summary>Called on the main thread: how connecting went (null or a cause), and when the connection breaks and is back.</summary>
+    /// <summary>Called on the main thread when connecting has succeeded (null) or failed (the cause).</summary>
     public required Action<string?> Opened { get; init; }
 
     public required Action Broke { get; init; }
 
-    /// <summary>The server wants no more of this connection.</summary>
+    /// <summary>Called when the server has closed this connection for good.</summary>
     public required Action SentAway { get; init; }
 
-    /// <summary>Called with whether the place in the room could be taken up again, or why not.</summary>
+    /// <summary>Called after reconnecting, with the server's answer whether the place in the room was kept.</summary>
     public required Action<RoomRefusal> Returned { get; init; }
 
-    /// <summary>Timeout of a connection attempt in seconds: a connection that breaks while it is being set up raises no event.</summary>
+    /// <summary>Timeout of a connection attempt in seconds. It is needed, since a connection that breaks during its setup raises no event.</summary>
     public required Func<double> SecondsToReturn { get; init; }
 
-    /// <summary>Where to return to after a broken connection.</summary>
+    /// <summary>The room to which the client returns after a broken connection.</summary>
     public RoomPlace Place { get; } = new();
 
     /// <summary>Queues something for the main thread.</summary>
@@ -69,7 +69,7 @@ internal sealed class RoomsLink : IAsyncDisposable
 
     public bool TryTake(out Action? notice) => _arrived.TryDequeue(out notice);
 
-    /// <summary>Has notices of one kind queued. <paramref name="arriving"/> is called at once, on the connection's thread.</summary>
+    /// <summary>Queues messages of one kind for the main thread. <paramref name="arriving"/> is called at once, on another thread.</summary>
     public void On<T>(string notice, Action<T> handle, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
         arriving?.Invoke(value);
@@ -82,7 +82,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     public void On<T1, T2, T3>(string notice, Action<T1, T2, T3> handle) =>
         _hub.On<T1, T2, T3>(notice, (a, b, c) => Post(() => handle(a, b, c)));
 
-    /// <summary>Has notices queued that tell the server's time, with the moment when they arrived: the main thread may take them much later.</summary>
+    /// <summary>Queues messages with the server's time, and adds their time of arrival. The main thread may take them much later.</summary>
     public void OnTimed<T>(string notice, Action<T, double> handle, ServerClock clock, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
         double arrived = clock.Local;
@@ -90,7 +90,7 @@ internal sealed class RoomsLink : IAsyncDisposable
         Post(() => handle(value, arrived));
     });
 
-    /// <summary>Connects and from then on stays connected, until disposed.</summary>
+    /// <summary>Connects and keeps the connection until the link is disposed.</summary>
     public async Task RunAsync(string version)
     {
         if (await TryOpen(version).ConfigureAwait(false) is { } cause)
@@ -136,7 +136,7 @@ internal sealed class RoomsLink : IAsyncDisposable
         }
     }
 
-    /// <summary>Sends a request and tells how the server decided.</summary>
+    /// <summary>Sends a request and returns the server's decision.</summary>
     public async Task<RoomRefusal> Ask(string request, params object?[] arguments)
     {
         try
@@ -153,7 +153,7 @@ internal sealed class RoomsLink : IAsyncDisposable
         }
     }
 
-    /// <summary>Sends states, for which no answer comes.</summary>
+    /// <summary>Sends states. The server doesn't answer them.</summary>
     public async Task SendStates(byte[] batch)
     {
         try
@@ -162,7 +162,7 @@ internal sealed class RoomsLink : IAsyncDisposable
         }
         catch (Exception)
         {
-            // The connection is breaking; newer states follow when it is back.
+            // The connection is broken. Newer states follow when it is restored.
         }
     }
 
@@ -170,7 +170,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     {
         if (Place.Current is not null)
         {
-            // Otherwise the others would see this player stand about until the server's timeout.
+            // Tells the server that the player leaves. Otherwise the avatar would stand in the room until the server's timeout.
             await Task.WhenAny(Ask(nameof(IRoomsHub.Leave)), Task.Delay(500)).ConfigureAwait(false);
         }
 
@@ -187,7 +187,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     {
         while (true)
         {
-            // The notice of an earlier attempt's end may come late, so the state decides.
+            // A late event can come from an earlier attempt, so the connection's state decides.
             var closed = _closed = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
             if (_hub.State != HubConnectionState.Connected)
             {

@@ -16,31 +16,32 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Multiplayer.Students;
 
 /// <summary>
-/// Synchronizes a student in a room. All games have the same students; one game moves each of them, and the others show the same. That is
-/// the master's game, or the next master's after it. When another player interacts with a student, that player's game takes over.
+/// Synchronizes a student in a room. All games have the same students. One game moves each student, and the others show the received movement.
+/// Usually that is the master's game. When another player interacts with a student, that player's game takes over.
 /// </summary>
 public sealed class SharedStudent : Component
 {
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 1f;
 
-    // Seconds after which a student appears who exists only in other games.
+    // Number of checks after which a student is created here who so far exists only in other games.
     private const int Missed = 4;
 
-    // Metres between a seat and its sitter: some sit far ahead on it.
+    // Metres between a seat and its sitter. Some sitters sit far in front.
     private const float OnSeat = 0.7f;
 
-    // Part of the height to which the head is up on a ride that goes downhill.
+    // Least upward part of the student's direction at which she leans with a ride. Below it she is shown upright.
     private const float Leaning = 0.7f;
 
-    // Metres from home within which a lost student is put.
+    // Metres from home within which a lost student is placed.
     private const float AroundHome = 4f;
 
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
-    // How she moves, the blaster of a student who fights along, and whether she follows, listens to or poses for the player.
+    // The student's state for the other games: her movement, her blaster, and whether she is busy with this machine's player.
     private readonly byte[] _now = new byte[MovementCode.Length + 2];
 
-    // What she did by herself before another game led her; null if one did already.
+    // The student's movement before another game began to lead her.
     private byte[]? _before;
     private NetView? _view;
     private MovementCode _body = null!;
@@ -50,36 +51,36 @@ public sealed class SharedStudent : Component
     private int _looks;
     private bool _wasMine;
 
-    // Where the student sits in the game that moves it.
+    // The student's seat in the game that moves her.
     private Seat? _seat;
 
     /// <summary>The student's name.</summary>
     public string Who { get; private set; } = "";
 
-    /// <summary>Null while this map has none of that name.</summary>
+    /// <summary>The student in this map; null if there is none with this name.</summary>
     public SceneObject? Student => _student is { IsDestroyed: false } there ? there : null;
 
     public NetView View => _view!;
 
-    /// <summary>This game moves the student, and all others let theirs do the same.</summary>
+    /// <summary>Whether this game moves the student for all games.</summary>
     public bool IsMovedHere => View.IsMine && !IsOver;
 
-    /// <summary>What another game has the student say.</summary>
+    /// <summary>Rate limit for lines that another game has the student say.</summary>
     internal RateLimit Lines { get; } = new(3, atOnce: 2);
 
-    /// <summary>Another player's game has taken the student over from the master's.</summary>
+    /// <summary>Whether another player's game has taken the student over from the master's game.</summary>
     private bool IsOver => View.Made.Owner == 0 && World.Live<SharedStudent>().Any(s => s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who);
 
-    /// <summary>Another player wants them too, or the player leads too many already.</summary>
+    /// <summary>Whether the server has given the student to another player, or refused her because this player leads too many.</summary>
     private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
 
-    /// <summary>Students that one game moves for all.</summary>
+    /// <summary>Whether a person is a student that is synchronized between games.</summary>
     internal static bool IsStudent(Mind mind) => mind.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN;
 
-    /// <summary>Whether a game moves this student for the room; all others are moved in each game alone.</summary>
+    /// <summary>Whether a player's game moves this student for the room. Students that aren't synchronized move in each game separately.</summary>
     internal static bool IsMovedBy(Doer by, string who) => by.IsMe || MovedBy(by).Any(s => s.Who == who);
 
-    /// <summary>All students that a game moves.</summary>
+    /// <summary>All students that a player's game moves.</summary>
     internal static IEnumerable<SharedStudent> MovedBy(Doer by) =>
         by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsOver);
 
@@ -121,7 +122,7 @@ public sealed class SharedStudent : Component
 
         if (wasMine && IsWithMe(student))
         {
-            // Another player rules in the room now, and that is no reason to go.
+            // The student stays with this player, even though another player has become master.
             TakeOver(student);
             return;
         }
@@ -173,7 +174,7 @@ public sealed class SharedStudent : Component
         }
         else if (student.Get<Animator>()!.IsLed && !IsOver)
         {
-            // A student's body doesn't lean so far.
+            // A student's body stays upright if the ride leans too far.
             var turn = Transform.Up.Y > Leaning ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
             student.Transform.SetPositionAndRotation(Transform.Position, turn);
         }
@@ -197,7 +198,7 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Lets a student go on by herself whose mover has gone: she remains on her seat.</summary>
+    /// <summary>Lets a student act by herself again after her game has left. She stays on her seat.</summary>
     private void Keep(SceneObject student)
     {
         var seat = _seat;
@@ -213,7 +214,7 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Brings a student home from where no way leads there, such as a roof.</summary>
+    /// <summary>Brings a student home if no way leads there, for example from a roof.</summary>
     private void BringDown(SceneObject student)
     {
         if (World.Get<Navigation>() is { IsReady: true } ground && student.Get<Mind>()?.Habits.Home is { } home && !ground.AreConnected(student.Transform.Position, home))
@@ -222,7 +223,7 @@ public sealed class SharedStudent : Component
         }
     }
 
-    /// <summary>Takes a student's own will and legs away.</summary>
+    /// <summary>Switches off a student's own behaviour and walking.</summary>
     private void Lead(SceneObject student)
     {
         var (animator, engagements) = (student.Get<Animator>()!, Engagements.Of(student));
@@ -244,14 +245,14 @@ public sealed class SharedStudent : Component
             });
         }
 
-        // A rising student gets the legs back.
+        // Standing up switches the walking on again, so it is switched off in each frame.
         if (student.Get<NavAgent>() is { Enabled: true } legs)
         {
             legs.Enabled = false;
         }
     }
 
-    /// <summary>Nobody here is led to a seat, or sits down on it, that a student has in another game.</summary>
+    /// <summary>Reserves the student's seat, so that nobody in this game takes it.</summary>
     private void KeepSeat(SceneObject student)
     {
         var at = student.Transform.Position;
@@ -285,7 +286,7 @@ public sealed class SharedStudent : Component
             student.Get<ThirdPersonCharacter>()?.resetPose();
             if (_before is not null)
             {
-                // Or she would lie there, swim or fly for ever, as another game has told last.
+                // Ends the pose of the other game. Otherwise the student would continue to lie, swim or fly.
                 _body.End(_before);
             }
 

@@ -6,18 +6,19 @@ using Kobura.Stage;
 namespace Kobura.Game.Multiplayer.Students;
 
 /// <summary>
-/// In the master's game: synchronizes each student of the map with the room. A student who appears for another player only, such as for a
+/// Synchronizes the map's students with the room. The master's game does it for all. A student who appears only for one player, such as for a
 /// quest, is synchronized by that player's game.
 /// </summary>
 [PartOf(Home.Room)]
 public sealed class SharedStudents : Component
 {
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 1f;
 
-    /// <summary>Students announced at a time, so that a newcomer doesn't delay the others.</summary>
+    /// <summary>Most students sent at a time, so that they don't delay the messages of new players.</summary>
     private const int Together = 12;
 
-    // Seconds after which the master has announced all students.
+    // Seconds after which the master's game has sent all students.
     private const double SecondsToTell = 8d;
 
     private readonly Dictionary<Mind, double> _untied = [];
@@ -64,7 +65,7 @@ public sealed class SharedStudents : Component
             return false;
         }
 
-        // The room may not want them: then they are here alone.
+        // The room may refuse a student. Then she exists only in this game until the next attempt.
         _untied[mind] = World.Time.Now;
         return true;
     }

@@ -3,7 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Students;
 
-/// <summary>What stands for a student in a room; one can't see it.</summary>
+/// <summary>The invisible object that represents a student in a room.</summary>
 public static class StudentTemplate
 {
     public const string Name = MapThings.Student;

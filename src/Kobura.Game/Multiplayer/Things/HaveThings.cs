@@ -1,6 +1,6 @@
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>A player has exactly these things of the map from now on. If two players want the same thing, the first one gets it.</summary>
+/// <summary>Sends the complete list of things that a player holds or uses. If two players want the same thing, the first one gets it.</summary>
 [Deed("have things", InTurn = true, Stays = true)]
 public sealed record HaveThings(string[] Names) : RoomDeed
 {

@@ -3,12 +3,12 @@ using Kobura.Engine;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Names something that may come when the map has already begun, such as what players call or place, so that everybody's game
-/// means the same by it: its seats can be had by one at a time.
+/// Names an object that appears after the map has begun, such as a called or placed one. All games then use the same name for it, so that
+/// only one player at a time can take each of its seats.
 /// </summary>
 public sealed class RoomName : Component
 {
-    /// <summary>The same in all games; set it when the component is added.</summary>
+    /// <summary>The name, which is the same in all games. It must be set when the component is added.</summary>
     public string Name { get; init; } = "";
 
     protected override void OnStart() => World.First<RoomThings>()?.Welcome(this);

@@ -11,19 +11,19 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// The seats and loose things of a room's map. All games know them by the same names, made of what they are and where they
-/// were when the map began, and see who has which.
+/// The seats and loose things of a room's map. All games derive the same names from a thing's kind and its first position. So they agree on
+/// which player holds which thing.
 /// </summary>
 [PartOf(Home.Room)]
 public sealed class RoomThings : Component
 {
-    /// <summary>Metres around the own avatar in which what moves is moved by it, and metres a second of what counts as moving.</summary>
+    /// <summary>Metres within which the player's avatar pushes a thing, and metres a second from which on a thing counts as moving.</summary>
     private const float PushMetres = 1.1f, Slowest = 0.5f;
 
-    /// <summary>Metres from a thing within which somebody plays with it, and seconds between two looks at what is lost.</summary>
+    /// <summary>Metres from a thing within which a player keeps it in use, and seconds between two checks for lost things.</summary>
     private const float Reach = 8f, LookEvery = 0.5f;
 
-    /// <summary>Metres from the middle of the map that can't be reached.</summary>
+    /// <summary>Metres from the middle of the map beyond which a thing is lost.</summary>
     internal const float Lost = 1000f;
 
     private readonly List<RigidBody> _loose = [];
@@ -32,7 +32,7 @@ public sealed class RoomThings : Component
     private readonly Dictionary<SceneObject, Vector3> _homes = [];
     private readonly Dictionary<SceneObject, string[]> _had = [];
 
-    // Placeholders by player number: they hold the seats of players who are hidden from this one.
+    // Placeholder objects by player number. They hold the seats of hidden players.
     private readonly Dictionary<int, SceneObject> _unseen = [];
 
     private string[] _own = [];
@@ -42,7 +42,7 @@ public sealed class RoomThings : Component
     [Listed]
     private static readonly ClaimWatcher Watcher = new(Changed: Changed);
 
-    /// <summary>The own avatar has something else than before.</summary>
+    /// <summary>Called when an avatar has taken or released a thing. Only this machine's player counts.</summary>
     private static void Changed(SceneObject who)
     {
         if (who.Get<Avatar>() is { IsOwn: true } && who.World.First<RoomThings>() is { } room)
@@ -51,13 +51,13 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>The thing of that name; null if this map has none.</summary>
+    /// <summary>The thing with a name; null if this map has none.</summary>
     internal SceneObject? Find(string name) => _things.GetValueOrDefault(name) is { IsDestroyed: false } thing ? thing : null;
 
-    /// <summary>Where it was when the map began; null for what players have placed.</summary>
+    /// <summary>A thing's first position in the map; null for things that players have placed.</summary>
     internal Vector3? HomeOf(SceneObject thing) => _homes.TryGetValue(thing, out var home) ? home : null;
 
-    /// <summary>The server has sent, in the common order, which things a player has now.</summary>
+    /// <summary>Takes the list of a player's things from the server. All games receive these lists in the same order.</summary>
     internal void Hear(Doer by, string[] names)
     {
         if (by.Player is { IsHidden: true } unseen)
@@ -75,7 +75,7 @@ public sealed class RoomThings : Component
         var avatar = who.Get<Avatar>();
         bool isOwn = avatar is { IsOwn: true };
 
-        // A player holds one seat, one cart and one tool of each kind: the first that is theirs to take.
+        // A player holds one seat, one cart and one tool of each kind. The first available one counts.
         SceneObject[] held = [.. names.Select(Find).OfType<SceneObject>().Where(t => MayHold(avatar, t)).DistinctBy(SlotOf)];
         if (!isOwn)
         {
@@ -87,7 +87,7 @@ public sealed class RoomThings : Component
 
         _had[who] = names;
 
-        // The own avatar may have let go of it since.
+        // This machine's player may have released the thing in the meantime.
         foreach (var thing in held.Where(t => !isOwn || Claims.IsWantedBy(t, who)))
         {
             Claims.Settle(thing, who);
@@ -98,7 +98,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>An avatar is about to go: what it had stays. A player who is only hidden still has it.</summary>
+    /// <summary>Releases the things of an avatar that is about to be removed. A hidden player keeps them.</summary>
     internal void SayGoodbye(SceneObject who)
     {
         string[] names = LetGo(who);
@@ -108,7 +108,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Takes from somebody all that they have, and tells what that was.</summary>
+    /// <summary>Releases all things of a player or placeholder, and returns their names.</summary>
     private string[] LetGo(SceneObject who)
     {
         _had.Remove(who, out string[]? names);
@@ -126,7 +126,7 @@ public sealed class RoomThings : Component
     private SceneObject StandInFor(RoomPlayer unseen) =>
         _unseen.TryGetValue(unseen.Number, out var standIn) ? standIn : _unseen[unseen.Number] = Object.AddChild("Unseen player");
 
-    /// <summary>A player who shows again has their things themselves; one who left has none.</summary>
+    /// <summary>Gives the things back to players who are shown again. Things of players who have left are released.</summary>
     private void ShowAgain(RoomsClient room)
     {
         foreach (var (number, standIn) in _unseen.ToArray())
@@ -146,7 +146,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>A thing with a name of its own has appeared. A player may already hold it or sit on it.</summary>
+    /// <summary>Adds a named thing that has just appeared. A player may already hold it or sit on it.</summary>
     internal void Welcome(RoomName it)
     {
         Name(it.Object, it.Name);
@@ -168,7 +168,7 @@ public sealed class RoomThings : Component
     {
         if (_things.TryGetValue(name, out var old) && old.IsDestroyed)
         {
-            // It was taken away, and somebody has brought it back.
+            // The old thing was removed, and a new one with the same name has appeared.
             _things.Remove(name);
             _names.Remove(old);
             _homes.Remove(old);
@@ -213,7 +213,7 @@ public sealed class RoomThings : Component
 
         foreach (var body in _loose)
         {
-            // Falling alone doesn't count: so does what others move, between two looks at where it is.
+            // Only sideways movement counts. Falling, and movement received from other games, doesn't.
             if (!body.IsDestroyed && (body.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest
                 && Vector3.Distance(body.Transform.Position, own.Transform.Position) < PushMetres && Claims.HolderOf(body.Object) is null)
             {
@@ -243,7 +243,7 @@ public sealed class RoomThings : Component
             BringBack();
             if (own.Object.Get<Rider>()?.Steers is { } ride)
             {
-                // A ride is moved by its driver's game.
+                // The driver's game moves a ride.
                 TakeOver(room, ride.Object);
             }
 
@@ -251,7 +251,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>From now on this game tells where it is, until another one moves it.</summary>
+    /// <summary>Makes this game send a thing's position, until another game takes over.</summary>
     internal void TakeOver(RoomWorld room, SceneObject thing)
     {
         if (_names.ContainsKey(thing) && SharedThing.CanMove(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
@@ -260,14 +260,14 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Brings back what lies outside the map or on a roof to where it was at the beginning.</summary>
+    /// <summary>Returns things from outside the map and from roofs to their first positions.</summary>
     private void BringBack()
     {
         foreach (var (thing, name) in _names)
         {
             if (thing.IsDestroyed)
             {
-                // Others may place ever new things and take them away.
+                // Removes destroyed things, since players can place any number of new ones.
                 _names.Remove(thing);
                 _homes.Remove(thing);
                 if (_things.GetValueOrDefault(name) == thing)
@@ -284,17 +284,17 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Whether it lies out of reach, as on a roof, with nobody near. Players who play up there keep it.</summary>
+    /// <summary>Whether a resting thing is out of reach, for example on a roof, and no player is near it.</summary>
     private bool IsOutOfReach(SceneObject thing, Vector3 home) => thing.Get<RigidBody>() is { Velocity: var speed } && speed.LengthSquared() < Slowest * Slowest
         && World.Get<Navigation>() is { IsReady: true } ground && thing.Transform.Position is var at && !ground.AreConnected(at, home)
         && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > Reach && !ground.AreConnected(a.Transform.Position, at));
 
-    /// <summary>A ride's caller steers it, and invited players sit behind.</summary>
+    /// <summary>Whether a player may hold a thing. In a ride, the player who called it steers, and invited players sit behind.</summary>
     private static bool MayHold(Avatar? avatar, SceneObject thing) =>
         avatar is null or { IsOwn: true } || thing.Get<Saddle>() is not { Carrier: Ride { Caller: { } caller } ride } saddle || caller.Number == avatar.Player
         || (saddle.Number > 0 && ride.Guests.Contains(avatar.Object.Get<NetView>()?.Id ?? 0));
 
-    /// <summary>Where an avatar has such a thing; there is room for one.</summary>
+    /// <summary>The slot that a thing occupies. An avatar has one thing in each slot.</summary>
     private static object SlotOf(SceneObject thing) =>
         thing.Get<Seat>() is not null ? typeof(Seat)
         : thing.Get<ShoppingCartItself>() is not null ? typeof(ShoppingCartItself)

@@ -9,32 +9,32 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Keeps a ball, or another thing that rolls and falls, at one place for all. Its last mover's game tells where it is; latecomers find it there.
+/// Synchronizes a ball or another movable thing in a room. The game of the player who moved it last sends its position.
 /// </summary>
 public sealed class SharedThing : Component
 {
-    /// <summary>Seconds between two positions sent while somebody holds it.</summary>
+    /// <summary>Seconds between two sent positions while a player holds the thing.</summary>
     private const float HeldEvery = 1f;
 
-    /// <summary>Metres by which a ball that lies at somebody's feet may seem to be in them.</summary>
+    /// <summary>Metres by which a ball at a player's feet may overlap with them.</summary>
     private const float Slack = 0.02f;
 
-    /// <summary>Metres above the feet. What rolls on the ground is below.</summary>
+    /// <summary>Height of the knees in metres above the feet. Things that roll on the ground are below.</summary>
     private const float Knees = 0.5f;
 
     private NetView? _view;
     private string _name = "";
     private Vector3? _last;
 
-    /// <summary>Null while the map has no such thing, or one that stands still.</summary>
+    /// <summary>The thing in this map; null if there is none or it can't move.</summary>
     public SceneObject? Thing => World.First<RoomThings>()?.Find(_name) is { } thing && CanMove(thing) ? thing : null;
 
     public NetView View => _view!;
 
-    /// <summary>This game has taken the thing over, and the other one hasn't heard of it yet.</summary>
+    /// <summary>Whether this game has taken the thing over. The former game may not know it yet.</summary>
     private bool IsMovedHere => World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name);
 
-    /// <summary>What somebody has called is told by itself. What its map holds, such as targets or a brick that is still in its wall, stays there.</summary>
+    /// <summary>Whether a thing is synchronized here. Called things have their own synchronization, and fixed things of the map never move.</summary>
     internal static bool CanMove(SceneObject thing) =>
         thing.Get<NetView>() is null
         && (thing.Get<RigidBody>() is { IsKinematic: false } || thing.Get<ShoppingCartItself>() is not null || thing.Get<Ride>() is not null);
@@ -53,7 +53,7 @@ public sealed class SharedThing : Component
             return;
         }
 
-        // In somebody's hands it goes with them. Only latecomers and the server have to know about where that is.
+        // A held thing moves with its holder. Its position is only needed by the server and by players who join later.
         bool isHeld = Claims.HolderOf(thing) is not null;
         if (View.IsMine)
         {
@@ -70,7 +70,7 @@ public sealed class SharedThing : Component
         }
     }
 
-    /// <summary>At rest it is left alone, so that anybody can push it.</summary>
+    /// <summary>Moves the thing to a place. It is only called for a new position, so that players can push a resting thing.</summary>
     private void Put(SceneObject thing, Vector3 place, Quaternion turn)
     {
         _last = place;
@@ -81,7 +81,7 @@ public sealed class SharedThing : Component
         }
     }
 
-    /// <summary>Whether a loose thing would be in somebody's body. At the feet of others it may be: there they play football.</summary>
+    /// <summary>Whether a loose thing would overlap with a person. At other people's feet it may, so that they can play football.</summary>
     private static bool IsInSomebody(SceneObject thing, Vector3 place)
     {
         if (thing.Get<RigidBody>() is not { IsKinematic: false })
@@ -89,7 +89,7 @@ public sealed class SharedThing : Component
             return false;
         }
 
-        // However it is turned.
+        // The radius covers the thing in any direction.
         float reach = thing.AllBelow<Collider>().Select(c => Vector3.Distance(c.Bounds.Center, thing.Transform.Position) + (Longest(c.Bounds.Size) / 2f)).DefaultIfEmpty().Max();
         return thing.World.Live<Person>().Any(p => p.Object.Get<CharacterBody>() is { } body && IsIn(body, p.Object.Get<Avatar>() is { IsOwn: true } ? 0f : Knees));
 
@@ -104,7 +104,7 @@ public sealed class SharedThing : Component
         static float Longest(Vector3 box) => MathF.Max(box.X, MathF.Max(box.Y, box.Z));
     }
 
-    /// <summary>Whether another person sits on it. A ride's driver sits in front.</summary>
+    /// <summary>Whether another player drives the thing. The driver sits in front.</summary>
     private bool HasOtherRider(SceneObject thing) =>
         thing.Get<Carrier>()?.Saddles.Select(static s => s.Seat.Sitter?.Get<Avatar>()).FirstOrDefault(static a => a is not null) is { } first
         && first.Player != View.Made.Owner;

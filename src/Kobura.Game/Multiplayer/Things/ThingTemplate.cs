@@ -3,7 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>What stands in a room for a loose thing that somebody has moved; one can't see it.</summary>
+/// <summary>The invisible object that represents a moved thing in a room.</summary>
 public static class ThingTemplate
 {
     public const string Name = MapThings.Thing;

@@ -17,18 +17,18 @@ using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets the server's owner dress the story's people: what the avatar wears is kept for one of them, who then wears it for all players.</summary>
+/// <summary>Lets the server's owner dress the story's people. A person then wears the avatar's present clothes.</summary>
 [Screen("story-clothes")]
 public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
     internal static readonly MenuDoor Way = new("story-clothes", "Clothes of the story", "shirt");
 
-    /// <summary>Seconds to wait for a look before its picture is taken.</summary>
+    /// <summary>Seconds to wait for the clothes to load before the picture is taken.</summary>
     private const double MostSeconds = 4d;
 
     private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), Around = 12f };
 
-    // Far from everything that would show behind her.
+    // Place for taking pictures, far from everything that could appear in the background.
     private static readonly Vector3 Studio = new(80f, -300f, 0f);
 
     private IReadOnlyList<JSONQVRNPC> _people = [];
@@ -45,7 +45,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     protected override bool IsHigh => true;
 
-    /// <summary>Keeps what the avatar wears now for the shown person.</summary>
+    /// <summary>Saves the avatar's present clothes for the selected person.</summary>
     public void OnClick_Upload()
     {
         if (!_isBusy && _who is { } who)
@@ -64,7 +64,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
     }
 
-    /// <summary>Shows the picture that an upload would take now.</summary>
+    /// <summary>Shows the picture that an upload would save.</summary>
     public void OnClick_Preview()
     {
         if (!_isBusy)
@@ -77,7 +77,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
     }
 
-    /// <summary>Gives the classmates in the player's own game the clothes that the story's people have at a position.</summary>
+    /// <summary>Dresses the classmates in the player's own game like the story's people at a position of the list.</summary>
     public void OnClick_Apply() => Interface.Ask(
         "Copy these clothes to your classmates?", "Your classmates will wear in your own game what they wear in the story. What they wear now is lost.",
         "Copy them", () => StartRoutine(Apply(_position.Index)), "Keep it", destroys: true);
@@ -118,14 +118,14 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         _pose.Options = ["No pose", .. _poses.Select(static p => p.Name)];
     }
 
-    /// <summary>Gives somebody another place in the list.</summary>
+    /// <summary>Moves a person to another place in the list.</summary>
     private void Move(JSONQVRNPC who, int place) => WebApi.Ask(this, "changePosOFNPCsParent", [new("id", $"{who.ID}"), new("position", $"{place}")], reply =>
     {
         Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
         LoadPeople();
     });
 
-    /// <summary>Takes the picture of a look, in the chosen pose and before a plain wall.</summary>
+    /// <summary>Takes a picture of clothes, in the chosen pose and in front of a plain wall.</summary>
     private IEnumerable<Wait> TakePicture(EquippedKoburaTransfer worn, Action<Picture?> done)
     {
         _isBusy = true;
@@ -173,7 +173,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
     }
 
-    /// <summary>Sends a change, and shows what has become of it, here and in the map.</summary>
+    /// <summary>Sends a change, and then updates this screen and the map.</summary>
     private void Change(string action, IEnumerable<ExtraParam> fields) => WebApi.Ask(this, action, fields, reply =>
     {
         Tell(reply);
@@ -195,7 +195,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private JSONQVRCustomizationNPC? ChoiceFor(JSONQVRNPC who) => _choices.LastOrDefault(c => c.npc_name == who.npc_name || c.npc_name == who.npc_key);
 
-    /// <summary>Has a person wear an outfit in the story, at all her positions; or leaves it to the positions again.</summary>
+    /// <summary>Sets an outfit for a person at all positions, or returns to separate outfits for each position.</summary>
     private IEnumerable<Wait> Wear(JSONQVRNPC who, int outfit, bool isOn)
     {
         if (ChoiceFor(who) is not { } choice)

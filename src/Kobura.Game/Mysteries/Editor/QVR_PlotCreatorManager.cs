@@ -10,8 +10,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Lets the server's owner write the story: lists all that the day has in the map, with a form for each. What was saved stands in the
-/// map at once, for everybody.
+/// Lets the server's owner write the story. Lists all objects of the day in this map, with a form for each. Saved changes appear in the
+/// map at once, for all players.
 /// </summary>
 [Screen("write-story")]
 public sealed partial class QVR_PlotCreatorManager : SideMenu
@@ -40,7 +40,7 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
     /// <summary>The riddles of the day.</summary>
     internal List<QVRJSONStoryQuest> Quests => Map.Document?.quests ?? [];
 
-    /// <summary>Adds something to the day, where the player stands.</summary>
+    /// <summary>Adds an object to the day, at the player's position.</summary>
     public void OnClick_Add(string kind, string name)
     {
         var player = Avatar.Own(World)!.Transform;
@@ -53,14 +53,14 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         ], static () => { });
     }
 
-    /// <summary>Opens the form of something.</summary>
+    /// <summary>Opens the form of an object.</summary>
     public void Edit(QVRJSONObjective objective)
     {
         _isInside = true;
         _page.Children.Set([new QVR_MainObjectiveListing(objective, _meta, this)]);
     }
 
-    /// <summary>Sends a form.</summary>
+    /// <summary>Sends a form to the server.</summary>
     internal void Send(IEnumerable<ExtraParam> fields, Action refused) => WebApi.Ask(this, "updateMainObjective", fields, reply =>
     {
         if (reply.IsOk)
@@ -73,7 +73,7 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         refused();
     });
 
-    /// <summary>Shows the map as it is now.</summary>
+    /// <summary>Reloads the map's objects after a change.</summary>
     internal void Saved(string message)
     {
         Interface.Notice(message, Roles.Success);
@@ -99,7 +99,7 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
         World.First<InitStuffForStoryModeQVR>()?.Placed -= Refresh;
     }
 
-    /// <summary>Out of the form first.</summary>
+    /// <summary>Closes the open form first, and then the screen.</summary>
     protected override void OnBack()
     {
         if (_isInside)

@@ -11,13 +11,13 @@ using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets the server's owner put people of the story into the map to be looked at, in sets that the server keeps.</summary>
+/// <summary>Lets the server's owner place people of the story in the map to look at them. The server stores them in sets.</summary>
 [Screen("story-showcase")]
 public sealed partial class SchoolExtraManager : SideMenu
 {
     private const string Tag = "QVR/Showcase";
 
-    /// <summary>Metres between two people of a row, seconds for which each is shown alone, and metres beside the player.</summary>
+    /// <summary>Metres between two people of a row, seconds that each is shown alone, and metres from the player to the person shown alone.</summary>
     private const float moveRight = 1f, AloneFor = 5.5f, Beside = 1.2f;
 
     internal static readonly MenuDoor Way = new("story-showcase", "Showcase", "people");
@@ -40,7 +40,7 @@ public sealed partial class SchoolExtraManager : SideMenu
 
     private static string Set => MysteryBook.Instance.Showcase.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Puts the chosen person where the player stands.</summary>
+    /// <summary>Places the chosen person at the player's position.</summary>
     public void OnClick_Add()
     {
         if (_person.Index > 0)
@@ -53,7 +53,7 @@ public sealed partial class SchoolExtraManager : SideMenu
         }
     }
 
-    /// <summary>Puts everybody into a row behind the player.</summary>
+    /// <summary>Places all people in a row behind the player.</summary>
     public void OnClick_AddAll()
     {
         var at = Player.Position;
@@ -64,7 +64,7 @@ public sealed partial class SchoolExtraManager : SideMenu
         }
     }
 
-    /// <summary>Shows each alone for a while, beside the player, where no panel hides her.</summary>
+    /// <summary>Shows each person alone for some seconds, beside the player, where no panel covers the view.</summary>
     public void OnClick_Load_ID_CARD_PERSPECTIVE()
     {
         int number = ++_alone;
@@ -110,7 +110,7 @@ public sealed partial class SchoolExtraManager : SideMenu
         Arrange();
     }
 
-    /// <summary>Asks for the names of all sets, after adding or removing one.</summary>
+    /// <summary>Sends a change of the sets, and updates the list of their names.</summary>
     private void Name(string action, params ExtraParam[] fields) => WebApi.Ask(this, action, fields, reply =>
     {
         if (Records.TryFromJson<JSONNPCExtras>(reply.Text) is not { } told)
@@ -184,14 +184,14 @@ public sealed partial class SchoolExtraManager : SideMenu
 
         Arrange();
 
-        // Typing goes on.
+        // The rows aren't rebuilt while the owner types into one of them.
         if (Interface.Focused is not TextField { IsShown: true } field || !_numbers.Contains(field) || people.Count != _rows.Children.Count)
         {
             ShowRows();
         }
     }
 
-    /// <summary>Has everybody stand where the server says.</summary>
+    /// <summary>Moves all people to the positions from the server.</summary>
     private void Arrange()
     {
         foreach (var record in _there)
@@ -204,7 +204,7 @@ public sealed partial class SchoolExtraManager : SideMenu
         }
     }
 
-    /// <summary>Takes everybody out of the map; the server keeps them.</summary>
+    /// <summary>Removes all people from the map. The server keeps them.</summary>
     private void Clear()
     {
         foreach (var person in World.FindAllTagged(Tag).ToArray())

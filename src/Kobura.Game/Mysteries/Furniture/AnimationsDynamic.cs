@@ -4,10 +4,10 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>A door, lid or drawer that the player opens and closes. The name of its object decides how it sounds.</summary>
+/// <summary>A door, lid or drawer that the player opens and closes. The name of its object selects the sound.</summary>
 public sealed class AnimationsDynamic : Component
 {
-    /// <summary>The part of its way that it moves each second.</summary>
+    /// <summary>Speed of the movement, as the part of the whole way per second.</summary>
     private const float Speed = 2.2f;
 
     private Vector3 _closedAt;
@@ -15,16 +15,16 @@ public sealed class AnimationsDynamic : Component
 
     public bool Opened { get; private set; }
 
-    /// <summary>How far it moves when it opens, for what slides.</summary>
+    /// <summary>Distance that a sliding part moves when it opens.</summary>
     public Vector3 Way { get; set; }
 
-    /// <summary>Degrees that it turns when it opens, for what swings.</summary>
+    /// <summary>Degrees that a hinged part turns when it opens.</summary>
     public Vector3 Turn { get; set; }
 
-    /// <summary>What is in its way while it is closed, such as the sliding door before a drawer: that opens first, and closes it with itself.</summary>
+    /// <summary>Parts that block this one while they are closed, such as a door in front of a drawer. They open first.</summary>
     public IReadOnlyList<AnimationsDynamic> Behind { get; set; } = [];
 
-    /// <summary>What is in its way while it is open: that closes when this opens.</summary>
+    /// <summary>Parts that block this one while they are open. They close when this one opens.</summary>
     public IReadOnlyList<AnimationsDynamic> Instead { get; set; } = [];
 
     public void OpenDoor() => Set(true);

@@ -3,32 +3,32 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Furniture in which the story lays things.</summary>
+/// <summary>Furniture in which the story places things.</summary>
 public sealed class QVRStoryModeItemHoldings : Component
 {
-    /// <summary>Where things lie; each holds one.</summary>
+    /// <summary>Places for things. Each holds one thing.</summary>
     public List<SceneObject> positions { get; } = [];
 
-    /// <summary>Its doors and drawers, by their numbers in the story.</summary>
+    /// <summary>The furniture's doors and drawers, by their numbers in the story.</summary>
     public List<AnimationsDynamic> ListAnimationsDynamics { get; } = [];
 
-    /// <summary>What the player has already thought about.</summary>
+    /// <summary>Slots whose things the player has already examined.</summary>
     public HashSet<QVRJSONStoryModeItemSlot> Investigated { get; } = [];
 
-    /// <summary>It opens upwards.</summary>
+    /// <summary>Whether the furniture opens upwards, such as a chest.</summary>
     public bool IsSeenFromAbove { get; set; }
 
-    /// <summary>What lies in some of its parts is seen from above only.</summary>
+    /// <summary>Whether the furniture has drawers, whose content is only visible from above.</summary>
     public bool HasDrawers => ListAnimationsDynamics.Exists(static p => p.Way.Z > 0f);
 
-    /// <summary>What the story tells of it.</summary>
+    /// <summary>The story's data for this furniture.</summary>
     public QVRJSONStoryModeItem qvrJSONStoryModeItem { get; set; } = new();
 
-    /// <summary>The thing of a slot, unless somebody has taken it.</summary>
+    /// <summary>The thing in a slot; null if the player has taken it.</summary>
     public SceneObject? ThingOf(QVRJSONStoryModeItemSlot slot) =>
         slot.hasBeenCollected ? null : positions.ElementAtOrDefault(slot.position)?.Children.FirstOrDefault(c => c.Name == slot.key);
 
-    /// <summary>Whether the player sees what lies there.</summary>
+    /// <summary>Whether the thing in a slot is visible.</summary>
     public bool Shows(QVRJSONStoryModeItemSlot slot) =>
         slot.visibilityPosition == -1 || (slot.visibilityPosition >= 0
             && AllStaticQVR.VISIBILITY.isVisibile(slot.visibility, ListAnimationsDynamics.ElementAtOrDefault(slot.visibilityPosition)));

@@ -7,20 +7,20 @@ using static Kobura.Game.Mysteries.AllStaticQVR.CONST;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Furniture with doors and drawers that move, for the story to hide things in. All stand with their back at a wall and look forward.
-/// The order of their parts and places is that in which the story's texts count them.
+/// Furniture with movable doors and drawers, in which the story hides things. All pieces stand with their back to a wall and face forward.
+/// The story's texts refer to the parts and places by their order here.
 /// </summary>
 internal static class StoryFurniture
 {
     private const float Board = 0.03f;
 
-    /// <summary>Where numbers stand on a locker's door.</summary>
+    /// <summary>Position of the number on a locker's door, in metres: height, and distance in front of the door.</summary>
     private const float NumberHeight = 1.42f, NumberFront = 0.021f;
 
-    // All pieces of a kind share their looks.
+    // Models by kind. All pieces of a kind share one.
     private static readonly ConcurrentDictionary<string, Prop> Looks = [];
 
-    /// <summary>Drawers from the top down, and the table top: places 0 to 2 in the drawers, 3 on top.</summary>
+    /// <summary>A desk with drawers. Places 0 to 2 are in the drawers from the top down, place 3 is on the table top.</summary>
     [Template("mysteries/desk")]
     public static void BuildDesk(SceneObject it)
     {
@@ -37,18 +37,18 @@ internal static class StoryFurniture
             [.. names.Select((name, i) => Drawer(made, name, new(0.46f, 0.52f - (i * 0.235f), 0.31f), 0.47f, 0.2f, 0.54f, Palette.Coral.Vary(i, 0.1f)))];
         foreach (var drawer in drawers)
         {
-            // An open one would hide what lies in those below it.
+            // An open drawer would hide the content of the ones below, so it closes when another one opens.
             drawer.Instead = [.. drawers.Where(d => d != drawer)];
         }
 
         Place(made, it, new(-0.3f, 0.78f, 0.34f));
     }
 
-    /// <summary>Two doors with two shelves behind each: places 0 and 1 on the left, 2 and 3 on the right.</summary>
+    /// <summary>A cabinet with two doors and two shelves behind each. Places 0 and 1 are on the left, 2 and 3 on the right.</summary>
     [Template("mysteries/cabinet")]
     public static void BuildCabinet(SceneObject it) => BuildCabinet(it, null);
 
-    /// <summary>The same, with five willow leaves on its left door.</summary>
+    /// <summary>A cabinet with five willow leaves on its left door.</summary>
     [Template("mysteries/cabinet-willow")]
     public static void BuildWillowCabinet(SceneObject it) => BuildCabinet(it, static m =>
     {
@@ -56,7 +56,7 @@ internal static class StoryFurniture
         m.Post(Palette.Leaf, -0.285f, 0.86f, Front, 0.012f, 0.5f, 0.002f);
         for (int i = 0; i < 5; i++)
         {
-            // By turns on both sides of a twig, the last one at its end.
+            // The leaves alternate between both sides of a twig. The last leaf is at its end.
             var from = new Vector3(-0.285f, 0.94f + (i * 0.105f), Front + 0.001f);
             var way = i == 4 ? new Vector3(0f, 0.17f, 0f) : new Vector3((i % 2 * 0.28f) - 0.14f, 0.1f, 0f);
             var aside = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitZ)) * 0.03f;
@@ -90,8 +90,8 @@ internal static class StoryFurniture
     }
 
     /// <summary>
-    /// Two doors that slide before each other: on the left a shelf, on the right three drawers, of which one is open at a time. Parts 0
-    /// and 1 are the doors, 2 to 4 the drawers; place 0 is the shelf, 1 to 3 the drawers, 4 on top.
+    /// A counter with two sliding doors: a shelf behind the left one, three drawers behind the right one. Only one drawer can be open. Parts 0
+    /// and 1 are the doors, 2 to 4 the drawers. Place 0 is the shelf, 1 to 3 are the drawers, and 4 is on top.
     /// </summary>
     [Template("mysteries/counter")]
     public static void BuildCounter(SceneObject it)
@@ -118,11 +118,11 @@ internal static class StoryFurniture
         Place(made, it, new(0f, 0.95f, 0.32f));
     }
 
-    /// <summary>Two narrow lockers; places 0 and 1 in the left one, 2 and 3 in the right one.</summary>
+    /// <summary>Two narrow lockers. Places 0 and 1 are in the left one, 2 and 3 in the right one.</summary>
     [Template("mysteries/locker")]
     public static void BuildLocker(SceneObject it) => BuildLocker(it, null, null);
 
-    /// <summary>The same with numbers, and with a ring of paper rails around the first.</summary>
+    /// <summary>Two lockers with numbers. The first number has a ring of paper rails around it.</summary>
     [Template("mysteries/locker-17")]
     public static void BuildLocker17(SceneObject it) => BuildLocker(
         it,
@@ -169,7 +169,7 @@ internal static class StoryFurniture
         }
     }
 
-    /// <summary>A chest with a lid; three places.</summary>
+    /// <summary>A chest with a lid and three places.</summary>
     [Template("mysteries/chest")]
     public static void BuildChest(SceneObject it)
     {
@@ -183,7 +183,7 @@ internal static class StoryFurniture
                 m.Post(Palette.WoodDark, x, 0f, z, width, 0.46f, depth, 0.008f);
             }
 
-            // What lies in it lies high enough to be seen across the rim.
+            // The inner floor is high, so that things on it are visible above the rim.
             m.Post(Palette.WoodLight, 0f, 0.22f, 0.32f, 0.94f, 0.03f, 0.5f);
             foreach (float x in (ReadOnlySpan<float>)[-0.34f, 0.34f])
             {
@@ -208,11 +208,11 @@ internal static class StoryFurniture
         }
     }
 
-    /// <summary>A writing cabinet: a flap with three pigeon holes behind it, and two wide drawers. Places 0 to 2 behind the flap, 3 and 4 in the drawers.</summary>
+    /// <summary>A writing cabinet with a flap and two wide drawers. Places 0 to 2 are behind the flap, 3 and 4 in the drawers.</summary>
     [Template("mysteries/bureau")]
     public static void BuildBureau(SceneObject it) => BuildBureau(it, null);
 
-    /// <summary>The same, with a keyhole in the shape of a quaver.</summary>
+    /// <summary>A writing cabinet with a keyhole in the shape of a quaver.</summary>
     [Template("mysteries/bureau-note")]
     public static void BuildNoteBureau(SceneObject it) => BuildBureau(it, static m =>
     {
@@ -250,7 +250,7 @@ internal static class StoryFurniture
             Place(made, it, new(0.35f - (i * 0.35f), 0.72f, 0.2f));
         }
 
-        // The open flap would hide what lies in them.
+        // The open flap would hide the drawers' content, so flap and drawers close each other.
         AnimationsDynamic[] drawers =
         [
             Drawer(made, "Drawer_L", new(0f, 0.37f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight),
@@ -259,7 +259,7 @@ internal static class StoryFurniture
         (flap.Instead, drawers[0].Instead, drawers[1].Instead) = (drawers, [flap, drawers[1]], [flap, drawers[0]]);
     }
 
-    /// <summary>All kinds, shut above and open below.</summary>
+    /// <summary>All kinds of furniture, with the closed pieces above and the open ones below.</summary>
     [Template("gallery-story-furniture")]
     public static void Gallery(SceneObject it)
     {
@@ -295,10 +295,10 @@ internal static class StoryFurniture
         return part;
     }
 
-    /// <summary>An open box with a front, which comes out by most of its depth; what lies in it comes along.</summary>
+    /// <summary>A drawer: an open box with a front. It slides out by most of its depth and takes its content along.</summary>
     private static AnimationsDynamic Drawer(QVRStoryModeItemHoldings made, string name, Vector3 at, float width, float height, float depth, Color color)
     {
-        // Its bottom is high enough for what lies there to be seen across the front.
+        // The drawer's floor is high, so that things on it are visible above the front.
         float bottom = height * 0.3f;
         var drawer = Part(made, name, at, m =>
         {
@@ -316,7 +316,7 @@ internal static class StoryFurniture
         return drawer;
     }
 
-    /// <summary>A door on a hinge; a negative width opens to the other side.</summary>
+    /// <summary>A door on a hinge. A negative width makes it open to the other side.</summary>
     private static void Leaf(QVRStoryModeItemHoldings made, string name, Vector3 hinge, float width, float height, Color color, Color trim, Action<Model>? painted = null)
     {
         var leaf = Part(made, name, hinge, m =>
@@ -338,7 +338,7 @@ internal static class StoryFurniture
         return door;
     }
 
-    /// <summary>Boards between drawers: what lies in a closed one can't be seen.</summary>
+    /// <summary>Boards between drawers, which hide the content of closed drawers.</summary>
     private static void Rails(Model m, Vector3 foot, float width, float height, Color color, params ReadOnlySpan<float> up)
     {
         foreach (float y in up)

@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The train at thirteen past six. It waits at its platform until the story looks at it, and then a moment longer.</summary>
+/// <summary>The train at thirteen past six. It waits at its platform until the story's camera shows it, and leaves a moment later.</summary>
 public sealed class EveningTrain : Component
 {
-    /// <summary>Seconds until it leaves, metres a second squared, metres from the view within which it counts as seen, and metres until it is gone.</summary>
+    /// <summary>Seconds until it leaves, acceleration in m/s², metres within which a camera sees it, and metres until it vanishes.</summary>
     private const float Waits = 1.8f, Pull = 0.7f, Near = 20f, Gone = 46f;
 
     private static readonly Prop Cars = new(static m =>
@@ -58,7 +58,7 @@ public sealed class EveningTrain : Component
             return;
         }
 
-        // Once it has left it comes back out of view.
+        // After leaving it returns to the platform while no camera shows it.
         _seen = isSeen ? _seen + seconds : 0f;
         float rides = MathF.Max(0f, _seen - Waits);
         Transform.Position = _stop + (Transform.Right * MathF.Min(Gone, Pull * rides * rides / 2f));

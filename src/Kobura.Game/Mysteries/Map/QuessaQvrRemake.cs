@@ -10,25 +10,26 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The map of the mysteries: a yard and a wing of the school. What happens in it comes from the story.</summary>
+/// <summary>The map of the mysteries: a yard and a wing of the school. The story decides about its events.</summary>
 internal static class QuessaQvrRemake
 {
     public const string Name = "Quessa_QVR_REMAKE";
 
-    /// <summary>Of the pictures of its days.</summary>
+    /// <summary>Size of the days' pictures in pixels.</summary>
     internal const int PictureWidth = 320, PictureHeight = 180;
 
+    /// <summary>Hour of the day in the map.</summary>
     private const float Morning = 9.5f;
 
     private static readonly Lazy<PlacePlan> Plan = new(static () => new PlacePlan(TextTable.Read("map", "mysteries").Blocks[0]));
 
-    /// <summary>Whether the wing can be shown elsewhere without waiting; asking begins to model it.</summary>
+    /// <summary>Whether the wing's model is ready to be shown elsewhere. The first call starts building it.</summary>
     public static bool IsReady => Plan.Value.IsReady;
 
-    /// <summary>The wing and its yard without anybody in them.</summary>
+    /// <summary>Builds the wing and its yard without people.</summary>
     public static IEnumerable<float> BuildPlace(Scene scene) => Plan.Value.Build(scene);
 
-    /// <summary>Shows the wing and its yard in another scene.</summary>
+    /// <summary>Shows the wing and its yard as a part of another scene.</summary>
     public static void BuildBelow(SceneObject it) => Plan.Value.BuildBelow(it);
 
     [Scene(Name)]
@@ -42,7 +43,7 @@ internal static class QuessaQvrRemake
             yield return progress * 0.95f;
         }
 
-        // The first piece of its kind takes long, and would hold up a frame once a day is placed.
+        // The first piece of each kind takes long to model. Doing it early avoids a delayed frame when a day is placed.
         foreach (string kind in StoryText.Days.SelectMany(static d => d.Objectives.Values.OfType<QVRJSONStoryModeItem>()).Select(static i => i.resourceItem).Distinct())
         {
             scene.World.Spawn(kind).Destroy();
@@ -73,15 +74,15 @@ internal static class QuessaQvrRemake
 
     private static float HourOf(StoryDay day) => float.TryParse(day.Start.time, CultureInfo.InvariantCulture, out float told) ? told : Morning;
 
-    /// <summary>From above, and from each of its spots.</summary>
+    /// <summary>The map from above, and from each of its spots.</summary>
     [Scene("gallery-" + Name)]
     public static IEnumerable<float> Gallery(Scene scene) => StoryViews.Show(scene, Plan.Value, Morning);
 
-    /// <summary>Each room from its door and from a corner.</summary>
+    /// <summary>Each room, seen from its door and from a corner.</summary>
     [Scene("gallery-" + Name + "-rooms")]
     public static IEnumerable<float> Rooms(Scene scene) => StoryViews.ShowRooms(scene, Plan.Value, Morning);
 
-    /// <summary>The same by night.</summary>
+    /// <summary>Each room by night.</summary>
     [Scene("gallery-" + Name + "-rooms-night")]
     public static IEnumerable<float> DarkRooms(Scene scene) => StoryViews.ShowRooms(scene, Plan.Value, SchoolClock.Night);
 }

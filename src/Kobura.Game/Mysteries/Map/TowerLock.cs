@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Keeps the door at which it stands shut.</summary>
+/// <summary>Keeps the door at its position closed.</summary>
 public sealed class TowerLock : Component
 {
     private const string Tag = "TowerDoor";

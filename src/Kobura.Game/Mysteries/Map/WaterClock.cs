@@ -7,30 +7,30 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// The clock that runs on rain. It fills the tower from the floor to the bell: water from the roof turns a wheel overhead, wheels turn wheels,
-/// a stream fills a bucket on a beam, and once that is full it tips. Then the beam pulls the cord to the bell, and the book railway, which runs
-/// around the room, moves on by one station. Its middle is that of the tower, and who looks at it stands ahead of it.
+/// The clock that runs on rain. It fills the tower from the floor to the bell. Water from the roof turns a wheel, which turns further wheels.
+/// A stream fills a bucket on a beam. The full bucket tips, and the beam pulls the bell's cord. Then the book railway around the room moves on by
+/// one station. The clock's origin is the middle of the tower, and it faces forward.
 /// </summary>
 internal static class WaterClock
 {
     public const string Moving = "mysteries/water-clock";
 
-    // Where the railway runs along the walls, above all doors, and how round its corners are.
+    // Metres from the tower's middle to the railway along the walls, its height above the doors, and the radius of its corners.
     private const float RailX = 2.85f, RailZ = 3.62f, RailY = 2.6f, Bend = 0.7f;
 
     private const float Corner = Bend * MathF.PI / 2f, AlongX = 2f * (RailX - Bend), AlongZ = 2f * (RailZ - Bend);
     private const float Around = 2f * (AlongX + AlongZ + (2f * Corner));
 
-    // Between two teeth.
+    // Metres between two teeth of a wheel.
     private const float Tooth = 0.26f;
     private const float Back = -3.55f, Shaft = -1.92f, Beam = -2.25f;
 
-    // Where the great wheel turns, the stream falls and the cord hangs.
+    // Positions of the great wheel, the stream and the cord.
     private static readonly Vector3 Hub = new(0f, 3.95f, -0.9f);
     private static readonly Vector3 Fall = new(-1.02f, 2.3f, Beam);
     private static readonly Vector3 Cord = new(1.35f, 1.98f, Beam);
 
-    // A wheel meshes with the one before it in its row, and turns the other way: its middle and its teeth.
+    // Two rows of wheels, each with its middle and its number of teeth. Each wheel meshes with the one before and turns the other way.
     private static readonly (Vector2 At, int Teeth)[] Low = [(new(0.95f, 1.22f), 28), (new(-0.64f, 1.68f), 12), (new(-1.74f, 0.95f), 20)];
     private static readonly (Vector2 At, int Teeth)[] High = [(new(0f, 3.95f), 20), (new(0.62f, 5.84f), 28), (new(-0.3f, 7.22f), 12), (new(0.62f, 8.17f), 20)];
 
@@ -39,7 +39,7 @@ internal static class WaterClock
     private static readonly ConcurrentDictionary<(int Teeth, Color Color), Prop> Cogs = [];
     private static readonly ConcurrentDictionary<float, Prop> Streams = [];
 
-    /// <summary>What stands still: posts up to the bell, channels, rails and the basin.</summary>
+    /// <summary>The fixed parts: posts up to the bell, channels, rails and the basin.</summary>
     public static readonly Prop Frame = new(static m =>
     {
         foreach (float x in (ReadOnlySpan<float>)[-1.95f, 1.95f])
@@ -50,7 +50,7 @@ internal static class WaterClock
 
         for (int i = 0; i < 5; i++)
         {
-            // Beams all around, further and further up.
+            // Beams around the tower at several heights.
             float y = i == 0 ? 2.72f : 2.9f + (i * 2.1f);
             m.Post(Palette.Wood, 0f, y, -2f, 4.1f, 0.2f, 0.22f, 0.02f);
             if (i > 0)
@@ -62,7 +62,7 @@ internal static class WaterClock
 
         for (int i = 0; i < 33; i++)
         {
-            // A ladder for its care.
+            // A ladder for maintenance.
             m.Rod(Palette.WoodLight, new Vector3(-1.95f, 2.9f + (i * 0.28f), 0.9f), new Vector3(-1.95f, 2.9f + (i * 0.28f), 1.35f), 0.022f, 5);
         }
 
@@ -71,14 +71,14 @@ internal static class WaterClock
             m.Rod(Palette.WoodLight, new Vector3(-1.95f, 2.8f, z), new Vector3(-1.95f, 12f, z), 0.03f, 5);
         }
 
-        // The great wheel lies on two arms, and rain comes from the gutter to its top.
+        // The great wheel is mounted on two arms. Rain runs from the gutter onto its top.
         m.Rod(Palette.MetalDark, Hub with { Z = -2f }, Hub with { Z = -0.4f }, 0.07f, 12);
         m.Post(Palette.Wood, 0f, Hub.Y - 0.22f, -0.42f, 4.1f, 0.2f, 0.14f, 0.02f);
         Channel(m, new Vector3(-2.1f, 6.05f, 0.9f), new Vector3(-1.6f, 5.82f, -0.9f));
         Channel(m, new Vector3(-1.6f, 5.82f, -0.9f), new Vector3(-0.5f, 5.66f, -0.9f));
         Channel(m, new Vector3(-1.02f, 2.5f, -0.5f), Fall + new Vector3(0f, 0.08f, 0.06f));
 
-        // The bucket's basin, with stones that keep it where it is.
+        // The basin below the bucket, with stones around it.
         m.Paint(Palette.Stone).Lathe(Fall with { Y = 0f }, [new(0.56f, 0f), new(0.62f, 0.4f), new(0.52f, 0.42f), new(0.5f, 0.3f), new(0f, 0.3f)], 22);
         m.Paint(Palette.Sky, Finish.Water).Disc(Fall with { Y = 0.34f }, Vector3.UnitY, 0.51f, 22);
         for (int i = 0; i < 6; i++)
@@ -99,7 +99,7 @@ internal static class WaterClock
         m.Post(Palette.WoodDark, 0f, 0f, -3.86f, 5.2f, 2.6f, 0.06f, 0.01f);
         Rails(m);
 
-        // Its oldest rails still come out of the wall below, and there the smallest train of the town stands.
+        // The oldest rails come out of the wall below. The smallest train of the town stands on them.
         foreach (float z in (ReadOnlySpan<float>)[-2.9f, -2.7f])
         {
             m.Rod(Palette.MetalDark, new Vector3(-3.2f, 0.12f, z), new Vector3(3.2f, 0.12f, z), 0.02f, 6);
@@ -109,7 +109,7 @@ internal static class WaterClock
         m.SolidPost(new Vector3(0f, 0f, -2.95f), 3.3f, 2.2f, 1.9f);
     });
 
-    /// <summary>What moves: wheels, water, the beam with its bucket, and the train.</summary>
+    /// <summary>The moving parts: wheels, water, the beam with its bucket, and the train.</summary>
     [Template(Moving)]
     public static void Build(SceneObject it)
     {
@@ -149,7 +149,7 @@ internal static class WaterClock
                 }
             }
 
-            // Each board keeps a little water as long as it goes down.
+            // Each board holds a little water on its way down.
             m.Paint(Palette.WoodLight.Vary(i)).Plate((way * 1.2f) - across, way * 0.42f, across * 2f, Vector3.Cross(Vector3.UnitZ, way) * 0.035f);
         }
 
@@ -165,7 +165,7 @@ internal static class WaterClock
         m.LightAsRoom();
     });
 
-    // It hangs from its rim, so that it can turn over.
+    // The bucket hangs from its rim, so that it can turn over.
     private static readonly Prop Bucket = new(static m =>
     {
         m.Paint(Palette.Teal).Lathe(new Vector3(0f, -0.42f, 0f), [new(0.17f, 0f), new(0.26f, 0.42f), new(0.23f, 0.42f), new(0.2f, 0.32f), new(0f, 0.32f)], 18);
@@ -201,7 +201,7 @@ internal static class WaterClock
 
     private static float RadiusOf(int teeth) => teeth * Tooth / MathF.Tau;
 
-    /// <summary>Wheels that mesh, the first of which turns at a speed in degrees a second.</summary>
+    /// <summary>Creates a row of meshing wheels. The speed is that of the first wheel, in degrees a second.</summary>
     private static void Row(SceneObject it, (Vector2 At, int Teeth)[] wheels, float z, float speed)
     {
         float phase = 0f;
@@ -214,7 +214,7 @@ internal static class WaterClock
             cog.Add<Spins>(s => (s.Axis, s.Speed) = (Vector3.UnitZ, turns));
             if (i + 1 < wheels.Length)
             {
-                // A tooth of one meets a gap of the other.
+                // The next wheel is turned so that its teeth meet the gaps of this one.
                 var (next, count) = wheels[i + 1];
                 float way = MathF.Atan2(next.Y - at.Y, next.X - at.X);
                 phase = way + MathF.PI - ((0.5f - ((way - phase) * teeth / MathF.Tau)) * MathF.Tau / count);
@@ -248,7 +248,7 @@ internal static class WaterClock
         var stream = it.AddChild("Water", from).AddChild("Stream");
         Streams.GetOrAdd(length, static length => new Prop(m =>
         {
-            // Longer and thinner the further it has fallen; half of it is light.
+            // The water gets longer and thinner as it falls. Every second piece is light.
             for (int i = 0; i * Falls.Step / 2f < length; i++)
             {
                 float wide = 0.062f - (0.01f * (i % 2));
@@ -270,7 +270,7 @@ internal static class WaterClock
         m.Paint(Palette.Sky, Finish.Water).Plate(from - (side * 0.8f) + (Vector3.UnitY * 0.07f), way, side * 1.6f, Vector3.UnitY * 0.005f);
     }
 
-    /// <summary>The railway around the room, on brackets, with a sleeper every step.</summary>
+    /// <summary>The railway around the room: rails on brackets, with sleepers at equal distances.</summary>
     private static void Rails(Model m)
     {
         const int Steps = 84;
@@ -290,7 +290,7 @@ internal static class WaterClock
         }
     }
 
-    /// <summary>A place on the rails around the room and the way onwards, so many metres from their beginning.</summary>
+    /// <summary>Position and direction on the rails around the room, at a distance in metres from their beginning.</summary>
     private static (Vector3 At, Vector3 Way) OnRails(float far)
     {
         far = ((far % Around) + Around) % Around;
@@ -344,7 +344,7 @@ internal static class WaterClock
             .Rod(Palette.White, at + new Vector3(0.14f, 0.25f, 0f), at + new Vector3(0.14f, 0.28f, 0f), 0.037f, 10);
     }
 
-    /// <summary>Water looks alike at each step, so it only ever falls by one.</summary>
+    /// <summary>Moves water down by one step and then back. Since all steps look alike, it seems to fall without end.</summary>
     private sealed class Falls : Component
     {
         public const float Step = 0.3f;
@@ -378,7 +378,7 @@ internal static class WaterClock
         }
     }
 
-    /// <summary>Runs round the room on the rails, some metres behind the first.</summary>
+    /// <summary>Moves a waggon round the room on the rails, some metres behind the first one.</summary>
     private sealed class Runs : Component
     {
         private const float Speed = 0.32f;

@@ -4,14 +4,14 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>What only the Willow Wing has: its roof and bell tower, the clock that runs on rain, and the railway for books.</summary>
+/// <summary>Parts that only the Willow Wing has: its roof and bell tower, the clock that runs on rain, and the railway for books.</summary>
 internal static partial class WillowWing
 {
-    // The tower's middle, and from there to its walls.
+    // Position of the tower's middle, and metres from there to its walls.
     private const float TowerX = 13f, TowerZ = 15.4f, Inside = 2.19f;
     private const float West = -20.5f, East = 20.5f, North = 19.4f, Eaves = 3.1f;
 
-    /// <summary>From the front wall to the back, with the ridge along the wing.</summary>
+    /// <summary>The roof from the front wall to the back, with its ridge along the wing.</summary>
     public static readonly Prop Roof = new(static m =>
     {
         const float Out = 0.7f, Rise = 4.4f;
@@ -21,7 +21,7 @@ internal static partial class WillowWing
         m.Paint(Palette.RoofBlue).Saddle(low, high with { X = TowerX - Inside }, 0.24f);
         m.Paint(Palette.RoofBlue).Saddle(low with { X = TowerX + Inside }, high, 0.24f);
 
-        // Inside the tower one looks up to the bell, so there the roof has a hole.
+        // The roof has a hole inside the tower, so that the bell is visible from below.
         float ridge = (low.Z + high.Z) / 2f;
         foreach (var (from, to) in (ReadOnlySpan<(float, float)>)[(low.Z, ridge), (ridge, TowerZ - Inside), (TowerZ + Inside, high.Z)])
         {
@@ -31,7 +31,7 @@ internal static partial class WillowWing
 
         Vector3 On(float z) => new(TowerX - Inside, high.Y - ((high.Y - low.Y) * MathF.Abs(z - ridge) / (ridge - low.Z)), z);
 
-        // Tiles of three different summers.
+        // Some tiles have slightly different colours, as if they were replaced later.
         for (int i = 0; i < 90; i++)
         {
             float z = low.Z + 0.3f + ((ridge - low.Z - 0.9f) * Palette.Chance(i + 300)), slope = (high.Y - low.Y) / (ridge - low.Z);
@@ -85,7 +85,7 @@ internal static partial class WillowWing
             m.Post(Palette.White, x, -0.1f, -2.8f, 0.26f, 2.9f, 0.26f, 0.03f).SolidPost(new Vector3(x, 0f, -2.8f), 0.3f, 2.8f, 0.3f);
         }
 
-        // Twenty summers have taken its blue, and the frame's white here and there.
+        // The old sign's blue and the frame's white are faded.
         var faded = Color.Lerp(Palette.Navy, Palette.Stone, 0.42f);
         m.Post(Palette.Stone, 0f, 2.91f, -3.1f, 4.32f, 0.68f, 0.08f, 0.02f).Post(faded, 0f, 2.95f, -3.1f, 4.2f, 0.6f, 0.1f, 0.02f);
         var sign = new Model();
@@ -100,16 +100,16 @@ internal static partial class WillowWing
         m.Lamp(new Vector3(0f, 2.4f, -1.6f), 8f, 1.1f);
     });
 
-    // So much higher, the whole clock can be seen from the yard.
+    // Metres that the tower's clock is raised, so that all of it is visible from the yard.
     private const float AboveRoof = 1.7f;
 
-    /// <summary>The bell tower: no rope hangs from the bell, as everybody can see.</summary>
+    /// <summary>The bell tower. The bell visibly has no rope.</summary>
     public static readonly Prop Tower = new(static m =>
     {
         var top = new Model();
         for (int side = 0; side < 4; side++)
         {
-            // Hollow: from below one sees the bell.
+            // The tower is hollow, so that the bell is visible from below.
             var wall = new Model();
             wall.Paint(Palette.Plaster).Sheet(new Vector3(-2.2f, 3f, 2.2f), Vector3.UnitX * 4.4f, Vector3.UnitY * (7.6f + AboveRoof));
             Weather(wall, side);
@@ -142,7 +142,7 @@ internal static partial class WillowWing
                 clock.Paint(Palette.Navy).Ball(new Vector3(sin * 0.95f, 8.4f + (cos * 0.95f), 2.37f), 0.06f, 1);
             }
 
-            // Thirteen minutes past six, for twenty years.
+            // The clock has stood at thirteen minutes past six for twenty years.
             clock.Rod(Palette.Red, new Vector3(0f, 8.4f, 2.42f), new Vector3(0.07f, 7.8f, 2.42f), 0.045f)
                 .Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.46f), new Vector3(-0.9f, 8.55f, 2.46f), 0.035f);
             top.Put(clock, Vector3.Zero, side * 90f);
@@ -155,7 +155,7 @@ internal static partial class WillowWing
             .Rod(Palette.Metal, new Vector3(2.4f, 6.2f, -1f), new Vector3(2.22f, 6.1f, -1f), 0.09f, 10);
     });
 
-    /// <summary>Bricks where plaster has come off, and what the rain has drawn below the clock. The wall looks forward.</summary>
+    /// <summary>Adds bare bricks where plaster has come off, and marks of rain below the clock. The wall faces forward.</summary>
     private static void Weather(Model wall, int number)
     {
         for (int spot = 0; spot < 3; spot++)
@@ -179,9 +179,9 @@ internal static partial class WillowWing
         }
     }
 
-    /// <summary>What twenty years of steps leave on a floor: a pale path along its middle, dull spots, and tiles from another box.</summary>
-    /// <param name="width">To the sides, looking forward.</param>
-    /// <param name="depth">The other way.</param>
+    /// <summary>Wear on an old floor: a pale path along its middle, dull spots, and some replaced tiles.</summary>
+    /// <param name="width">Size from side to side in metres.</param>
+    /// <param name="depth">Size from front to back in metres.</param>
     /// <param name="floor">The floor's own colour.</param>
     /// <param name="finish">The floor's own finish.</param>
     public static Model Worn(float width, float depth, Color floor, string finish)
@@ -197,14 +197,14 @@ internal static partial class WillowWing
             var at = new Vector3((Palette.Chance(i + 700) - 0.5f) * (width - 0.9f), 0.019f, (Palette.Chance(i + 800) - 0.5f) * (depth - 0.9f));
             if (i % 3 == 0)
             {
-                // They keep to the pattern of the floor.
+                // The replaced tiles follow the floor's pattern.
                 (at.X, at.Z) = (MathF.Round(at.X / Tile) * Tile, MathF.Round(at.Z / Tile) * Tile);
                 draft.Color = i % 2 == 0 ? floor.Shade(0.86f) : Color.Lerp(floor, Palette.Clay, 0.3f);
                 draft.Sheet(at, Vector3.UnitZ * Tile, Vector3.UnitX * Tile);
             }
             else
             {
-                // Somebody has pushed a cupboard.
+                // Scratches of a cupboard that was pushed.
                 draft.Color = rubbed.Shade(0.9f);
                 draft.Sheet(at, new Vector3(0.3f * (Palette.Chance(i) - 0.5f), 0f, 0.3f + (0.5f * Palette.Chance(i + 9))), Vector3.UnitX * 0.014f);
             }
@@ -212,7 +212,7 @@ internal static partial class WillowWing
 
         return m;
 
-        // Its colour goes over into the floor's.
+        // Draws a worn spot whose colour fades into the floor's colour.
         void Rub()
         {
             const int Sides = 20;
@@ -233,13 +233,13 @@ internal static partial class WillowWing
         }
     }
 
-    /// <summary>Ivy that has had time: up a wall that looks forward.</summary>
+    /// <summary>Old ivy on a wall that faces forward.</summary>
     public static Model Ivy(float high, int seed)
     {
         var m = new Model();
         for (int stem = 0; stem < 5; stem++)
         {
-            // Stems part on their way up.
+            // The stems spread on their way up.
             var at = new Vector3((stem - 2f) * 0.08f, 0f, 0.03f);
             float top = high * (0.5f + (0.5f * Palette.Chance(seed + stem)));
             for (int i = 0; at.Y < top; i++)
@@ -257,7 +257,7 @@ internal static partial class WillowWing
         return m;
     }
 
-    /// <summary>A small platform beside one track; trains stop behind it.</summary>
+    /// <summary>A small platform beside one track. Trains stop behind it.</summary>
     public static readonly Prop Platform = new(static m =>
     {
         m.Post(Palette.Stone, 0f, -0.3f, 0f, 15f, 0.95f, 2.6f, 0.04f).Post(Palette.White, 0f, 0.62f, -1.18f, 15f, 0.05f, 0.16f);
@@ -287,7 +287,7 @@ internal static partial class WillowWing
         m.SolidPost(Vector3.Zero, 0.95f, 1f, 0.95f);
     });
 
-    /// <summary>Where the school's pig sleeps, with her name over the door.</summary>
+    /// <summary>The house of the school's pig, with her name over the door.</summary>
     public static readonly Prop PigHouse = new(static m =>
     {
         m.Paint(Palette.Coral).Block(new Vector3(-0.9f, 0f, -0.7f), new Vector3(0.9f, 0.85f, 0.7f), 0.02f);
@@ -305,7 +305,7 @@ internal static partial class WillowWing
         m.SolidPost(Vector3.Zero, 1.8f, 1.4f, 1.4f);
     });
 
-    /// <summary>A small door in the panelling, with the number of its station, and a ledge for what travels.</summary>
+    /// <summary>A small door in the panelling, with the number of its station and a ledge for the railway's freight.</summary>
     public static Model Hatch(int number)
     {
         var m = new Model();

@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>What hangs below the ceilings of the Willow Wing, above all heads. The origin of each is on the ceiling.</summary>
+/// <summary>Things that hang from the ceilings of the Willow Wing, above all heads. The origin of each is on the ceiling.</summary>
 internal static class WingCeiling
 {
-    /// <summary>A whale of exercise books and music sheets over ribs of willow, as long as a boat. It swims forward.</summary>
+    /// <summary>A whale as long as a boat, made of exercise books and music sheets over willow ribs. It faces forward.</summary>
     public static readonly Prop Whale = new(static m =>
     {
         const int Rings = 15, Sides = 12;
@@ -17,7 +17,7 @@ internal static class WingCeiling
         {
             for (int i = 0; i < Sides; i++)
             {
-                // Pale below, and here and there a sheet of another colour.
+                // The whale is pale below. Some sheets have another colour.
                 float down = -MathF.Cos((i + 0.5f) * MathF.Tau / Sides);
                 var paper = down < -0.45f ? Palette.Cream : papers[Palette.Chance((ring * 17) + i) > 0.86f ? 3 : ((ring * 2) + i) % 5 is var k && k == 3 ? 0 : k];
                 var draft = m.Paint(paper.Vary((ring * 31) + i, 0.05f));
@@ -41,7 +41,7 @@ internal static class WingCeiling
             m.Paint(Palette.Navy).Ball(new(side * 0.438f, Hang + 0.01f, 1.255f), new Vector3(0.022f, 0.046f, 0.046f), 2);
         }
 
-        // With its fins.
+        // The size includes the fins.
         m.Overhead(new(0f, -0.375f, -0.2f), new(2.2f, 0.75f, Long + 0.5f));
         foreach (float z in (ReadOnlySpan<float>)[1.1f, -0.1f, -1.3f])
         {
@@ -54,7 +54,7 @@ internal static class WingCeiling
             return draft.Corner(at, Vector3.Normalize(new Vector3(at.X, at.Y - Hang, (7f - ring) * 0.05f)));
         }
 
-        // Blunt ahead, thin behind.
+        // A point on the whale's body, which is blunt in front and thin behind.
         static Vector3 At(int ring, int i)
         {
             float part = ring / (float)Rings;
@@ -78,7 +78,7 @@ internal static class WingCeiling
 
         m.Overhead(new(0f, -0.5f, 0f), new(1f, 0.9f, 1f));
 
-        // What it has caught, and the next drop.
+        // The water in the umbrella, and the next drop.
         m.Paint(Palette.Sky, Finish.Airy).Disc(new(0f, -Hang - (0.8f * Size), 0f), Vector3.UnitY, 0.2f, 14);
         m.Paint(Palette.Sky.Shade(1.1f)).Ball(new(0.04f, -Hang - 0.3f, 0.05f), new Vector3(0.013f, 0.022f, 0.013f), 1);
         return m;

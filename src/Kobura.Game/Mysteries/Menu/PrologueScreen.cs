@@ -5,7 +5,7 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Tells how it all began, line by line, while the camera shows what each line speaks of. All menus are gone as long as it lasts.</summary>
+/// <summary>Tells the story's beginning line by line, while the camera shows what each line is about. All menus are hidden meanwhile.</summary>
 [Screen("prologue")]
 public sealed class PrologueScreen : Screen
 {
@@ -25,16 +25,16 @@ public sealed class PrologueScreen : Screen
 
     public IReadOnlyList<QVRJSONDialogue> Lines { get; set; } = [];
 
-    /// <summary>Where it plays; two places of its flight belong to each line.</summary>
+    /// <summary>The scene in which the prologue plays. Two camera positions belong to each line.</summary>
     public QVR_MovieLikeScene? Stage { get; set; }
 
-    /// <summary>Told once all was read.</summary>
+    /// <summary>Called when the player has read all lines.</summary>
     public Action Read { get; set; } = static () => { };
 
-    /// <summary>Told when it is over, read or not.</summary>
+    /// <summary>Called when the prologue is over, even if the player has skipped it.</summary>
     public Action Left { get; set; } = static () => { };
 
-    /// <summary>Completes the line, or goes on to the next one.</summary>
+    /// <summary>Shows the rest of the line, or the next line.</summary>
     public void Continue()
     {
         if (_written < _line.Text.Length)
@@ -107,7 +107,7 @@ public sealed class PrologueScreen : Screen
         _hidden.ForEach(static s => s.Root.Visible = true);
         if (_flight is { } flight)
         {
-            // The way back to the menu's own view is too long to fly.
+            // The camera jumps back to the menu's view, since the way is too long to fly.
             flight.Transform.SetPositionAndRotation(_before.At, _before.Turn);
             flight.Destroy();
         }

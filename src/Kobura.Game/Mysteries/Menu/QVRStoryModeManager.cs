@@ -9,7 +9,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// The mysteries in the start menu: their days, what is solved of each, and the way into the one that comes next.
+/// The menu of the mysteries: its days, the solved quests of each, and the way into the next day.
 /// </summary>
 [Screen("mysteries")]
 public sealed partial class QVRStoryModeManager : SideMenu
@@ -21,7 +21,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name && Book.Next > Book.Day,
     });
 
-    /// <summary>The day that the main button leads to; 0 if all is solved and none was chosen.</summary>
+    /// <summary>The day that the main button starts; 0 if all days are solved and none was chosen.</summary>
     private int _chosen;
     private bool _hasChosen;
     private QVR_MovieLikeScene? _stage;
@@ -32,10 +32,10 @@ public sealed partial class QVRStoryModeManager : SideMenu
 
     private static MysteryBook Book => MysteryBook.Instance;
 
-    /// <summary>What the large button begins; -1 once all is solved. New players begin with how it all began.</summary>
+    /// <summary>The day that the main button starts: 0 for the prologue, -1 if all days are solved. New players begin with the prologue.</summary>
     private int Marked => _chosen == 0 ? -1 : _hasChosen || Book.KnowsHowItBegan ? _chosen : 0;
 
-    /// <summary>Tells how it all began, then leads to the first day.</summary>
+    /// <summary>Shows the prologue, and then starts the first day.</summary>
     public void PlayPrologue() => PlayPrologue(1);
 
     private void PlayPrologue(int next)
@@ -46,7 +46,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         Interface.Open<PrologueScreen>(s => (s.Lines, s.Stage, s.Read, s.Left) = (StoryText.Days[0].Lines, _stage, () => Enter(next), ShowStage));
     }
 
-    /// <summary>Goes to the Willow Wing on the chosen day. New players first hear how it all began.</summary>
+    /// <summary>Starts the chosen day in the Willow Wing. New players see the prologue first.</summary>
     public void Begin()
     {
         if (Book.KnowsHowItBegan)
@@ -59,7 +59,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         }
     }
 
-    /// <summary>To the next day. The player is told of what is left behind.</summary>
+    /// <summary>Continues with the next day. Tells the player which optional quests are still open.</summary>
     private static void GoOn()
     {
         int open = Book.OpenToday;
@@ -108,12 +108,12 @@ public sealed partial class QVRStoryModeManager : SideMenu
         }
     }
 
-    /// <summary>Behind the list stand people of the chosen day.</summary>
+    /// <summary>Shows people of the chosen day behind the list.</summary>
     private void ShowStage()
     {
         if (_stage is { } stage)
         {
-            // The prologue's own scene plays too far away to look at it from here.
+            // The prologue's own scene is too far away to be seen from this menu.
             stage.makeIt(Math.Max(1, _chosen));
             Look(stage.View);
         }

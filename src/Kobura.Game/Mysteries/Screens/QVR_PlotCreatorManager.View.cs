@@ -61,7 +61,7 @@ public sealed partial class QVR_PlotCreatorManager
         ShowRows();
     }
 
-    /// <summary>Lets the owner choose what to add.</summary>
+    /// <summary>Shows the kinds of objects that the owner can add.</summary>
     private void ShowNew()
     {
         _isInside = true;
@@ -90,7 +90,7 @@ public sealed partial class QVR_PlotCreatorManager
 
     private Button Leading(MenuDoor door) => new("", () => Open(World, door, this), icon: door.Icon) { Name = door.Screen, Tip = door.Title };
 
-    /// <summary>Only the rows are chosen from; the map keeps everything.</summary>
+    /// <summary>Shows the rows that match the filter. The map keeps all objects.</summary>
     private void ShowRows()
     {
         string kind = _meta.objectiveTypes.jsonObjectiveTypes.ElementAtOrDefault(_kinds.Index - 1)?.name ?? "";

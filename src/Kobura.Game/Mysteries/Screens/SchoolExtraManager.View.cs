@@ -7,6 +7,7 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class SchoolExtraManager
 {
+    /// <summary>Number of idle movements to choose from.</summary>
     private const int Idles = 17;
 
     private readonly DropDown _set = new(["No name"]) { Name = "set", Grow = 1f };
@@ -17,7 +18,7 @@ public sealed partial class SchoolExtraManager
     private readonly Button _deleteSet = new("", null, icon: "trash") { Name = "delete-set", Tip = "Remove", Enabled = false };
     private readonly Button _addSet = new("", null, icon: "plus") { Name = "add-set", Tip = "Save", Enabled = false };
 
-    // Of all people here: where, and how they are turned.
+    // Input fields for the people's positions and directions.
     private readonly HashSet<Widget> _numbers = [];
 
     protected override Widget Content()
@@ -31,7 +32,7 @@ public sealed partial class SchoolExtraManager
         _name.Changed = text => _addSet.Enabled = text.Trim().Length > 0;
         _addSet.Clicked = () =>
         {
-            // A second click adds no second one.
+            // The button is disabled, so that a second click doesn't add another set.
             _addSet.Enabled = false;
             Name("insertExtra_QVR_NPCs_Showcase", new ExtraParam("extraName", _name.Text));
         };

@@ -28,7 +28,7 @@ public sealed partial class SelectionManagerQVR
     protected override Widget Build()
     {
         (_handle.Turned, _handle.Zoomed, _handle.Touched) = (Turn, Zoom, Touch);
-        // Its top stands still: with each opened drawer the list grows, and the buttons stay under the pointer.
+        // The panel's top is fixed. The list grows with each opened drawer, but the buttons stay under the pointer.
         _frame = new Frame("", OnBack, "hand") { Anchor = Anchor.TopRight, Margin = new Edges(0f, 72f, 24f, 24f), Width = PanelWidth, MaxHeight = 620f };
         _frame.Heading.Wrap = true;
         _frame.Body.Children.Add(new ScrollView { Children = { _content } });
@@ -118,17 +118,17 @@ public sealed partial class SelectionManagerQVR
         yield return new Button("Put it back", OnBack, Roles.Quiet, "back") { Name = "put-back", Enabled = !_isAsking };
         if (isKnown)
         {
-            // Below the others: a key to read on shall not begin anew.
+            // This button comes last, so that the key for reading on doesn't press it by accident.
             yield return new Button("Investigate again", Investigate, Roles.Quiet, "search") { Name = "investigate-again", Enabled = !_isAsking };
         }
     }
 
-    /// <summary>Open doors can only be closed, and the other way round.</summary>
+    /// <summary>Whether an action is possible now. Open doors can only be closed, and closed ones only opened.</summary>
     private bool IsPossible(QVRJSONStoryModeItemAction action) =>
         action.actualAction == QVRJSONStoryModeItemAction.Exit
         || Furniture.ListAnimationsDynamics.ElementAtOrDefault(action.position) is { } part && part.Opened == (action.actualAction == QVRJSONStoryModeItemAction.Close);
 
-    /// <summary>The part of the window in which one turns a thing by dragging, and comes closer by the wheel, or touches what is there.</summary>
+    /// <summary>The part of the window for the mouse: dragging turns a thing, the wheel zooms, and a click touches things.</summary>
     private sealed class Handle : Widget
     {
         private const float PerNotch = -0.08f;
@@ -139,7 +139,7 @@ public sealed partial class SelectionManagerQVR
 
         public Action<float> Zoomed { get; set; } = static _ => { };
 
-        /// <summary>Gets the place within it, from (0, 0) to (1, 1), and how wide it is for its height.</summary>
+        /// <summary>Called with the clicked place, from (0, 0) to (1, 1), and with the ratio of width to height.</summary>
         public Action<Vector2, float> Touched { get; set; } = static (_, _) => { };
 
         protected override bool TakesPointer => true;

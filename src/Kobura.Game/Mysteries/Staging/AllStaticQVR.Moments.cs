@@ -6,12 +6,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Mysteries;
 
-// Short scripted moments of a story: people show something once.
+// Short scripted gestures of the story's people.
 public static partial class AllStaticQVR
 {
     private const string NobodyNamed = "[...]";
 
-    /// <summary>Shows a gesture once, after the delay; it ends by itself.</summary>
+    /// <summary>Plays a gesture once after a delay in seconds.</summary>
     public static void playOneTimeAnimationFor(SceneObject targetPlayer, string aNIMATION_STATE, float delay) =>
         targetPlayer.Get<ThirdPersonCharacter>()?.setSpecialAnimationStateWithAutoReset(aNIMATION_STATE, true, delay);
 

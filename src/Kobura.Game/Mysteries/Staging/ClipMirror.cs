@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Does a movement with the other hand: it is the movement that is mirrored, so that clothes keep their buttons where they are.</summary>
+/// <summary>Mirrors a movement, so that it is done with the other hand. The body and its clothes aren't mirrored.</summary>
 internal static class ClipMirror
 {
     private const float MomentsPerSecond = 14f;

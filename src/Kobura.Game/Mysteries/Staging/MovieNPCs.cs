@@ -2,39 +2,39 @@ using System.Numerics;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>A staged scene.</summary>
-/// <param name="Flight">Where the camera stands and at what it looks; it flies from one to the next.</param>
-/// <param name="jsonMovieNPCs">The people in it.</param>
+/// <summary>A staged scene behind the start menu.</summary>
+/// <param name="Flight">The camera's positions and the points at which it looks. It flies from one to the next.</param>
+/// <param name="jsonMovieNPCs">The people in the scene.</param>
 internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Flight, IReadOnlyList<MovieNPC> jsonMovieNPCs)
 {
-    /// <summary>Where the Willow Wing stands for it; null for a scene on the square.</summary>
+    /// <summary>Place of the Willow Wing in the scene; null for a scene on the square.</summary>
     public Vector3? Wing { get; init; }
 }
 
-/// <summary>Somebody in a staged scene.</summary>
+/// <summary>A person in a staged scene.</summary>
 internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
 {
-    /// <summary>A movement of the server's files; empty for none.</summary>
+    /// <summary>A movement from the server's files; empty for none.</summary>
     public string assetID { get; init; } = "";
 
     public float speed { get; init; } = 1f;
 
-    /// <summary>The movement is done with the other hand.</summary>
+    /// <summary>Whether the movement is mirrored, so that it is done with the other hand.</summary>
     public bool isMirrored { get; init; }
 
-    /// <summary>Name of a pose that comes with the game, in which she stays; empty for none.</summary>
+    /// <summary>Name of a pose from the game's own files that the person keeps; empty for none.</summary>
     public string pose { get; init; } = "";
 
-    /// <summary>Template of what she holds.</summary>
+    /// <summary>Template of the thing in the person's hand.</summary>
     public string resourceLoad { get; init; } = "";
 
     public IReadOnlyList<CustomFlowContainer> listCustomFlows { get; init; } = [];
 
-    /// <summary>Where she walks to; null if she stays.</summary>
+    /// <summary>The point to which the person walks; null if the person stays.</summary>
     public Vector3? pointB { get; init; }
 
     public float speedMove { get; init; } = 1f;
 }
 
-/// <summary>Something that somebody does after some seconds, faster or slower than others.</summary>
+/// <summary>A movement with its delay in seconds and its speed as a factor.</summary>
 internal sealed record CustomFlowContainer(QVR_AnimatorManager.AnimationCustomFlow animationCustomFlows, float Delay, float AnimSpeed);

@@ -3,7 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>What people in staged scenes do with head, arms and legs.</summary>
+/// <summary>Movements of head, arms and legs for people in staged scenes.</summary>
 public static class QVR_AnimatorManager
 {
     public enum AnimationCustomFlow
@@ -28,7 +28,7 @@ public static class QVR_AnimatorManager
         LEG_SIT_DOWN_04 = 33,
     }
 
-    /// <summary>The movement of each, and whether it takes the whole body or leaves the legs as they are.</summary>
+    /// <summary>The animation of each movement, and whether it uses the whole body or only the upper part.</summary>
     public static IReadOnlyDictionary<AnimationCustomFlow, (string Movement, int Layer)> MyAnimators { get; } = new Dictionary<AnimationCustomFlow, (string, int)>
     {
         [AnimationCustomFlow.HEAD_NOD_00] = ("nod-small", PersonController.Arms),

@@ -3,9 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Flies a camera slowly from one place to the next, while the point at which it looks moves along.</summary>
+/// <summary>Flies a camera slowly from one place to the next. The point at which it looks moves along.</summary>
 public sealed class QVR_CinematicFlyCamera : Component
 {
+    /// <summary>Speed of the flight in metres a second.</summary>
     private const float moveSpeed = 0.55f;
 
     private int _at = 1;
@@ -31,7 +32,7 @@ public sealed class QVR_CinematicFlyCamera : Component
         _looksAt = Vector3.Lerp(_looksAt, looksAt, part);
         var here = Vector3.Lerp(Transform.Position, at, part);
 
-        // It turns softly where the way bends.
+        // The camera turns softly at bends of its way.
         Transform.SetPositionAndRotation(here, Quaternion.Slerp(Transform.Rotation, Angles.Look(_looksAt - here), MathF.Min(1f, seconds * 2f)));
         _at += part >= 1f ? 1 : 0;
     }

@@ -11,37 +11,37 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Shows a staged scene behind the start menu: some people of the story on the square, each busy with something.</summary>
+/// <summary>Shows a staged scene behind the start menu, with some people of the story who are busy on the square.</summary>
 public sealed class QVR_MovieLikeScene : Component
 {
     private const string Arrival = "989";
 
-    /// <summary>Seconds to wait for the server, and between two movements.</summary>
+    /// <summary>Most seconds to wait for the server, and seconds between two movements.</summary>
     private const float MostSeconds = 3f, Round = 9f;
 
-    // People who aren't ready wait below the square.
+    // Place below the square where people wait until they are ready.
     private static readonly Vector3 Backstage = new(0f, -60f, 0f);
 
     private readonly List<SceneObject> _people = [];
     private Task<ApiReply>? _assets;
     private SceneObject? _wing;
 
-    /// <summary>Number of the scene that is shown.</summary>
+    /// <summary>Number of the present scene.</summary>
     public int cinematicTrailer { get; private set; } = -1;
 
-    /// <summary>Name of the camera's view that shows it.</summary>
+    /// <summary>Name of the camera view for the scene.</summary>
     public string View => "MYSTERY";
 
-    /// <summary>True once everybody is there.</summary>
+    /// <summary>Whether all people of the scene are there.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>Whether the place is there in which the scene plays.</summary>
+    /// <summary>Whether the scene's place is ready.</summary>
     public bool IsSet => _wing is not null || QVR_MovieLikeSceneCollection.Get(cinematicTrailer).Wing is null;
 
-    /// <summary>The people who are there now, with those who aren't ready yet.</summary>
+    /// <summary>The people of the scene, including those who aren't ready yet.</summary>
     public IReadOnlyList<SceneObject> People => _people;
 
-    /// <summary>Shows a scene instead of the one before.</summary>
+    /// <summary>Replaces the present scene by another one.</summary>
     public void makeIt(int tmpTrailer)
     {
         if (tmpTrailer == cinematicTrailer)
@@ -104,7 +104,7 @@ public sealed class QVR_MovieLikeScene : Component
         {
             yield return Wait.For(look);
 
-            // One in a frame, so that the picture doesn't stop.
+            // Only one person is created per frame, so that the picture doesn't stutter.
             yield return Wait.Frame;
             if (number != cinematicTrailer)
             {
@@ -116,7 +116,7 @@ public sealed class QVR_MovieLikeScene : Component
                 var person = World.Create(name);
                 person.Transform.Position = Backstage;
 
-                // Nobody carries a bag on a stage.
+                // People in staged scenes carry no bags.
                 (clothes.schoolbag_KEY, clothes.schoolbagLeft_KEY, clothes.schoolbagBack_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing, EquippedKobura.Nothing);
                 var body = person.Dress(clothes);
                 _people.Add(person);
@@ -131,12 +131,12 @@ public sealed class QVR_MovieLikeScene : Component
         IsReady |= number == cinematicTrailer;
     }
 
-    /// <summary>The player looks as she does in the menu.</summary>
+    /// <summary>The name and clothes of a person in the scene. The player looks like in the menu.</summary>
     private (string Name, EquippedKoburaTransfer Clothes)? LookOf(string key, string outfit) => key == QVRJSONDialogue.Player
         ? Avatar.Own(World)?.Object.Get<Attire>()?.Record is { } own ? (key, Records.FromJson<EquippedKoburaTransfer>(Records.ToJson(own))) : null
         : StoryPeople.Find(key) is { } who ? (who.Name, StoryPeople.Look(who, outfit)) : null;
 
-    /// <param name="kept">Number of the pose that the server's owner has kept with her clothes; 0 or empty for none.</param>
+    /// <param name="kept">Number of the pose that the server's owner has saved with the person's clothes; 0 or empty for none.</param>
     private IEnumerable<Wait> Act(SceneObject person, MovieNPC record, string kept)
     {
         var animator = person.Get<Animator>()!;
@@ -169,7 +169,7 @@ public sealed class QVR_MovieLikeScene : Component
                     yield break;
                 }
 
-                // Sitting ones stay sitting.
+                // People who sit stay seated.
                 if (isNew || QVR_AnimatorManager.MyAnimators[flow.animationCustomFlows].Layer != PersonController.Body)
                 {
                     QVR_AnimatorManager.Play(animator, flow.animationCustomFlows, flow.AnimSpeed);
@@ -182,7 +182,7 @@ public sealed class QVR_MovieLikeScene : Component
             yield return Wait.Seconds(MathF.Max(1f, Round - passed));
         }
 
-        // She shows once she is dressed and posed.
+        // Shows the person, who is now dressed and posed.
         void Enter()
         {
             if (person.Transform.Position.Y > Backstage.Y / 2f)
@@ -198,7 +198,7 @@ public sealed class QVR_MovieLikeScene : Component
         }
     }
 
-    /// <summary>She stays in a pose, but looks around and blinks.</summary>
+    /// <summary>Keeps the person in a pose. Only the eyes and the head move.</summary>
     private static void Keep(Animator animator, KeptPose pose)
     {
         var clip = new Clip("Pose", loops: true) { Length = 1f };
@@ -206,7 +206,7 @@ public sealed class QVR_MovieLikeScene : Component
         Play(animator, clip, 1f);
     }
 
-    /// <summary>Plays a movement of the server's files; without the server she just stands there.</summary>
+    /// <summary>Plays a movement from the server's files. Without the server the person only stands there.</summary>
     private IEnumerable<Wait> Stream(Animator animator, string id, float speed, bool isMirrored)
     {
         yield return Wait.For(_assets!);

@@ -4,17 +4,18 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The staged scenes, as the table "scenes" has them.</summary>
+/// <summary>The staged scenes from the table "scenes".</summary>
 internal static class QVR_MovieLikeSceneCollection
 {
+    /// <summary>Number of the last scene.</summary>
     private const int Last = 4;
 
-    // No lens looks from below.
+    // Least height of the camera in metres, so that it doesn't look from below.
     private const float Lowest = 1.05f;
 
     private static readonly Lazy<Dictionary<int, MovieNPCs>> All = new(static () => Read(TextTable.Read("scenes", "mysteries")));
 
-    /// <summary>A scene by its number; any that there isn't is the last one.</summary>
+    /// <summary>A scene by its number. An unknown number gives the last scene.</summary>
     public static MovieNPCs Get(int number) => All.Value.GetValueOrDefault(number) ?? All.Value[Last];
 
     private static Dictionary<int, MovieNPCs> Read(TextTable table)

@@ -3,15 +3,15 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lays things down as they lie by themselves: flat ones on their backs, and all on what is below them.</summary>
+/// <summary>Lays things down in a natural way: flat ones on their backs, and all on the surface below.</summary>
 internal static class Lying
 {
-    // What is less deep than this part of its height can't stand.
+    // Ratio of depth to height below which a thing can't stand.
     private const float Flat = 0.35f;
 
     /// <summary>Lays a thing onto its parent.</summary>
-    /// <param name="at">Its place there.</param>
-    /// <param name="angles">How it is turned beside that.</param>
+    /// <param name="at">Position relative to the parent.</param>
+    /// <param name="angles">Additional turn in degrees.</param>
     public static void Lay(SceneObject thing, Vector3 at, Vector3 angles)
     {
         var size = Extent(thing);
@@ -22,7 +22,7 @@ internal static class Lying
         thing.Transform.LocalPosition = at - new Vector3(0f, lowest * thing.Transform.LocalScale.Y, 0f);
     }
 
-    /// <summary>How large it is, as it was modelled.</summary>
+    /// <summary>Size of a thing's model, without scaling.</summary>
     public static Bounds Extent(SceneObject thing)
     {
         Bounds[] all = [.. thing.AllBelow<MeshRenderer>().Select(static r => r.Mesh?.Bounds).OfType<Bounds>()];

@@ -7,16 +7,18 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The photo that the story turns on: four friends before the bell tower, twenty years ago. It is taken once, from the game's own people.</summary>
+/// <summary>The story's old photo: four friends in front of the bell tower, twenty years ago. It is rendered once.</summary>
 internal static class OldPhoto
 {
     public const float Width = 0.176f, Height = 0.12f;
 
     private const string Name = "old photo of the willow four";
     private const float Low = -0.057f, Deep = 0.0032f;
+
+    /// <summary>Width of the picture in pixels.</summary>
     private const int Pixels = 880;
 
-    // How small they were then, in percent.
+    // Size of the friends at that time, in percent of their present size.
     private const int Young = 86;
 
     private static readonly (string Key, string Wears, float X, float Turn, QVR_AnimatorManager.AnimationCustomFlow Does)[] Four =
@@ -27,7 +29,7 @@ internal static class OldPhoto
         ("Mei_Arata", "BLAZER_SUMMER_DEFAULT", 11.3f, 190f, QVR_AnimatorManager.AnimationCustomFlow.HEAD_GREET_01),
     ];
 
-    // Before the white sheet that it is printed on.
+    // The picture lies just in front of its white paper.
     private static readonly Mesh Print = new(
         [new(-Width / 2f, Low, Deep), new(Width / 2f, Low, Deep), new(Width / 2f, Low + Height, Deep), new(-Width / 2f, Low + Height, Deep)],
         [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
@@ -61,7 +63,7 @@ internal static class OldPhoto
 
         (Vector3 From, Vector3 To, float View) Sight()
         {
-            // Until each does what one does for a photo. What no camera is near doesn't show.
+            // Waits until all four have taken their poses. The camera must be near, since distant people aren't animated.
             var from = new Vector3(10.35f, 1f, -16.35f);
             var eye = place!.Add("Eye", from);
             eye.Add<Camera>();
@@ -75,7 +77,7 @@ internal static class OldPhoto
         }
     });
 
-    /// <summary>Prints it on a sheet of paper.</summary>
+    /// <summary>Puts the photo onto a sheet of paper.</summary>
     public static void Show(SceneObject paper) => paper.AddChild("Photo").Add<MeshRenderer>(r =>
         (r.Mesh, r.CastsShadow, r.Material) = (Print, false, new Material(Name) { Texture = paper.World.Catalogue.Asset<Texture>(Name) }));
 
@@ -89,7 +91,7 @@ internal static class OldPhoto
         QVR_AnimatorManager.Play(person.Object.Get<Animator>()!, does);
     }
 
-    /// <summary>They have just oiled the wheel.</summary>
+    /// <summary>Adds a drop of oil to a face, because the friends have just oiled the wheel.</summary>
     private static void Oil(Person person)
     {
         var drop = new Model();

@@ -9,17 +9,18 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Small things that the player turns over in her hands, as the table "things" has them. They stand upright around their middle and
-/// look forward; clues may stand on their backs and undersides.
+/// Small things that the player turns in her hands, from the table "things". Their origin is in their middle, and they stand upright and
+/// face forward. Clues can be on their backs and undersides.
 /// </summary>
 internal static class StoryThings
 {
+    /// <summary>Greatest height of letters in metres.</summary>
     private const float Letters = 0.013f;
 
-    // Small letters are drawn roughly, so they are drawn large and then made small.
+    // Factor by which letters are drawn larger and then scaled down, because small letters are drawn roughly.
     private const float Drawn = 24f;
 
-    /// <summary>The hands of the four friends, which players know before they know their names.</summary>
+    /// <summary>The handwritings of the four friends and of others. Players recognize them before they know the names.</summary>
     private static readonly Dictionary<string, Handwriting> Hands = new()
     {
         ["Emi"] = new(Lean: -0.1f, Wide: 1.14f, Size: 1.12f, Space: 0.03f, Dance: 0.045f, IsThick: true),
@@ -43,7 +44,7 @@ internal static class StoryThings
             Sheet(m, main, 0.17f, 0.23f);
             Crease(m, main, 0.17f, 0.05f);
 
-            // Two bars of a tune that goes up and comes home.
+            // Two bars of a tune that rises and returns to its first note.
             const float Gap = 0.0045f, Low = 0.066f, Deep = 0.0025f;
             for (int line = 0; line < 5; line++)
             {
@@ -101,7 +102,7 @@ internal static class StoryThings
         ["photo"] = static (m, _, _) => Sheet(m, Palette.White, OldPhoto.Width + 0.024f, OldPhoto.Height + 0.03f),
         ["crane"] = static (m, main, trim) =>
         {
-            // Wings up, neck and tail stretched, and a small head that looks down.
+            // A paper crane with raised wings, stretched neck and tail, and a small head that looks down.
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             {
                 Fold(m, trim, new(0f, 0f, 0.035f), new(0f, 0f, -0.035f), new(side * 0.11f, 0.055f, -0.005f));
@@ -164,7 +165,7 @@ internal static class StoryThings
         {
             m.Post(main, 0f, -0.05f, 0f, 0.16f, 0.1f, 0.11f, 0.008f).Post(Palette.Cream, 0f, -0.04f, 0.0545f, 0.1f, 0.026f, 0.002f);
 
-            // Four friends, four knots.
+            // Four knots for the four friends.
             foreach (float x in (ReadOnlySpan<float>)[-0.06f, 0.06f])
             {
                 m.Post(trim, x, -0.052f, 0f, 0.004f, 0.104f, 0.114f, 0.001f);
@@ -179,7 +180,7 @@ internal static class StoryThings
             m.Rod(main, new(-0.013f, 0f, 0f), new(0.013f, 0f, 0f), 0.022f, 24).Rod(Palette.MetalDark, new(-0.0135f, 0f, 0f), new(0.0135f, 0f, 0f), 0.007f, 12);
             m.Post(main, 0f, 0.008f, 0.03f, 0.024f, 0.014f, 0.056f, 0.002f).Post(Palette.MetalDark, 0f, 0.0205f, 0.016f, 0.017f, 0.003f, 0.008f);
 
-            // Its cord hangs from a ring.
+            // The cord hangs from a ring.
             m.Rod(Palette.MetalDark, new(-0.003f, 0f, -0.027f), new(0.003f, 0f, -0.027f), 0.007f, 12);
             for (int i = 0; i < 12; i++)
             {
@@ -279,7 +280,7 @@ internal static class StoryThings
         Color[] ink = [.. entry["ink"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static i => Kit.Color(i) ?? Palette.Navy).DefaultIfEmpty(Palette.Navy)];
         Handwriting?[] hands = [.. entry["hand"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static h => h == "-" ? null : Hands[h]).DefaultIfEmpty(null)];
 
-        // A box has a clasp in the middle, a card its leaf, a plan its drawing, an envelope its flap, and a book its spine.
+        // The text avoids the clasp of a box, the leaf of a card, the drawing of a plan, the flap of an envelope and the spine of a book.
         float aside = entry["shape"] == "book" ? 0.009f : 0f;
         float room = entry["shape"] switch { "book" => 0.128f, "letter" => 0.172f, _ => 0.15f };
         Write(
@@ -287,18 +288,18 @@ internal static class StoryThings
             new Vector3(-aside, entry["shape"] switch { "box" or "parcel" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep),
             0f, ink, room, hands);
 
-        // With a writer on both sides they take turns there, too.
+        // If both sides have several writers, the order continues on the second side.
         int turned = entry.All("front").Count();
         Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, From(ink), room, From(hands));
 
-        // The foot of a cup is small, and higher than the bottom of a box.
+        // The foot of a cup is smaller and higher than the bottom of a box.
         var (foot, broad) = entry["shape"] == "cup" ? (-0.0455f, 0.058f) : (-0.0625f, 0.075f);
         Write(m, entry.All("under"), Vector3.Zero, 0f, ink, broad, hands, foot);
 
         T[] From<T>(T[] all) => [.. all.Select((_, i) => all[(i + turned) % all.Length])];
     }
 
-    /// <summary>Short lines, each in the next ink; one side has room for six. With the height of its <paramref name="foot"/> they stand below the thing.</summary>
+    /// <summary>Writes up to six short lines, each in the next ink. With the height of a <paramref name="foot"/> they are below.</summary>
     private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, Handwriting?[] hands, float? foot = null)
     {
         string[] all = [.. lines.Select(TranslationManager.Painted)];
@@ -307,7 +308,7 @@ internal static class StoryThings
             return;
         }
 
-        // The longest line gives all of them their size.
+        // The longest line decides the size of all lines.
         float size = MathF.Min(Letters, room / MathF.Max(1f, all.Select((l, i) => Lettering.WidthNear(l, 1f, hands[i % hands.Length])).Max()));
         var side = new Model();
         for (int i = 0; i < all.Length; i++)
@@ -322,7 +323,7 @@ internal static class StoryThings
             return;
         }
 
-        // Flat below the thing, to be read when it is turned over.
+        // The text on the underside is readable when the thing is turned over.
         if (side.Of(Finish.Airy) is { } letters)
         {
             m.Paint(ink[0], Finish.Airy).Add(letters, Matrix4x4.CreateScale(1f / Drawn) * Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, bottom, 0f));
@@ -331,7 +332,7 @@ internal static class StoryThings
 
     private static void Sheet(Model m, Color color, float width, float height) => m.Post(color, 0f, -height / 2f, 0f, width, height, 0.005f, 0.0015f);
 
-    /// <summary>Where it was folded twice to fit into a pocket.</summary>
+    /// <summary>Draws the two creases of a folded sheet.</summary>
     private static void Crease(Model m, Color color, float width, float away)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

@@ -6,9 +6,10 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Begins a conversation as soon as the player comes there, once.</summary>
+/// <summary>Begins a conversation once, as soon as the player comes to this place.</summary>
 public sealed class QVRAutoTriggerConversation : Component
 {
+    /// <summary>Seconds until the conversation begins.</summary>
     private const float Pause = 0.2f;
 
     private bool _fires;
@@ -37,7 +38,7 @@ public sealed class QVRAutoTriggerConversation : Component
             yield break;
         }
 
-        // After leaving early the player hears it on the next visit.
+        // A player who leaves early hears the conversation on the next visit.
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
         _fires = false;
     }

@@ -9,7 +9,7 @@ using static Kobura.Game.Mysteries.AllStaticQVR;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Something of the story that the player can use: furniture to search, a place that tells something, or something to photograph.</summary>
+/// <summary>An object of the story that the player can use: furniture to search, a place with a text, or something to photograph.</summary>
 public sealed class QVRTrigger_InterActionAnything : Component
 {
     [Listed]
@@ -43,11 +43,11 @@ public sealed class QVRTrigger_InterActionAnything : Component
 
     public string Title => Holdings?.qvrJSONStoryModeItem.name ?? Area?.name ?? Photo?.name ?? "";
 
-    /// <summary>Something lies in it, and the player isn't behind the wall at which it stands.</summary>
+    /// <summary>Whether the furniture contains anything and the player isn't behind its wall.</summary>
     private bool CanBeUsed => Holdings?.positions.Any(static p => p.Children.Any()) == true
         && Avatar.Own(World)?.Transform is { } player && Vector3.Dot(player.Position - Transform.Position, Transform.Forward) > 0f;
 
-    /// <summary>Does what the player's key does here.</summary>
+    /// <summary>Runs the action of the player's key "Use" for this object.</summary>
     public void Use()
     {
         if (Kind == GAME_SET.LOCKER && Holdings is { } furniture)
@@ -70,8 +70,8 @@ public sealed class QVRTrigger_InterActionAnything : Component
         }
     }
 
-    /// <summary>The player's avatar turns to the place. If a line of the place has a camera view of its own, the avatar steps onto the place instead.</summary>
-    /// <returns>Where the avatar stands then, as the origin of the camera views; null if no line has one.</returns>
+    /// <summary>Turns the player's avatar to the place. If a line has its own camera view, the avatar steps onto the place instead.</summary>
+    /// <returns>The avatar's new position and direction, as the origin of the camera views; null if no line has one.</returns>
     private (Vector3 At, Quaternion Turn)? LookAt(QVRJSONStoryModeItemArea area)
     {
         if (Avatar.Own(World)?.Transform is not { } player)
@@ -93,7 +93,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
         return null;
     }
 
-    /// <summary>What the player thinks of the picture that was just taken.</summary>
+    /// <summary>Shows the player's thoughts about the picture just taken.</summary>
     private void showPhotoDialogue() => StartRoutine(Steps());
 
     private IEnumerable<Wait> Steps()

@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Nobody runs where walls and furniture are close: the player walks slowly as long as she is in its triggers.</summary>
+/// <summary>Makes the player walk slowly inside its triggers, where walls and furniture are close.</summary>
 public sealed class QVRTrigger_SlowDownPlayerNearWalls : Component
 {
     protected override void OnStart()

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>What shows where the story has something to tell.</summary>
+/// <summary>Marks at places where the story has something to tell.</summary>
 internal static class StoryMarks
 {
     public const string Writing = "mysteries/photo-writing";
@@ -36,7 +36,7 @@ internal static class StoryMarks
 
     private static readonly Prop Puddle = new(static m =>
     {
-        // A pale rim lets the water be seen on a pale floor.
+        // A pale rim makes the water visible on a pale floor.
         foreach (var (color, more, up) in (ReadOnlySpan<(Color, float, float)>)[(Wet.Shade(0.86f), 0.04f, 0.022f), (Wet, 0f, 0.026f)])
         {
             ReadOnlySpan<(float, float, float)> pools =
@@ -56,7 +56,7 @@ internal static class StoryMarks
         Lettering.Write(m, "CLOSED", new Vector3(0f, 1.42f, 0.05f), 0.13f, Palette.Navy);
     });
 
-    /// <summary>A small star that hovers.</summary>
+    /// <summary>A small hovering star.</summary>
     [Template("mysteries/area")]
     public static void BuildArea(SceneObject it)
     {
@@ -66,7 +66,7 @@ internal static class StoryMarks
         it.AddChild("Shine", new(0f, 0.4f, 0f)).Add<PointLight>(static l => (l.Range, l.Strength, l.Color) = (1.4f, 0.5f, Palette.Lamp));
     }
 
-    /// <summary>The same, with a hole behind it that a pig has dug, and what came out of it.</summary>
+    /// <summary>A star in front of a hole that the pig has dug, with the wheel that she has found.</summary>
     [Template("mysteries/area-wheel")]
     public static void BuildDugWheel(SceneObject it)
     {
@@ -79,7 +79,7 @@ internal static class StoryMarks
         wheel.Transform.LocalRotation = Angles.ToRotation(-40f, 160f, 0f);
     }
 
-    /// <summary>Water from below the door at which it lies; the next day it has dried.</summary>
+    /// <summary>A puddle that has run out below the door. It is gone the next day.</summary>
     [Template("mysteries/puddle")]
     public static void BuildPuddle(SceneObject it)
     {
@@ -89,27 +89,27 @@ internal static class StoryMarks
         }
     }
 
-    /// <summary>Only the phone shows it.</summary>
+    /// <summary>An object that only the phone's camera shows.</summary>
     [Template("mysteries/photo")]
     public static void BuildPhoto(SceneObject it) => it.AddChild("Focus");
 
-    /// <summary>The same for what is written on something, and can't be read from its sides.</summary>
+    /// <summary>An object for the phone's camera that is written on a surface, and can't be read from the side.</summary>
     [Template(Writing)]
     public static void BuildWriting(SceneObject it) => BuildPhoto(it);
 
-    /// <summary>Nobody sees it. It is one metre wide before it is scaled.</summary>
+    /// <summary>An invisible area that begins a conversation. Before scaling it is one metre wide.</summary>
     [Template("mysteries/trigger")]
     public static void BuildTrigger(SceneObject it) => it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(1f, 2f, 1f), true));
 
-    /// <summary>Ground across the corridor, with something on it that somebody has left there; it is taken along with the lines.</summary>
+    /// <summary>An area across the corridor with a paper crane on it. The player takes the crane during the conversation.</summary>
     [Template("mysteries/trigger-crane")]
     public static void BuildCrane(SceneObject it) => Leave(it, "mysteries/crane", 0f);
 
-    /// <summary>The same for a note right behind a door.</summary>
+    /// <summary>An area right behind a door, with a note on it.</summary>
     [Template("mysteries/trigger-note")]
     public static void BuildNote(SceneObject it) => Leave(it, "mysteries/note-rooms", 1.6f);
 
-    /// <param name="away">Metres from the middle of the ground to the thing.</param>
+    /// <param name="away">Metres from the middle of the area to the thing.</param>
     private static void Leave(SceneObject it, string thing, float away)
     {
         it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(4f, 2f, 2.6f), true));
@@ -119,7 +119,7 @@ internal static class StoryMarks
         Lying.Lay(left, new(0f, 0f, -away), new(0f, 35f, 0f));
     }
 
-    /// <summary>Nobody sees it either. It is one metre wide before it is scaled.</summary>
+    /// <summary>An invisible area in which the player walks slowly. Before scaling it is one metre wide.</summary>
     [Template("mysteries/slow-down")]
     public static void BuildSlowDown(SceneObject it)
     {
@@ -130,7 +130,7 @@ internal static class StoryMarks
     [Template("mysteries/evening-train")]
     public static void BuildTrain(SceneObject it) => it.Add<EveningTrain>();
 
-    /// <summary>Until the story's last day the door at which it stands is locked, and its pane has paper before it.</summary>
+    /// <summary>Keeps a door locked until the story's last day, with paper behind its pane.</summary>
     [Template("mysteries/tower-lock")]
     public static void BuildTowerLock(SceneObject it)
     {

@@ -5,11 +5,11 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Somebody waits somewhere for as long as a quest is in some state: a line of the table "schedule".</summary>
+/// <summary>A person who waits at a place while a quest is in a certain state: a line of the table "schedule".</summary>
 /// <param name="Day">One of <see cref="StoryDays.All"/>; empty for every day.</param>
-/// <param name="Movement">What they do there.</param>
-/// <param name="Place">Name of the object at which they stand.</param>
-/// <param name="State">The state in which the quest has to be.</param>
+/// <param name="Movement">The person's movement at the place.</param>
+/// <param name="Place">Name of the object at which the person stands.</param>
+/// <param name="State">The state that the quest must have.</param>
 public sealed record Appointment(string Who, string Day, bool IsAtNight, string Scene, string Movement, string Place, string Quest, string State)
 {
     private static readonly Lazy<IReadOnlyList<Appointment>> Table = new(static () =>
@@ -17,7 +17,7 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
 
     public static IReadOnlyList<Appointment> All => Table.Value;
 
-    /// <summary>Where somebody has to be now; null if they are free.</summary>
+    /// <summary>A person's present appointment; null if there is none.</summary>
     public static Appointment? Of(World world, string who)
     {
         foreach (var one in All)
@@ -31,12 +31,12 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
         return null;
     }
 
-    /// <summary>Whether somebody has to be somewhere now and hasn't come there yet.</summary>
+    /// <summary>Whether a person has an appointment now and hasn't arrived yet.</summary>
     public static bool IsOnTheWay(SceneObject who) =>
         Of(who.World, who.Name) is { } now && who.World.Find(now.Place) is { } place
         && !Acts.IsNear(who.Transform.Position, place.Transform.Position, 2f * Acts.PostReach);
 
-    /// <summary>Whether it holds here and now. A quest's giver waits for the player.</summary>
+    /// <summary>Whether the appointment applies here and now. A quest's giver waits for the player.</summary>
     public bool Holds(World world) =>
         Scene == world.ActiveScene.Name && IsAtNight == SchoolClock.Instance.IsNight && (Day.Length == 0 || Day == StoryDays.Instance.Day)
         && QuestManager.Instance.getQuestState(Quest) is var state

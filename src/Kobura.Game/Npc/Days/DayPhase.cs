@@ -1,6 +1,6 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>What a part of a school day is for. Saves keep the names.</summary>
+/// <summary>The kinds of phases in a school day. Saved games contain these names.</summary>
 public enum DayPhase
 {
     OFF = 0,

@@ -13,39 +13,41 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Calls the player to a lesson and shows the way on request. Outside rooms the class waits for the player. In the lesson the player does what the
+/// Calls the player to a lesson and shows the way on request. Without a room the class waits for the player. In the lesson the player does what the
 /// class does and answers questions now and then. Staying until the bell is rewarded.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class JoiningLessons : Component
 {
     private const string Key = "Lesson", AnyDesk = "Sit down at any free desk.";
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
-    // Seconds of a lesson from which something is learned, and the least length of a lesson for a latecomer.
+    // Seconds of a lesson after which the player has learned something, and least seconds of a lesson for a player who comes late.
     private const float LeastSeconds = 30f;
     private const float Shortest = 60f;
 
-    // How much faster the day passes for a player who is early.
+    // Factor by which the day passes faster for a player who is early.
     private const float Waiting = 3f;
 
-    // Seconds in a class after which the player takes part: crossing the sports field doesn't count.
+    // Seconds in a class after which the player takes part. Crossing the sports field doesn't count.
     private const float Settled = 2f;
 
-    // Seconds until the player's hands do something else.
+    // Seconds between two movements of the player's hands.
     private const float Busy = 7f;
 
-    // Seconds until the class waits no longer.
+    // Most seconds that the class waits for the player.
     private const float MostWait = 150f;
 
-    // Seconds until the player is asked something, and from then on each time.
+    // Seconds until the first question to the player, and seconds between further questions.
     private const float UntilAsked = 9f, Between = 20f;
 
-    // Classes between which the nearest counts, and how much longer stairs are than they are high.
+    // Number of classes among which the nearest is chosen, and metres of walking that count for one metre of height.
     private const int Choice = 3;
     private const float Stairs = 6f;
 
-    // Seconds in which a class does what the player has proposed.
+    // Seconds for which a class does the movement that the player has proposed.
     private const float Together = 28f;
 
     private readonly HashSet<Conversation> _asked = [];
@@ -53,11 +55,11 @@ public sealed class JoiningLessons : Component
     private DayPhase _phase;
     private Place? _offered;
 
-    // Several classes can have their lesson in one gym: the player listens to one teacher.
+    // The teacher to whom the player listens. Several classes can have their lesson in one gym.
     private SceneObject? _teacher;
     private QuestHint? _way;
 
-    // What the player reads in place of their quests as long as they take part.
+    // A text that replaces the player's quests during a lesson.
     private QuestHint? _reminder;
     private Vector3 _at;
     private float _untilLook, _untilAsked, _waited, _here, _listened;
@@ -66,22 +68,22 @@ public sealed class JoiningLessons : Component
     private string _proposed = "";
     private double _proposedUntil;
 
-    /// <summary>Whether a class has its lesson there now or in a moment.</summary>
+    /// <summary>Whether a class has its lesson at a place now or soon.</summary>
     public bool IsLesson(Vector3 at) => _held.Any(p => Lessons.IsAt(p, at));
 
-    /// <summary>The player is in a lesson that is on.</summary>
+    /// <summary>Whether the player takes part in a lesson.</summary>
     public bool IsTakingPart => _takesPart && _phase != DayPhase.OFF && World.First<Timetable>()?.HasLessons == true;
 
-    /// <summary>The class to which the player is called, or goes.</summary>
+    /// <summary>The place of the lesson to which the player is called.</summary>
     internal Place? Offered => _offered;
 
-    /// <summary>The player has known an answer, or has had an idea for the class.</summary>
+    /// <summary>Counts a correct answer or a proposal by the player.</summary>
     public void Praise() => _answers++;
 
-    /// <summary>The movement that the player has proposed for sport; null while the class goes through its own.</summary>
+    /// <summary>The movement that the player has proposed for sport; null while the class does its usual ones.</summary>
     internal string? Proposed => World.Time.Now < _proposedUntil ? _proposed : null;
 
-    /// <summary>All in the class make that movement for a while.</summary>
+    /// <summary>Lets the whole class do a movement for a while.</summary>
     public void Propose(string movement) => (_proposed, _proposedUntil) = (movement, World.Time.Now + Together);
 
     protected override void OnFrame(float seconds)
@@ -106,7 +108,7 @@ public sealed class JoiningLessons : Component
             FollowClass(player);
         }
 
-        // A player who goes back to their quests may stay in the room, and isn't called to the lesson again.
+        // A player who returns to the quests may stay in the room and isn't called to the lesson again.
         bool tookPart = _takesPart;
         _hasTurnedAway |= tookPart && _reminder is not null && QuestManager.Instance.Visited != _reminder;
         bool plays = World.First<GameField>()?.Round is not null;
@@ -141,14 +143,14 @@ public sealed class JoiningLessons : Component
 
     protected override void OnDestroy() => World.First<Timetable>()?.Tempo = 1f;
 
-    /// <summary>A player in a party game is called after it.</summary>
+    /// <summary>Delays the call for a player in a party game.</summary>
     private void PutOff()
     {
         Withdraw();
         _offered = _way is null && _here == 0f ? null : _offered;
     }
 
-    /// <summary>Once for each lesson, if the player isn't in the room already, and once more after leaving in the middle.</summary>
+    /// <summary>Calls the player once for each lesson, and once more after leaving early. A player in the room isn't called.</summary>
     private void Offer(SceneObject player)
     {
         if (_way is not null && QuestManager.Instance.Visited == _way && _way.Thing?.Get<Seat>() is { IsFree: false })
@@ -169,10 +171,10 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>The nearest of the fullest classes.</summary>
+    /// <summary>Chooses the nearest of the largest classes.</summary>
     private Place Choose(SceneObject player) => _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
 
-    /// <summary>Rain drives a class into the gym, and the player with it.</summary>
+    /// <summary>Leads the player into the gym when rain makes the class move there.</summary>
     private void FollowClass(SceneObject player)
     {
         bool isOnTheWay = _way is not null && QuestManager.Instance.Visited == _way;
@@ -187,7 +189,7 @@ public sealed class JoiningLessons : Component
 
     private static float Way(Vector3 from, Vector3 to) => Vector3.Distance(from, to) + (MathF.Abs(to.Y - from.Y) * Stairs);
 
-    /// <summary>The bell at the end of the lesson waits for a player on the way, unless they go elsewhere.</summary>
+    /// <summary>Delays the end of the lesson for a player who is on the way to it.</summary>
     private void Wait(Timetable table)
     {
         bool comes = table.HasLessons && _way is not null && QuestManager.Instance.Visited == _way && _waited < MostWait;
@@ -195,7 +197,7 @@ public sealed class JoiningLessons : Component
         _waited += comes ? LookEvery : 0f;
     }
 
-    /// <summary>Where there are desks one sits down; sport is done standing.</summary>
+    /// <summary>Whether the player takes part: seated where there are desks, standing for sport.</summary>
     private bool TakesPart(SceneObject player) =>
         IsLesson(player.Transform.Position) && (player.Get<Sitter>() is { IsSeated: true } || _held.Any(p => Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)));
 
@@ -239,7 +241,7 @@ public sealed class JoiningLessons : Component
         _here += LookEvery;
         _listened += LookEvery;
 
-        // The next question waits for slow readers, open screens and a faster clock.
+        // The next question waits during conversations, while a screen is open, and while time runs faster.
         _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
         if (_here > Settled && _untilAsked <= 0f && !FastTime.IsOn(World)
             && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
@@ -273,10 +275,10 @@ public sealed class JoiningLessons : Component
         LookAhead(player);
     }
 
-    /// <summary>After turning away, or on a quest in the gym, the player is asked nothing.</summary>
+    /// <summary>Whether the player only passes by. A player who has turned away or has a quest in the gym isn't asked anything.</summary>
     private bool IsPassing(Place lesson) => _hasTurnedAway || (!_hasChosen && Lessons.IsSport(lesson) && QuestManager.Instance.Next is not null);
 
-    /// <summary>To the board and the teacher.</summary>
+    /// <summary>Turns the player to the board and the teacher.</summary>
     private void LookAhead(SceneObject player)
     {
         if (player.Get<Sitter>()?.Seat is { } seat)
@@ -285,7 +287,7 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>Shows a text in place of the quests while the player takes part.</summary>
+    /// <summary>Shows a text instead of the quests while the player takes part.</summary>
     private void Remind(string text)
     {
         var phase = _phase;
@@ -293,7 +295,7 @@ public sealed class JoiningLessons : Component
         QuestManager.Instance.Visit(_reminder, () => !IsDestroyed && phase == _phase && _takesPart);
     }
 
-    /// <summary>The teacher turns to the player and asks a question that is new to them.</summary>
+    /// <summary>Lets the teacher ask the player a new question.</summary>
     private void Ask(SceneObject player)
     {
         Conversation[] all = [.. Questions().Except(_asked)];
@@ -334,7 +336,7 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>Shows the way until the player takes part.</summary>
+    /// <summary>Shows the way to the lesson until the player takes part.</summary>
     private void Lead()
     {
         var (place, phase) = (_offered!, _phase);
@@ -349,7 +351,7 @@ public sealed class JoiningLessons : Component
 
     private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);
 
-    /// <summary>The hands are free again.</summary>
+    /// <summary>Ends the movement of the player's hands.</summary>
     private void Rest(SceneObject player)
     {
         if (_works)
@@ -365,7 +367,7 @@ public sealed class JoiningLessons : Component
         table.Tempo = 1f;
         if (_listened > 0f && World.Room is null)
         {
-            // Time runs as usual again, so that the player sees what comes next.
+            // Time returns to its usual speed, so that the player sees the next events.
             AllStaticMemberVariable.normalizeTime();
         }
 

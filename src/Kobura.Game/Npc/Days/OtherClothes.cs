@@ -3,17 +3,17 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Somebody wears an outfit for a while, and no bag. When this goes, they have their own clothes again.</summary>
+/// <summary>Replaces a person's clothes for a while, and hides the bag. Removing this component restores the person's own clothes.</summary>
 public sealed class OtherClothes : Component
 {
     private const string Bags = "BAG_";
 
     private Look _own = new();
 
-    /// <summary>By its key in the wardrobe.</summary>
+    /// <summary>Key of the outfit in the wardrobe.</summary>
     public required string Outfit { get; init; }
 
-    /// <summary>How they look in this; their own clothes wait until it goes.</summary>
+    /// <summary>The person's look in the outfit.</summary>
     internal Look Over(Look own)
     {
         _own = own;

@@ -4,10 +4,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students that another game of the room moves change their clothes here as well.</summary>
+/// <summary>Changes the clothes of students that another game of the room moves.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomClothes : Component
 {
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.7f;
 
     private float _untilLook;

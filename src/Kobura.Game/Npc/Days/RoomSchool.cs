@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The first master of a room tells what a day at school is like there. Later masters go on with it.</summary>
+/// <summary>Shares the school's settings in a room. The first master sets them, and later masters keep them.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomSchool : Component
 {

@@ -7,11 +7,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The bell in the clock tower: it calls to lessons early and rings when they begin and end, and the whole town hears it.</summary>
+/// <summary>The bell in the clock tower. It rings early to call to lessons, and again at their beginning and end. The whole town hears it.</summary>
 public sealed class SchoolBell : Component
 {
     /// <summary>Metres from which the bell is heard.</summary>
     private const float Heard = 220f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.25f;
 
     // Volume of the bell indoors, and how much walls muffle it, both from 0 to 1.
@@ -21,7 +23,7 @@ public sealed class SchoolBell : Component
     private int _last = -1;
     private DayPhase _phase;
 
-    // The clock of a room may be a little behind: the same bell doesn't ring twice.
+    // The last phase for which the bell has rung. A room's clock may go back a little, and the bell must not ring twice.
     private DayPhase? _rung;
     private double _rungAt;
     private float _untilLook;
@@ -40,7 +42,7 @@ public sealed class SchoolBell : Component
             (_ringing.Volume, _ringing.Muffled) = Weather.Instance.IsIndoors ? (WithinWalls, Muffled) : (1f, 0f);
         }
 
-        // Somebody may have put the clock forward by hours: then nothing rings.
+        // If the clock has jumped by hours, the bell doesn't ring.
         _untilLook = LookEvery;
         if (World.First<Timetable>() is not { } table)
         {
@@ -56,7 +58,7 @@ public sealed class SchoolBell : Component
         _calls = calls;
         if (table.Index != _last)
         {
-            // What follows the last lesson is one long break, however many phases it has.
+            // All phases after the last lesson count as one long break.
             var (before, now) = (_phase, table.Now == DayPhase.OFF && table.NextLesson == DayPhase.OFF ? DayPhase.AFTER_SCHOOL : table.Now);
             _phase = now;
             bool isNew = now != DayPhase.AFTER_SCHOOL || now != before;
@@ -74,11 +76,11 @@ public sealed class SchoolBell : Component
     private void Ring(string sound) =>
         _ringing = World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[sound], range: Heard, group: SoundGroup.Bells);
 
-    /// <summary>The whole theme rings when school begins and ends.</summary>
+    /// <summary>Whether the whole melody rings, as at the beginning and the end of school.</summary>
     private static bool IsGreat(Timetable table) => table.Now is DayPhase.SCHOOL_STARTS || (!table.HasLessons && table.Index > 0
         && table.Phases.Skip(table.Index).All(static p => p is not (>= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC)));
 
-    /// <summary>It would lie over the speaker's face.</summary>
+    /// <summary>Announces a phase when no conversation is open, since the message would cover the speaker's face.</summary>
     private static IEnumerable<Wait> Tell(DayPhase phase)
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);

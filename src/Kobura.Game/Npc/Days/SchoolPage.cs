@@ -3,18 +3,20 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The people at school, what lies about there, and what the day is like.</summary>
+/// <summary>Settings for the people at school, the things that lie about, and the phases of the day.</summary>
 public sealed class SchoolPage : SettingsPage
 {
     public const int MostStudents = 30;
 
-    /// <summary>Most things of each kind that may lie about.</summary>
+    /// <summary>Most things of each kind that can lie about.</summary>
     public const int MostThings = 75;
 
     private const int FewestStudents = 5;
+
+    /// <summary>Most phases that a day can have.</summary>
     private const int MostPhases = 10;
 
-    // Missions alone have an end of their own.
+    // The selectable phases. The end of a mission isn't one of them.
     private static readonly DayPhase[] Choices = [.. Enum.GetValues<DayPhase>().Where(static p => p != DayPhase.MISSION_OVER)];
 
     private readonly Label _tells = new("");

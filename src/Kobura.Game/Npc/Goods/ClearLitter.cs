@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Somebody has done away with something that lay about.</summary>
+/// <summary>Removes a piece of litter for all players.</summary>
 [Deed("clear litter")]
 public sealed record ClearLitter(int Id) : RoomDeed
 {

@@ -6,10 +6,10 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Somebody leaves something lying about. The room's master hears of it and tells the others.</summary>
-/// <param name="Id">Its number in all games.</param>
-/// <param name="Kind">Number of its template in <see cref="Litter.Kinds"/>.</param>
-/// <param name="Who">Its owner; empty for none.</param>
+/// <summary>Drops a piece of litter. The room's master receives it and informs the others.</summary>
+/// <param name="Id">Number of the piece, which is the same in all games.</param>
+/// <param name="Kind">Index of the template in <see cref="Litter.Kinds"/>.</param>
+/// <param name="Who">Name of the owner; empty for none.</param>
 [Deed("drop litter")]
 public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : RoomDeed
 {
@@ -17,7 +17,7 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
 
     public static DropLitter Of(Litter litter) => new(litter.Id, litter.Kind, litter.At, litter.DroppedBy);
 
-    /// <summary>Reads what <see cref="ToText"/> has written; null for anything else.</summary>
+    /// <summary>Reads the format of <see cref="ToText"/>; null for any other text.</summary>
     public static DropLitter? Read(string text)
     {
         string[] parts = text.Split(' ', 6);
@@ -37,7 +37,7 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
         }
     }
 
-    /// <summary>Lays it down, if it doesn't lie there already.</summary>
+    /// <summary>Creates the piece of litter, unless it already exists.</summary>
     internal void Lay(World world)
     {
         if (Kind >= 0 && Kind < Litter.Kinds.Length && Litter.Find(world, Id) is null)

@@ -11,19 +11,20 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Puts what people use into a map, by the table "supplies", and lets some things lie about already.</summary>
+/// <summary>Places supplies in a map, from the table "supplies", and some things that already lie about.</summary>
 [PartOf(Home.Map)]
 public sealed class Goods : Component
 {
+    /// <summary>Seconds between two messages of the room's master.</summary>
     private const float TellEvery = 1f;
 
     /// <summary>Most pieces of litter in a map.</summary>
     internal const int MostLitter = 300;
 
-    /// <summary>Attempts to find a free place for a thing.</summary>
+    /// <summary>Number of attempts to find a free place for a thing.</summary>
     private const int Tries = 10;
 
-    // Litter in the master's last message. What has been picked up since isn't laid down again.
+    // Litter in the master's last message. Pieces that were picked up since then aren't created again.
     private readonly HashSet<int> _shared = [];
     private string[] _told = [];
     private float _untilTold;
@@ -51,7 +52,7 @@ public sealed class Goods : Component
         }
     }
 
-    /// <summary>The room's master tells what there is now.</summary>
+    /// <summary>Takes the present stock and litter from the room's master.</summary>
     internal void Hear(int[] stock, string[] litter)
     {
         foreach (var supply in World.All<Supply>().Where(s => s.Number < stock.Length))
@@ -95,7 +96,7 @@ public sealed class Goods : Component
         }
     }
 
-    /// <summary>"here" in front of a name means that a machine or shelf stands there already.</summary>
+    /// <summary>Adds a supply. If the name begins with "here", the map already contains its machine or shelf.</summary>
     private void Add(string name, Vector3 at, float yaw)
     {
         string kind = name.Replace("here-", "", StringComparison.Ordinal);
@@ -149,7 +150,7 @@ public sealed class Goods : Component
             }
         }
 
-        // Restored settings can hold any number.
+        // Restored settings can contain any number.
         static int Bounded(int wanted) => Math.Clamp(wanted, 0, SchoolPage.MostThings);
     }
 

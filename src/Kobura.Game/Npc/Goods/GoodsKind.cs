@@ -5,16 +5,16 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Something that people take, use up or read, and leave behind. Mark a static one with [Listed], and tables know it.</summary>
-/// <param name="Name">Its name in the table "supplies".</param>
-/// <param name="Serves">The need that it serves.</param>
-/// <param name="Thing">Template of what is in the hand.</param>
-/// <param name="Leaves">Template of what remains; empty for nothing.</param>
-/// <param name="Movement">How it is used.</param>
-/// <param name="Wish">What people say who want it.</param>
-/// <param name="Prompt">What players read before it.</param>
-/// <param name="Tells">What is told of its last user.</param>
-/// <param name="Comes">Text over a supply when there is one more.</param>
+/// <summary>A kind of supplies that people take, use, and leave behind. Tables can name each static instance that is marked with [Listed].</summary>
+/// <param name="Name">The kind's name in the table "supplies".</param>
+/// <param name="Serves">The need that it lowers.</param>
+/// <param name="Thing">Template of the thing in the hand.</param>
+/// <param name="Leaves">Template of the remains; empty for none.</param>
+/// <param name="Movement">The movement with which people use it.</param>
+/// <param name="Wish">The words of a person who wants it.</param>
+/// <param name="Prompt">The player's prompt at a supply.</param>
+/// <param name="Tells">Text about the supply's last user.</param>
+/// <param name="Comes">Text above a supply that gets one more piece.</param>
 public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt, string Tells, string Comes)
 {
     [Listed]
@@ -46,19 +46,19 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
         },
     ];
 
-    /// <summary>Throws if there is none of that name.</summary>
+    /// <summary>The kind with a name. Throws if there is none.</summary>
     public static GoodsKind Find(string name) => Doors.All<GoodsKind>().First(g => g.Name == name);
 
-    /// <summary>What players call a supply of it.</summary>
+    /// <summary>The supply's name for players.</summary>
     public string Title { get; init; } = "";
 
-    /// <summary>What it does to a player beside that.</summary>
+    /// <summary>An additional effect on a player.</summary>
     public Action<SceneObject>? Helps { get; init; }
 
-    /// <summary>How many a full supply has.</summary>
+    /// <summary>Number of pieces in a full supply.</summary>
     public int Most { get; init; } = 21;
 
-    /// <summary>Least seconds until one more comes; up to six are added.</summary>
+    /// <summary>Least seconds until a supply gets one more piece. Up to six random seconds are added.</summary>
     public float Refill { get; init; } = 25f;
 
     private static void Refresh(SceneObject player)
@@ -68,6 +68,6 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
         Tell("You feel better");
     }
 
-    // From behind one hardly sees one's own hand.
+    // Players need the text, because in the usual view from behind they hardly see the avatar's hand.
     private static void Tell(string text) => MotionTextManager.Instance.instentiateTextWithMotion2D(text);
 }

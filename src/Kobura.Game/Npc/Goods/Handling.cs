@@ -9,21 +9,21 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What people do with a thing in their right hand, students and players alike: the arms do it, so one can walk or sit.</summary>
+/// <summary>Actions of students and players with a thing in the right hand. Only the arms move, so the person can walk or sit.</summary>
 public static class Handling
 {
-    /// <summary>Seconds of reaching for a thing.</summary>
+    /// <summary>Seconds that reaching for a thing takes.</summary>
     private const float Reaching = 1.2f;
 
-    /// <summary>Seconds of using it.</summary>
+    /// <summary>Seconds that using a thing takes.</summary>
     private const float Using = 4f;
 
-    /// <summary>Seconds for which the hand keeps what is left of it.</summary>
+    /// <summary>Seconds that the remains stay in the hand.</summary>
     private const float Leftover = 3f;
 
     private const string Sponge = "Sponge";
 
-    /// <summary>Templates of all that others see in somebody's hand.</summary>
+    /// <summary>Templates of all things that other players see in a hand.</summary>
     public static readonly ImmutableArray<string> Things =
     [
         "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",
@@ -33,14 +33,14 @@ public static class Handling
 
     private static readonly Engagement Kind = new("uses a thing", Bars.Hand, Bars.Hand);
 
-    // On the knees, or lost in thought, one doesn't walk.
+    // An activity during which the person can't walk, such as kneeling.
     private static readonly Engagement Still = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { WayOut = "CANCEL" };
 
-    /// <summary>Whether the player is using something: the same key then starts nothing else.</summary>
+    /// <summary>Whether the player is using a thing. Then the key doesn't start another action.</summary>
     public static bool IsOwnBusy => Engagements.Own is { } own && (own.Does(Kind) || own.Does(Still));
 
-    /// <summary>Has a player do it, if their hand is free, until something else needs the hand.</summary>
-    /// <param name="stands">Nor can they walk meanwhile.</param>
+    /// <summary>Starts an action of a player whose hand is free. It ends when another activity needs the hand.</summary>
+    /// <param name="stands">Whether the player can't walk meanwhile.</param>
     public static void Begin(SceneObject player, IEnumerable<Wait> steps, bool stands = false)
     {
         var kind = stands ? Still : Kind;
@@ -55,7 +55,7 @@ public static class Handling
         }
     }
 
-    /// <summary>What the right hand needs for a movement, or null.</summary>
+    /// <summary>Template of the thing that a movement needs in the right hand; null for none.</summary>
     public static string? ThingFor(string movement) => movement switch
     {
         "read" or "lie-read" or "pose-book" => "Generic Items/GENERIC_MANGA",
@@ -70,7 +70,7 @@ public static class Handling
         _ => null,
     };
 
-    /// <summary>Takes one of that kind and uses it.</summary>
+    /// <summary>Takes one piece of a kind and uses it.</summary>
     public static IEnumerable<Wait> Use(SceneObject who, GoodsKind goods)
     {
         var animator = who.Get<Animator>()!;
@@ -93,7 +93,7 @@ public static class Handling
         }
     }
 
-    /// <summary>A player uses it. What is left of it stays in the hand for a moment.</summary>
+    /// <summary>Lets a player use a piece. Its remains stay in the hand for a moment.</summary>
     public static IEnumerable<Wait> Enjoy(SceneObject player, GoodsKind goods)
     {
         yield return Wait.Run(Use(player, goods));
@@ -112,10 +112,10 @@ public static class Handling
         }
     }
 
-    /// <summary>Bends down and does away with something that lies there.</summary>
+    /// <summary>Bends down and removes a piece of litter.</summary>
     public static IEnumerable<Wait> Clear(SceneObject who, Litter litter) => Clear(who, litter.Transform.Position, litter.IsSpilled, new ClearLitter(litter.Id));
 
-    /// <summary>Bends down to a place, or kneels there with a sponge; at the end it is done.</summary>
+    /// <summary>Bends down to a place, or kneels there with a sponge. Then runs a deed.</summary>
     public static IEnumerable<Wait> Clear(SceneObject who, Vector3 place, bool wipes, RoomDeed done)
     {
         var animator = who.Get<Animator>()!;
@@ -141,7 +141,7 @@ public static class Handling
         }
     }
 
-    /// <summary>Throws what is in the hand into a bin. It is gone when this ends.</summary>
+    /// <summary>Throws the thing in the hand into a bin.</summary>
     public static IEnumerable<Wait> ThrowAway(SceneObject who, SceneObject bin)
     {
         var animator = who.Get<Animator>()!;
@@ -152,11 +152,11 @@ public static class Handling
         animator.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
     }
 
-    /// <summary>Nothing is in the right hand, neither small things nor tools.</summary>
+    /// <summary>Whether the right hand is free of small things and tools.</summary>
     public static bool IsFree(SceneObject who) =>
         who.Get<Skeleton>()?["RightHand"] is { } hand && !hand.Children.Any(static c => !c.Object.IsDestroyed && c.Name.EndsWith("(Clone)", StringComparison.Ordinal));
 
-    /// <summary>Makes a thing in the right hand.</summary>
+    /// <summary>Creates a thing in the right hand.</summary>
     public static SceneObject? Hold(SceneObject who, string template)
     {
         if (who.Get<Skeleton>()?["RightHand"] is not { } hand)

@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Something that was left lying about. For a while it glows red and betrays its owner.</summary>
+/// <summary>A piece of litter. For a while it glows red and shows its owner's name.</summary>
 public sealed class Litter : Component
 {
     private const string Tag = "Litter";
@@ -30,47 +30,47 @@ public sealed class Litter : Component
     /// <summary>Metres above the ground at which fallen litter lies.</summary>
     private const float Lying = 0.035f;
 
-    /// <summary>Metres around the hand that one wipe cleans.</summary>
+    /// <summary>Metres around the hand within which one wipe cleans.</summary>
     private const float Sponge = 0.8f;
 
     private static readonly Prop Glow = new(static m => m.Paint(Palette.Red, Finish.Glow).Disc(new Vector3(0f, 0.012f, 0f), Vector3.UnitY, 0.16f, 20));
 
-    /// <summary>Templates of all that may lie about.</summary>
+    /// <summary>Templates of all kinds of litter.</summary>
     public static readonly ImmutableArray<string> Kinds = ["Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER_EMPTY", MangaInHand.Template, Shake];
 
     private float _glows;
     private SceneObject? _glow;
 
-    /// <summary>The same number in all games of a room.</summary>
+    /// <summary>Number of the piece, which is the same in all games of a room.</summary>
     public int Id { get; private init; }
 
-    /// <summary>Number of its template in <see cref="Kinds"/>.</summary>
+    /// <summary>Index of the template in <see cref="Kinds"/>.</summary>
     public int Kind { get; private init; }
 
-    /// <summary>Where on the ground it lies.</summary>
+    /// <summary>The piece's position on the ground.</summary>
     public Vector3 At { get; private init; }
 
     public bool IsSpilled { get; private init; }
 
     public bool IsManga { get; private init; }
 
-    /// <summary>Its owner while that still shows; empty afterwards.</summary>
+    /// <summary>The owner's name while it is shown; empty afterwards.</summary>
     public string DroppedBy { get; private set; } = "";
 
-    /// <summary>When it was dropped, in the world's time.</summary>
+    /// <summary>Time at which the piece was dropped, on the world's clock.</summary>
     public double Since { get; private set; }
 
-    /// <summary>Somebody has said whose it is.</summary>
+    /// <summary>Whether a student has already blamed the owner.</summary>
     public bool IsBlamed { get; set; }
 
-    /// <summary>Lays something down there, in this game alone; <see cref="DropLitter"/> tells the room.</summary>
-    /// <param name="id">Its number; 0 for a new one.</param>
+    /// <summary>Creates a piece of litter in this game only. <see cref="DropLitter"/> does it for the whole room.</summary>
+    /// <param name="id">Number of the piece; 0 for a new number.</param>
     public static Litter Drop(World world, string template, Vector3 at, int id = 0)
     {
         var it = world.Spawn(template, at, Angles.ToRotation(0f, world.Random.Next(360), 0f));
         if (template != Shake)
         {
-            // It has fallen over.
+            // The thing lies on its side.
             it.Transform.Rotation *= Angles.ToRotation(90f, 0f, 0f);
             it.Transform.Position += Vector3.UnitY * Lying;
         }
@@ -88,7 +88,7 @@ public sealed class Litter : Component
 
     public static Litter? Find(World world, int id) => world.All<Litter>().FirstOrDefault(l => l.Id == id);
 
-    /// <summary>One wipe of a sponge around a hand.</summary>
+    /// <summary>Cleans the surroundings of a hand with one wipe of a sponge.</summary>
     public static void Wipe(World world, Vector3 hand)
     {
         foreach (var spill in world.All<Litter>().Where(l => l.IsSpilled && Vector3.DistanceSquared(l.At, hand) < Sponge * Sponge).ToArray())
@@ -97,7 +97,7 @@ public sealed class Litter : Component
         }
     }
 
-    /// <summary>Shows whose it is, for one or two minutes.</summary>
+    /// <summary>Shows the owner's name for one or two minutes.</summary>
     public void Betray(string who)
     {
         (DroppedBy, Since, _glows) = (who, World.Time.Now, 100f + (World.Random.NextSingle() * 100f));
@@ -107,7 +107,7 @@ public sealed class Litter : Component
         Glow.Build(_glow);
     }
 
-    /// <summary>The player wipes it up or takes it along.</summary>
+    /// <summary>Lets the player wipe the litter up or take it along.</summary>
     private void Address(SceneObject player)
     {
         if (IsSpilled)

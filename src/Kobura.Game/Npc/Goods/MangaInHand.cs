@@ -9,16 +9,16 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The player carries a manga about and reads it wherever they like. What isn't read lies about again.</summary>
+/// <summary>Lets the player carry a manga and read it anywhere. If the player stops reading, the manga becomes litter.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MangaInHand : AvatarPart, IInHands
 {
     public const string Template = "Generic Items/GENERIC_MANGA";
 
-    /// <summary>Seconds of reaching for a manga.</summary>
+    /// <summary>Seconds that reaching for a manga takes.</summary>
     private const float Reaching = 1.2f;
 
-    /// <summary>Seconds for one page.</summary>
+    /// <summary>Seconds per page.</summary>
     private const float Page = 2.5f;
 
     private static readonly Engagement Kind = new("holds a manga", Bars.Hand, Bars.Hand);
@@ -37,7 +37,7 @@ public sealed class MangaInHand : AvatarPart, IInHands
 
     private Animator Arms => Object.Get<Animator>()!;
 
-    /// <summary>Takes one from a shelf, or one that lies there.</summary>
+    /// <summary>Takes a manga from a shelf or from the ground.</summary>
     public void Take(Litter? found)
     {
         if (_manga is null)

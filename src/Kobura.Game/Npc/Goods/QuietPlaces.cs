@@ -7,7 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Places that need nothing but time: one thinks in the library, and enjoys the quiet by the fountain.</summary>
+/// <summary>Places where people only spend time: the library for thinking, and the quiet place by the fountain.</summary>
 internal static class QuietPlaces
 {
     public const string Tag = "QuietPlace";
@@ -21,11 +21,11 @@ internal static class QuietPlaces
     {
         Range = 2f,
         Height = 0.8f,
-        // All else in reach is meant first.
+        // All other actions in reach have priority.
         Weight = -2f,
     };
 
-    /// <summary>Whether places of that kind are among them.</summary>
+    /// <summary>Whether places of a kind belong to the quiet ones.</summary>
     public static bool Has(string kind) => kind is nameof(Need.WISDOM) or nameof(Need.LONELY);
 
     private static string LabelOf(SceneObject spot) =>

@@ -2,8 +2,8 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The room's master tells what is left in each supply, and all that lies about.</summary>
-/// <param name="Litter">As <see cref="DropLitter.ToText"/> writes it.</param>
+/// <summary>Sends the stock of each supply and all litter from the room's master to the other players.</summary>
+/// <param name="Litter">Pieces of litter in the format of <see cref="DropLitter.ToText"/>.</param>
 [Deed("show goods", MasterOnly = true, Stays = true)]
 public sealed record ShowGoods(int[] Stock, string[] Litter) : RoomDeed
 {

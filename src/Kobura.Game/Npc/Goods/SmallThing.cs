@@ -6,27 +6,27 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The small thing in an avatar's hand, for everybody to see: what it eats, drinks, reads, throws away or needs for a movement.</summary>
+/// <summary>The small thing in an avatar's hand, such as food, a drink or a manga, which all players see.</summary>
 [PartOf(Home.Avatar)]
 public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 {
     private SceneObject? _thing;
     private string _template = "", _movement = "";
 
-    /// <summary>The hand has nothing small now.</summary>
+    /// <summary>Whether the hand holds no small thing.</summary>
     public bool IsEmpty => _thing is not { IsDestroyed: false };
 
     int IShown.Length => 1;
 
     bool IFillsHands.FillsHands => !IsEmpty;
 
-    /// <summary>From 1 on; 0 for nothing that others need to know of.</summary>
+    /// <summary>Number of the thing for other games, from 1 on; 0 for none.</summary>
     private byte Number => (byte)(!IsEmpty ? Handling.Things.IndexOf(_template) + 1 : 0);
 
-    /// <summary>The hand has this now.</summary>
+    /// <summary>Notes the thing that the hand now holds.</summary>
     internal void Has(SceneObject thing, string template) => (_thing, _template) = (thing, template);
 
-    /// <summary>Takes up what the player's movement needs, and puts it away afterwards.</summary>
+    /// <summary>Shows the thing that the player's movement needs, and removes it afterwards.</summary>
     protected override void OnFrame(float seconds)
     {
         if (!IsOwn || Object.Get<Animator>() is not { } animator)
@@ -36,7 +36,7 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 
         if (_movement == "selfie" && !IsEmpty && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Selfie })
         {
-            // No phone is in the picture that it takes.
+            // The phone is hidden while it takes a picture.
             Visibility.Show(_thing!, false);
         }
 

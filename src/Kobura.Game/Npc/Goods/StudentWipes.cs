@@ -5,14 +5,14 @@ using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A student wipes paint away with a wet sponge.</summary>
+/// <summary>Lets a student wipe paint away with a wet sponge.</summary>
 [Deed("student wipes")]
 public sealed record StudentWipes(string Who) : RoomDeed
 {
-    /// <summary>Metres around the hand that one wipe cleans.</summary>
+    /// <summary>Metres around the hand within which one wipe cleans.</summary>
     private const float Reach = 1.22f;
 
-    /// <summary>Spots of paint that one wipe removes at most.</summary>
+    /// <summary>Most spots of paint that one wipe removes.</summary>
     private const int MostWipes = 9;
 
     public override void Happen(Doer by)

@@ -8,15 +8,15 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A fridge, a machine or a box from which everybody may take something, for as long as there is any.</summary>
+/// <summary>A fridge, a machine or a box from which everybody can take things while it has any.</summary>
 public sealed class Supply : Component
 {
     private const string Tag = "Supply";
 
-    // Metres from which one reads that it fills up, and that nothing more fits in.
+    // Metres within which the player reads that the supply gets a piece, and that it is full.
     private const float InSight = 6f, AtHand = 2f;
 
-    // Metres that machines and shelves are high at most.
+    // Greatest height of machines and shelves in metres.
     private const float High = 1.8f;
 
     [Listed]
@@ -35,12 +35,12 @@ public sealed class Supply : Component
 
     public required GoodsKind Kind { get; init; }
 
-    /// <summary>The same in all games of a room.</summary>
+    /// <summary>Number of the supply, which is the same in all games of a room.</summary>
     public required int Number { get; init; }
 
     public int Stock { get; internal set; }
 
-    /// <summary>Takes one out and says whether there was any.</summary>
+    /// <summary>Takes one piece out. Returns false if the supply is empty.</summary>
     public bool TakeOne()
     {
         return Stock > 0 && World.Do(new TakeGoods(Number));
@@ -64,7 +64,7 @@ public sealed class Supply : Component
         }
     }
 
-    /// <summary>One more comes, and the player nearby reads so.</summary>
+    /// <summary>Adds one piece, and tells a player nearby.</summary>
     private void Fill()
     {
         bool isFull = Stock == Kind.Most;
@@ -77,7 +77,7 @@ public sealed class Supply : Component
         }
     }
 
-    /// <summary>Whether this is the nearest supply of its kind: only that one shows its text.</summary>
+    /// <summary>Whether this is the nearest supply of its kind. Only the nearest one shows its text.</summary>
     private bool IsNextTo(Avatar player) =>
         World.All<Supply>().Where(s => s.Kind == Kind).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, player.Transform.Position)) == this;
 

@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>One thing leaves a supply, for a player or for a student that the player's game moves.</summary>
+/// <summary>Takes one piece from a supply, for a player or for a student that the player's game moves.</summary>
 [Deed("take goods")]
 public sealed record TakeGoods(int Supply) : RoomDeed
 {

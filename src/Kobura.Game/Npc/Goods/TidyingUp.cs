@@ -7,7 +7,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The player picks litter up and carries it to a bin. What isn't thrown away lies about again.</summary>
+/// <summary>Lets the player pick up litter and carry it to a bin. Pieces that aren't thrown away become litter again.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class TidyingUp : AvatarPart, IInHands
 {
@@ -15,10 +15,10 @@ public sealed class TidyingUp : AvatarPart, IInHands
 
     private static readonly (string, string)[] Holds = [("MenuDROP", "Drop it")];
 
-    /// <summary>Pieces of litter that fit into the hand.</summary>
+    /// <summary>Most pieces of litter in the hand.</summary>
     private const int MostThings = 5;
 
-    // Kinds of all that the hand holds; one sees the last.
+    // Kinds of all pieces in the hand. Only the last one is visible.
     private readonly List<int> _all = [];
     private SceneObject? _litter;
     private Routine? _doing;
@@ -27,7 +27,7 @@ public sealed class TidyingUp : AvatarPart, IInHands
 
     public bool HasLitter => _litter is not null;
 
-    /// <summary>No more fits into the hand.</summary>
+    /// <summary>Whether the hand is full.</summary>
     public bool IsFull => _all.Count >= MostThings;
 
     int IInHands.Rank => HasLitter ? 15 : 0;

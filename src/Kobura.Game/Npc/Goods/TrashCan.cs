@@ -5,12 +5,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Takes the litter that somebody brings.</summary>
+/// <summary>A bin for litter.</summary>
 public sealed class TrashCan : Component
 {
     private const string Tag = "TrashCan";
 
-    // Metres within which somebody carries litter to a bin.
+    // Metres from a bin within which people bring litter to it.
     private const float WorthTheWay = 35f;
 
     [Listed]
@@ -22,7 +22,7 @@ public sealed class TrashCan : Component
         IsInRoom = true,
     };
 
-    /// <summary>The nearest one on the same floor; null if all are far away.</summary>
+    /// <summary>The nearest bin on the same floor; null if all are far away.</summary>
     public static TrashCan? Near(SceneObject who)
     {
         var at = who.Transform.Position;

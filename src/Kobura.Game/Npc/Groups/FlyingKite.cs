@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A kite on the line that the first of a group holds.</summary>
+/// <summary>A kite on a line that the group's first person holds.</summary>
 public sealed class FlyingKite : Component
 {
     private static readonly Prop Kite = new(static m => Outdoors.DrawKite(m, Vector3.Zero, new Vector3(0.8f, 4.6f, 8f), Palette.Coral));
@@ -25,7 +25,7 @@ public sealed class FlyingKite : Component
         _kite.ActiveSelf = _group.There[0] is { IsDestroyed: false };
         if (_kite.ActiveSelf && _group.There[0]!.Get<Skeleton>()?["RightHand"] is { } hand)
         {
-            // Gusts come and go.
+            // The wind changes with the time.
             float time = (float)(World.Time.Now % 3600d);
             float side = (7f * MathF.Sin(time * 0.7f)) + (4f * MathF.Sin(time * 1.9f));
             float up = (4f * MathF.Sin(time * 0.9f)) + (2f * MathF.Sin(time * 2.3f));

@@ -12,16 +12,18 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Where a few do something together by day, unless it rains: all whose favourite place is there. What they hold follows what one sees
-/// them do, so it is the same in all games of a room.
+/// A place where a small group does something together by day, unless it rains. The people whose favourite place is there take part. Their things
+/// depend only on their visible movements, so they are the same in all games of a room.
 /// </summary>
 public sealed class Gathering : Component
 {
-    // Metres from its middle to the favourite places of its people, and from a role's place to its player.
+    // Metres from the group's middle to the favourite places of its people, and metres from a role's place within which a person has it.
     private const float Reach = 3.5f, AtRole = 0.6f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.4f;
 
-    // Metres that the ground may be off before a place counts as built over.
+    // Metres to the nearest walkable ground above which a place counts as blocked by a building.
     private const float Free = 0.5f;
 
     /// <summary>Volume of a group's sound, and metres from which it is heard.</summary>
@@ -34,24 +36,24 @@ public sealed class Gathering : Component
 
     public GroupPlay Play { get; init; } = null!;
 
-    /// <summary>People of the school who come for it alone, by their names.</summary>
+    /// <summary>Names of people who come to the map only for this group.</summary>
     public IReadOnlyList<string> Guests { get; init; } = [];
 
-    /// <summary>Whether its guests have come.</summary>
+    /// <summary>Whether the group's guests have come.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>For each role the one who is at it now.</summary>
+    /// <summary>The person in each role; null for free roles.</summary>
     public IReadOnlyList<SceneObject?> There => _there;
 
-    /// <summary>Whether it is the time for it, and nothing stands there.</summary>
+    /// <summary>Whether the group meets now: by day, in dry weather, and with free places.</summary>
     public bool IsOn => !SchoolClock.Instance.IsNight && !Weather.Instance.Rains
         && Enumerable.Range(0, Play.Roles.Count).All(i => World.Get<Navigation>().NearestPoint(PlaceOf(i), out _, Free));
 
-    /// <param name="play">Name of what they do.</param>
+    /// <param name="play">Name of the group's activity.</param>
     public static void AddTo(Scene scene, string play, Vector3 at, float yaw, params IReadOnlyList<string> guests) =>
         scene.Add("Gathering", at, new Vector3(0f, yaw, 0f)).Add(new Gathering { Play = GroupPlay.Find(play), Guests = guests });
 
-    /// <summary>The one to which somebody belongs; null for most.</summary>
+    /// <summary>The group to which a person belongs; null for none.</summary>
     public static Gathering? Of(Mind mind)
     {
         foreach (var one in mind.World.Live<Gathering>())
@@ -65,15 +67,15 @@ public sealed class Gathering : Component
         return null;
     }
 
-    /// <summary>Whether somebody came for such a group alone.</summary>
+    /// <summary>Whether a person came to the map only for a group.</summary>
     public static bool IsGuest(SceneObject who) => who.World.Live<Gathering>().Any(g => ((Gathering)g).Guests.Contains(who.Name));
 
     public Vector3 PlaceOf(int role) => Transform.Point(new(Play.Roles[role].At.X, 0f, Play.Roles[role].At.Y));
 
-    /// <summary>Where somebody with that role looks.</summary>
+    /// <summary>The point at which the person in a role looks.</summary>
     public Vector3 ViewOf(int role) => Play.Roles[role].LooksAhead ? PlaceOf(role) + (Transform.Forward * 3f) : Transform.Position;
 
-    /// <summary>Gives a person the nearest free role; null if there is none.</summary>
+    /// <summary>Gives a person the nearest free role. Returns null if there is none.</summary>
     public int? Join(SceneObject who)
     {
         int[] free = [.. Enumerable.Range(0, _joined.Length).Where(i => _joined[i] is null or { IsDestroyed: true })];
@@ -167,7 +169,7 @@ public sealed class Gathering : Component
 
     private void Hold(SceneObject? who, int role, bool takes) => Hold(who, Play.Roles[role].Holds, takes);
 
-    /// <summary>Brings the guests, and brings them again after they were sent away.</summary>
+    /// <summary>Creates the guests, and creates them again after all people were sent home.</summary>
     private IEnumerable<Wait> Bring()
     {
         yield return Wait.Until(() => Avatar.Own(World) is not null && (!World.Get<Graphics>().HasWindow || World.Get<Navigation>().IsReady));
@@ -192,7 +194,7 @@ public sealed class Gathering : Component
         var at = PlaceOf(role);
         var person = Newcomer.Make(World, who, SchoolPeople.LookNow(who), at, Angles.Look((ViewOf(role) - at) with { Y = 0f }));
 
-        // Their movement has begun before visitors see them.
+        // The guests' movement begins before players see them.
         if (Play.Roles[role].Body is [var first, ..])
         {
             person.Get<Animator>()!.Play(first, blend: 0f);

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What a few people do together outside. Mark a static one with [Listed], and maps know it by its name.</summary>
+/// <summary>An outdoor activity of a small group. Maps can name each static instance that is marked with [Listed].</summary>
 public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Roles)
 {
     private const string Looks = "idle-2";
@@ -45,16 +45,16 @@ public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Role
         Sound = "instrumentGuitar",
     };
 
-    /// <summary>What lies between them.</summary>
+    /// <summary>The object on the ground between the people, such as a blanket; null for none.</summary>
     internal Prop? Ground { get; init; }
 
-    /// <summary>What is heard as long as two of them are at it.</summary>
+    /// <summary>Sound that plays while at least two people take part; empty for none.</summary>
     public string Sound { get; init; } = "";
 
-    /// <summary>Adds what moves among them to their <see cref="Gathering"/>.</summary>
+    /// <summary>Adds moving things, such as a ball, to the group's <see cref="Gathering"/>.</summary>
     public Action<SceneObject>? Adds { get; init; }
 
-    /// <summary>Throws if there is none of that name.</summary>
+    /// <summary>The activity with a name. Throws if there is none.</summary>
     public static GroupPlay Find(string name) => Doors.All<GroupPlay>().First(p => p.Name == name);
 
     private static IEnumerable<Vector2> Ring(int count, float radius, float turn = 0f) =>

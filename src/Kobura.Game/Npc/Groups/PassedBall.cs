@@ -4,18 +4,18 @@ using Kobura.Game.Places;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A ball that a group keeps in the air: each one plays it on.</summary>
+/// <summary>A ball that the members of a group pass to each other through the air.</summary>
 public sealed class PassedBall : Component
 {
     private const string Volley = "volley";
 
-    // Seconds from one to the next, from the beginning of the movement to the touch, and the longest wait for a moved player.
+    // Seconds: the ball's flight, the time from the beginning of a movement to the touch, and the longest wait for a person.
     private const float Flies = 1.5f, Early = 0.28f, LongestWait = 0.6f;
 
-    /// <summary>Metres a second squared; less than real, so that the ball flies slowly.</summary>
+    /// <summary>The ball's gravity in m/s². It is less than real, so that the ball flies slowly.</summary>
     private const float Gravity = 6.5f;
 
-    // Where the hands touch it.
+    // Position of the hands at the touch, relative to the person.
     private static readonly Vector3 Touch = new(0f, 1.42f, 0.14f);
 
     private Gathering _group = null!;
@@ -66,7 +66,7 @@ public sealed class PassedBall : Component
         _ball.Transform.Rotation = Angles.ToRotation(_time * 200f, _to * 90f, 0f);
     }
 
-    /// <summary>On to the next one of the group; they look at each other.</summary>
+    /// <summary>Passes the ball to the next person. Both look at each other.</summary>
     private void Pass()
     {
         var there = _group.There;

@@ -10,29 +10,29 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-// What one does with others.
+// Actions with other people.
 public static partial class Acts
 {
-    /// <summary>Seconds for each line of a talk.</summary>
+    /// <summary>Seconds for each line of a conversation.</summary>
     private const float PerLine = 3.4f;
 
-    // Seconds of an embrace, and of a step.
+    // Seconds that an embrace takes, and seconds of the step before it.
     private const float HugTime = 2.9f, Step = 0.4f;
 
-    // Metres by which one may stand higher than the other.
+    // Greatest difference in height in metres between two people who embrace.
     private const float Level = 0.1f;
 
-    // Metres from a counter's own place within which somebody keeps it.
+    // Metres from a counter within which a shopkeeper serves there.
     private const float AtCounter = 1.5f;
 
     private static readonly string[] Speeches = ["talk", "talk-lively", "talk-quiet", "explain"];
 
     public static void LookAt(this Mind mind, Vector3 place) => mind.Object.Get<ThirdPersonCharacter>()?.TurnTo(place);
 
-    /// <summary>One of its own lines that fit what has happened; empty if none does.</summary>
+    /// <summary>One of a person's own lines that fits the situation; empty if none does.</summary>
     public static string AnyLine(this Mind mind) => mind.AnyFitting() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
 
-    /// <summary>The same for the player; a shopkeeper first tells what can be had there.</summary>
+    /// <summary>A person's line for the player. Shopkeepers first tell what they sell.</summary>
     public static string LineForPlayer(this Mind mind)
     {
         var counter = mind.World.All<Counter>().FirstOrDefault(c => !c.HasTold && IsNear(c.Transform.Position, mind.Transform.Position, AtCounter));
@@ -45,7 +45,7 @@ public static partial class Acts
         return first.Text;
     }
 
-    /// <summary>Says one of its own lines, or that of a number, if a player is there to hear it.</summary>
+    /// <summary>Says one of the person's own lines, or the line with a number, if a player can hear it.</summary>
     public static void Chat(this Mind mind, int? line = null)
     {
         if (SpeechBubbles.Listener(mind.World) is { } listener && IsNear(listener.Transform.Position, mind.Transform.Position, SpeechBubbles.Earshot)
@@ -55,7 +55,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>The number of such a line, if possible not the same as last time, or -1.</summary>
+    /// <summary>Index of a line that fits the situation, if possible not the last one; -1 for none.</summary>
     private static int AnyFitting(this Mind mind)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -65,7 +65,7 @@ public static partial class Acts
         return mind.LastLine = fitting.Length > 0 ? fitting[mind.World.Random.Next(fitting.Length)] : -1;
     }
 
-    /// <summary>Turns to somebody, greets them in its own way and says something.</summary>
+    /// <summary>Turns a person to another one, with a greeting gesture and some words.</summary>
     public static void Greet(this Mind mind, SceneObject whom, string words)
     {
         mind.LookAt(whom.Transform.Position);
@@ -73,7 +73,7 @@ public static partial class Acts
         SpeechBubbles.Say(mind.Object, words);
     }
 
-    /// <summary>Two who stand before each other embrace for a moment. The first one comes to the other.</summary>
+    /// <summary>Lets two people embrace who stand in front of each other. The first one steps to the other.</summary>
     public static IEnumerable<Wait> Hug(this Mind mind, Mind friend)
     {
         var (how, from) = (PairGames.Embracing, mind.Transform.Position);
@@ -83,7 +83,7 @@ public static partial class Acts
             yield break;
         }
 
-        // The last step to each other must not look like walking.
+        // Walking is switched off, so that the last step doesn't show a walking movement.
         Component[] still = [mind.Object.Get<NavAgent>()!, mind.Object.Get<CharacterBody>()!, mind.Object.Get<PaceMeter>()!];
         Array.ForEach(still, static c => c.Enabled = false);
         var hands = mind.Object.Add<MeetingHands>(h => (h.Leader, h.How) = (friend.Object, how));
@@ -107,8 +107,8 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Goes to an idle person, or to where they can be spoken to. They take turns in speaking and listening.</summary>
-    /// <param name="isHug">They end with an embrace.</param>
+    /// <summary>Walks to an idle person, or near them, and begins a conversation. Both take turns in speaking and listening.</summary>
+    /// <param name="isHug">Whether the conversation ends with an embrace.</param>
     public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null, bool isHug = false)
     {
         if (!Claims.Take(friend.Object, mind.Object))
@@ -151,7 +151,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>If one of them is gone, the other stops. A new talk isn't disturbed.</summary>
+    /// <summary>Ends a person's conversation when the other person has left. A new conversation continues.</summary>
     private static void StopTalking(Mind one)
     {
         if (!one.IsDestroyed && one.Object.Get<Animator>() is { } animator && (animator.StateName() == "listen" || Speeches.Contains(animator.StateName()))

@@ -5,14 +5,14 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-// What one does with things.
+// Actions with things.
 public static partial class Acts
 {
-    /// <summary>Metres from a bin at which somebody stops.</summary>
+    /// <summary>Metres from a bin at which a person stops.</summary>
     private const float BeforeBin = 0.7f;
 
-    /// <summary>Carries litter to the next bin, if there is one near. If something else comes between, it lies there.</summary>
-    /// <param name="kind">Number of its template in <see cref="Litter.Kinds"/>.</param>
+    /// <summary>Carries litter to the next bin, if there is one near. If the person is interrupted, the litter drops to the ground.</summary>
+    /// <param name="kind">Index of the litter's template in <see cref="Litter.Kinds"/>.</param>
     public static IEnumerable<Wait> CarryToBin(this Mind mind, int kind)
     {
         if (TrashCan.Near(mind.Object) is not { } bin)

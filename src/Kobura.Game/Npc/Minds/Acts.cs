@@ -10,43 +10,45 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Short routines of which urges are made: going, resting, looking. Each leaves everything as it was when it is stopped.</summary>
+/// <summary>Short routines of which urges consist, such as walking and resting. If stopped early, they clean up.</summary>
 public static partial class Acts
 {
-    /// <summary>Metres from a place within which somebody's own post belongs to it.</summary>
+    /// <summary>Metres from a place within which a person's own post belongs to it.</summary>
     public const float PostReach = 6f;
 
-    /// <summary>Seconds after which a walk is given up.</summary>
+    /// <summary>Most seconds of a walk before the person gives up.</summary>
     private const float LongestWay = 120f;
 
-    /// <summary>Seconds for which a walker stops for the player.</summary>
+    /// <summary>Seconds that a walking person stops for the player.</summary>
     private const float Courtesy = 6f;
 
-    // Metres within which a person needed by a quest waits for the player, and how many times as long.
+    // Metres within which a person needed by a quest waits for the player, and the factor by which that wait is longer.
     private const float WaitsWithin = 16f, LongerBy = 4f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.2f;
 
-    /// <summary>Random places that are tried for a free spot.</summary>
+    /// <summary>Number of random places that are tried for a free spot.</summary>
     private const int Tries = 12;
 
-    /// <summary>Room of a spot behind a wall: less than that of any other spot.</summary>
+    /// <summary>Rating in metres of a spot behind a wall. It is lower than that of any other spot.</summary>
     private const float BehindWall = -0.5f;
 
-    /// <summary>Metres within which somebody is near their favourite place, and right at it.</summary>
+    /// <summary>Metres within which a person is near the favourite place, and exactly at it.</summary>
     private const float NearHeart = 6f, AtPost = 0.5f;
 
-    // Metres: between two people who stand, to the side of a leader, from that place for a follower to be there, and from a line of sight.
+    // Metres: between two standing people, from a leader to a follower's place, from that place to its follower, and around a line of sight.
     private const float Room = 0.9f, Aside = 0.9f, AtSide = 0.2f, InTheWay = 0.45f;
 
-    // Metres in one frame from which on somebody was moved and didn't walk.
+    // Metres in one frame from which on a person was teleported.
     private const float Leap = 10f;
 
     private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
 
-    /// <summary>Also on the same floor.</summary>
+    /// <summary>Whether two places are near each other, on the same floor.</summary>
     public static bool IsNear(Vector3 a, Vector3 b, float distance) => MathF.Abs(a.Y - b.Y) < 1.5f && Vector3.Distance(a, b) < distance;
 
-    /// <summary>A free place to stand near another one; in a crowd the one with the most room. Behind a wall only if there is no other.</summary>
+    /// <summary>A free place to stand near another place; in a crowd the place with the most room. Places behind a wall come last.</summary>
     public static Vector3 FreeSpot(World world, Vector3 near, float distance)
     {
         var (spot, most) = (near, -1f);
@@ -62,7 +64,7 @@ public static partial class Acts
         return spot;
     }
 
-    /// <summary>Metres to the next one who stands on that floor or is on the way there.</summary>
+    /// <summary>Metres from a spot to the nearest person who stands there or walks there, on the same floor.</summary>
     private static float RoomAt(World world, Vector3 spot)
     {
         float room = float.PositiveInfinity;
@@ -77,8 +79,8 @@ public static partial class Acts
         void Keep(Vector3 taken) => room = MathF.Abs(taken.Y - spot.Y) < 1.5f ? MathF.Min(room, Vector3.Distance(taken, spot)) : room;
     }
 
-    /// <summary>Gets up and walks there, or as near as there is a way. Stops for a while for a player who wants a talk.</summary>
-    /// <param name="hurry">How much faster than usual.</param>
+    /// <summary>Gets up and walks to a place, or as near as possible. Stops for a while if a player wants to talk.</summary>
+    /// <param name="hurry">Factor of the usual speed.</param>
     public static IEnumerable<Wait> WalkTo(this Mind mind, Vector3 place, float hurry = 1f)
     {
         if (mind.Object.Get<Sitter>()?.IsSeated == true)
@@ -108,7 +110,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Stands about for some turns of a few seconds, longer while somebody talks with it, and shorter if it needs something.</summary>
+    /// <summary>Stands for a number of turns of a few seconds each. They are longer during a conversation.</summary>
     public static IEnumerable<Wait> Linger(this Mind mind, int turns)
     {
         mind.IsIdle = true;
@@ -137,7 +139,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Goes to the very place where it does what it likes best, such as before an easel, and sits down there if that is a seat.</summary>
+    /// <summary>Goes exactly to the place of the person's favourite activity, such as an easel, and sits down if it has a seat.</summary>
     public static IEnumerable<Wait> TakePost(this Mind mind)
     {
         if (mind.Habits is not { Turn: { } turn, Heart: var heart } || mind.Object.Get<Sitter>()?.IsSeated == true)
@@ -163,14 +165,14 @@ public static partial class Acts
         mind.LookAt(mind.Transform.Position + Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, turn, 0f)));
     }
 
-    /// <summary>Whether what it likes best is done at that very place.</summary>
+    /// <summary>Whether the person's favourite activity takes place exactly there.</summary>
     public static bool HasPostAt(this Mind mind, SceneObject place) => mind.Habits.Turn is not null && IsNear(mind.Habits.Heart, place.Transform.Position, PostReach);
 
-    /// <summary>The seat on which it does what it likes best, such as the stool of a piano; null if it stands.</summary>
+    /// <summary>The seat for the person's favourite activity, such as a piano stool; null if the person stands.</summary>
     public static Seat? PostSeat(this Mind mind) =>
         mind.Habits.Turn is null ? null : mind.World.All<Seat>().FirstOrDefault(s => IsNear(s.Transform.Position, mind.Habits.Heart, AtPost));
 
-    /// <summary>Does what it likes best, with the thing that belongs to that.</summary>
+    /// <summary>Does the favourite activity, with the thing that it needs.</summary>
     private static IEnumerable<Wait> PassTime(Mind mind, string movement)
     {
         if (mind.Object.Get<Sitter>()?.IsSeated == true)
@@ -193,7 +195,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Sits down there, if the seat is still free.</summary>
+    /// <summary>Sits down on a seat that is still free.</summary>
     public static IEnumerable<Wait> SitDownOn(this Mind mind, Seat seat, float hurry = 1f)
     {
         yield return Wait.Run(mind.WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f), hurry));
@@ -204,7 +206,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Remains seated for so many seconds, then gets up.</summary>
+    /// <summary>Stays seated for some seconds, and then gets up.</summary>
     public static IEnumerable<Wait> Rest(this Mind mind, float seconds)
     {
         yield return Wait.Seconds(seconds);
@@ -213,17 +215,17 @@ public static partial class Acts
         yield return Wait.Until(() => !sitter.IsSeated);
     }
 
-    /// <summary>A free seat by chance; null if there is none so near.</summary>
+    /// <summary>A random free seat near a place; null if there is none.</summary>
     public static Seat? FreeSeat(this Mind mind, Vector3 near, float distance)
     {
         var free = mind.World.All<Seat>().Where(s => s.IsFree && !s.IsSaddle && IsNear(s.Transform.Position, near, distance) && !IsLeftToPlayer(s)).ToArray();
         return free.Length == 0 ? null : free[mind.World.Random.Next(free.Length)];
     }
 
-    /// <summary>On a sledge that comes back only now and then, the waiting player goes first.</summary>
+    /// <summary>Whether a seat is left to the player. A waiting player goes first on a sledge, which returns only now and then.</summary>
     private static bool IsLeftToPlayer(Seat seat) => seat.Object.GetAbove<Shuttles>() is { IsWaiting: true };
 
-    /// <summary>Goes after somebody until something ends it.</summary>
+    /// <summary>Follows a person until another event ends it.</summary>
     public static IEnumerable<Wait> Follow(this Mind mind, SceneObject whom, float speed, float distance)
     {
         var agent = mind.Object.Get<NavAgent>()!;
@@ -235,7 +237,7 @@ public static partial class Acts
             var before = whom.Transform.Position;
             while (!whom.IsDestroyed)
             {
-                // Followers vanish in stars together with their leader.
+                // If the leader teleports, the followers do so, too.
                 if (Vector3.Distance(before, whom.Transform.Position) > Leap)
                 {
                     agent.Warp(FreeSpot(mind.World, whom.Transform.Position, Aside * 2f));
@@ -261,7 +263,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>A free place beside the leader; null if there is none. Right behind them the follower would block their camera.</summary>
+    /// <summary>A free place beside the leader; null if there is none. A follower behind the player would block the camera.</summary>
     internal static Vector3? SideOf(SceneObject whom, Mind mind)
     {
         var right = SeenRightOf(whom);
@@ -276,7 +278,7 @@ public static partial class Acts
 
         return null;
 
-        // Also counts places to which somebody is on the way.
+        // Places to which another person is walking also count as taken.
         static bool IsFor(Mind other, Vector3 place) => IsNear(other.Transform.Position, place, AtSide * 2f)
             || (other.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, place, AtSide * 2f));
     }
@@ -285,11 +287,11 @@ public static partial class Acts
     public static Vector3 SeenRightOf(SceneObject whom) =>
         Viewer(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
 
-    /// <summary>The player's camera, if this person is the player.</summary>
+    /// <summary>The player's camera if a person is the player; otherwise null.</summary>
     private static Transform? Viewer(SceneObject whom) =>
         whom == Avatar.Own(whom.World)?.Object && UIOptions.Exists ? UIOptions.Instance.mainCamera1?.Transform : null;
 
-    /// <summary>Whether somebody stands between the player and the camera.</summary>
+    /// <summary>Whether a person stands between the player and the camera.</summary>
     private static bool IsBeforeView(SceneObject who, SceneObject whom)
     {
         if (Viewer(whom) is not { } view)
@@ -302,17 +304,17 @@ public static partial class Acts
         return ahead > 0.3f && (to - (Vector3.Normalize(way + new Vector3(0.0001f, 0f, 0f)) * ahead)).Length() < InTheWay;
     }
 
-    /// <summary>The player has turned to it, as to talk.</summary>
+    /// <summary>Whether the player has turned to a person, for example to talk.</summary>
     private static bool IsMeant(Mind mind) =>
         UIOptions.Exists && UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>()?.Target == mind.Object;
 
-    /// <summary>A quest leads the player to it.</summary>
+    /// <summary>Whether the player's quest leads to a person.</summary>
     public static bool IsSought(this Mind mind) => mind.World.First<Timetable>()?.Sought == mind.Object.Name;
 
-    /// <summary>Whether the player may come to this person for a quest at any time: then the person waits.</summary>
+    /// <summary>Whether the player may come to a person for a quest at any time. That person then waits.</summary>
     public static bool IsExpected(this Mind mind) => mind.World.First<Timetable>()?.IsExpected(mind.Object.Name) == true;
 
-    /// <summary>A quest leads the player to it, and they have nearly come.</summary>
+    /// <summary>Whether the player's quest leads to a person and the player is already near.</summary>
     public static bool IsMet(this Mind mind) =>
         mind.World.First<Wayfinder>()?.Target == mind.Object && Avatar.Own(mind.World) is { } player && IsNear(player.Transform.Position, mind.Transform.Position, WaitsWithin);
 }

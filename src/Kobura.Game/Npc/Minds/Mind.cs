@@ -7,16 +7,16 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Decides what a creature does of its own will: it follows the strongest of its urges to the end, then chooses anew. While
-/// others want something of it (see <see cref="Engagements"/>) it rests, and goes on a moment afterwards.
+/// Decides what a person or animal does without orders. It follows the strongest of its urges to the end, and then chooses again. While other
+/// activities (see <see cref="Engagements"/>) hold it, the urges pause.
 /// </summary>
 public sealed class Mind : Component
 {
-    // Seconds between two looks at what doesn't wait, and after something that others wanted.
+    // Seconds between two choices, and seconds of rest after an activity for others.
     private const float LookEvery = 0.25f;
     private const float Breath = 1.8f;
 
-    // Height in metres below which somebody has fallen out of the map, and metres around a favourite place within which there is ground.
+    // Height in metres below which a person has fallen out of the map, and metres around the favourite place within which ground is searched.
     private const float Abyss = -40f, Wide = 30f;
 
     private readonly Dictionary<Urge, double> _restsUntil = [];
@@ -35,24 +35,24 @@ public sealed class Mind : Component
 
     public Habits Habits { get; set; } = new();
 
-    /// <summary>Number of what it has said last; -1 for nothing.</summary>
+    /// <summary>Index of the last line that was said; -1 for none.</summary>
     internal int LastLine { get; set; } = -1;
 
-    /// <summary>What it follows now; null while it rests.</summary>
+    /// <summary>The urge that is followed now; null for none.</summary>
     public Urge? Now { get; private set; }
 
-    /// <summary>It stands about without talks.</summary>
+    /// <summary>Whether it is idle and isn't in a conversation.</summary>
     public bool HasTime => IsIdle && Claims.HolderOf(Object) is null;
 
-    /// <summary>Found no roof and gets an umbrella in the rain.</summary>
+    /// <summary>Whether it has found no roof in the rain and needs an umbrella.</summary>
     internal bool IsKeptDry { get; set; }
 
-    /// <summary>Set by urges that a chat may interrupt.</summary>
+    /// <summary>Whether it may be interrupted for a conversation. Urges set this.</summary>
     internal bool IsIdle { get; set; }
 
     /// <summary>
-    /// Has it do what somebody asks, in place of its own urges, until that has ended or something else ends the engagement.
-    /// False if it holds on to something that can't go with it.
+    /// Runs another person's request instead of the own urges, until it is done or another activity ends it.
+    /// Returns false if a present activity doesn't allow it.
     /// </summary>
     public bool Ask(Engagement favour, IEnumerable<Wait> steps)
     {
@@ -64,7 +64,7 @@ public sealed class Mind : Component
 
         if (doing is null)
         {
-            // After getting up first it begins nothing else.
+            // The person only gets up and begins nothing else.
             Stop();
             _untilLook = Breath;
         }
@@ -88,7 +88,7 @@ public sealed class Mind : Component
     {
         if (Transform.Position.Y < Abyss && Object.Get<CharacterBody>() is { Gravity: null } body && World.Get<Navigation>().NearestPoint(Habits.Heart, out var ground, Wide))
         {
-            // A person who has slipped through the ground is back at a favourite place.
+            // A person who has fallen through the ground returns to the favourite place.
             Stop();
             (Transform.Position, body.Momentum) = (ground, Vector3.Zero);
         }
@@ -133,7 +133,7 @@ public sealed class Mind : Component
         (_doing, Now, _strength) = (null, null, 0f);
     }
 
-    /// <summary>What it should do next; null to go on.</summary>
+    /// <summary>The urge that should begin now; null to continue the present one.</summary>
     private (Urge Urge, float Strength)? Strongest()
     {
         (Urge Urge, float Strength)? best = null;

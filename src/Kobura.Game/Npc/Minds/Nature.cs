@@ -1,6 +1,6 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>Whose urges somebody has.</summary>
+/// <summary>Kinds of people and animals, which decide about their urges.</summary>
 [Flags]
 public enum Nature
 {

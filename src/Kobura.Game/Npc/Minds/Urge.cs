@@ -3,12 +3,12 @@ using Kobura.Engine;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Something that a creature may want to do, told in steps, most of which <see cref="Acts"/> has ready. Mark a static one with
-/// [Listed], and everybody of that nature has it.
+/// Something that a person or animal may want to do, as a routine that mostly consists of <see cref="Acts"/>. Each static instance
+/// that is marked with [Listed] belongs to everybody of its nature.
 /// </summary>
-/// <param name="of">Whose urge it is.</param>
-/// <param name="strength">How much somebody wants it now, 0 for not at all. It may throw dice: it is asked once for each choice.</param>
-/// <param name="follow">What they do then. Stopped early, it ends with its "finally" blocks.</param>
+/// <param name="of">The kinds of people and animals with this urge.</param>
+/// <param name="strength">Strength of the urge now, 0 for none. It is calculated once per choice, so it may be random.</param>
+/// <param name="follow">The routine of the urge. If it is stopped early, its "finally" blocks clean up.</param>
 public sealed class Urge(Nature of, Func<Mind, float> strength, Func<Mind, IEnumerable<Wait>> follow)
 {
     public Nature Of { get; } = of;
@@ -17,9 +17,9 @@ public sealed class Urge(Nature of, Func<Mind, float> strength, Func<Mind, IEnum
 
     public Func<Mind, IEnumerable<Wait>> Follow { get; } = follow;
 
-    /// <summary>It doesn't wait until something weaker has ended. It is asked several times a second, so it should be quick.</summary>
+    /// <summary>Whether the urge can interrupt a weaker one. Its strength is then calculated several times a second, so it must be fast.</summary>
     public bool Insists { get; init; }
 
-    /// <summary>Seconds for which it doesn't come again.</summary>
+    /// <summary>Least seconds between two beginnings of the urge.</summary>
     public float Rests { get; init; }
 }

@@ -1,9 +1,9 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>Something to win at school against the clock.</summary>
-/// <param name="Number">The same on the server.</param>
-/// <param name="Phases">Parts of a day until the mission is decided.</param>
-/// <param name="Decisions">Number of checks, one for each further part of a day. The mission is lost if the last check finds it unfinished.</param>
+/// <summary>A task at school with a time limit.</summary>
+/// <param name="Number">Number of the mission, which is the same on the server.</param>
+/// <param name="Phases">Number of phases of the day until the mission is decided.</param>
+/// <param name="Decisions">Number of checks, one after each further phase. The mission is lost if the last check finds creeps.</param>
 public sealed record Mission(int Number, string Name, string Tells, int Phases, int Decisions)
 {
     private const string Creeps = "Straw creeps are loose around the school. Touch them all with a toy before the time is over.";

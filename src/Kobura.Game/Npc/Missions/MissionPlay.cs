@@ -9,7 +9,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Plays the chosen mission: lets the creeps out, counts them and the time, and says how it ended.</summary>
+/// <summary>Runs the chosen mission: creates the creeps, counts them and the time, and shows the result.</summary>
 [PartOf(Home.Map)]
 [Screen("mission")]
 public sealed partial class MissionPlay : Screen
@@ -17,7 +17,7 @@ public sealed partial class MissionPlay : Screen
     /// <summary>Metres around their place within which creeps appear.</summary>
     private const float Scattered = 3f;
 
-    // Seconds for which one reads what to do.
+    // Seconds for which the instructions are shown.
     private const float Reading = 20f;
 
     private Mission? _mission;
@@ -26,7 +26,7 @@ public sealed partial class MissionPlay : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Whether a mission is played: it has its own clock, and the day's end doesn't send people home.</summary>
+    /// <summary>Whether a mission is played. It has its own time, and people don't go home at the end of the day.</summary>
     public bool IsOn => _mission is not null;
 
     /// <summary>The next creep to catch; null while no mission is played.</summary>
@@ -61,7 +61,7 @@ public sealed partial class MissionPlay : Screen
         _left -= seconds;
         if (_left <= 0f && creeps > 0 && --_decisions > 0)
         {
-            // The bell has found creeps, but there is time until the next one.
+            // Creeps are left at the bell, so the player has time until the next one.
             _left = Timetable.PhaseTime;
             World.First<Timetable>()!.Instead = DayPhase.MISSION_OVER;
             Interface.Notice("Some creeps are still loose. You have time until the next bell!", Roles.Failure);
@@ -95,7 +95,7 @@ public sealed partial class MissionPlay : Screen
         }
     }
 
-    /// <summary>Gives the player a foam sword, so that nobody has to look for one first.</summary>
+    /// <summary>Gives the player a foam sword at once.</summary>
     private void HandOutSword(ToolBelt belt)
     {
         var sword = CarriedTool.All[0];
@@ -107,7 +107,7 @@ public sealed partial class MissionPlay : Screen
         belt.Take(sword);
     }
 
-    /// <summary>After some time the usual day goes on.</summary>
+    /// <summary>Returns to the usual day after some time.</summary>
     private static IEnumerable<Wait> CalmDown(Timetable table)
     {
         table.Instead = DayPhase.MISSION_OVER;

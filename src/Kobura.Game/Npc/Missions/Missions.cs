@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Which mission the player has chosen, and which were won.</summary>
+/// <summary>The chosen mission and the missions that the player has won.</summary>
 public sealed class Missions : Manager<Missions>
 {
     private const string Won = "postNewMissionScore";
@@ -19,7 +19,7 @@ public sealed class Missions : Manager<Missions>
         }
     });
 
-    /// <summary>Begins as soon as the player comes to school; null for none.</summary>
+    /// <summary>The mission that begins when the player comes to school; null for none.</summary>
     public Mission? Chosen { get; set; }
 
     public static bool HasWon(int mission) => Outbox.Instance.Holds(Won, $"{mission}") || AllStaticMemberVariable.HAS_ACCOMPLISHED_MISSION($"{mission}");

@@ -6,13 +6,13 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Creeps go from one dark corner to the next, and run when a player comes near.</summary>
+/// <summary>The creeps' behaviour: they move between dark corners, and flee when a player comes near.</summary>
 internal static class Prowling
 {
-    /// <summary>Metres from the player at which a creep runs.</summary>
+    /// <summary>Metres from the player at which a creep flees.</summary>
     private const float Afraid = 4f;
 
-    /// <summary>Metres that it runs.</summary>
+    /// <summary>Metres that a creep flees.</summary>
     private const float Away = 12f;
 
     [Listed]

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>Whether somebody tidies up after others, or drops things where they stand.</summary>
+/// <summary>How tidy a person is.</summary>
 public enum Manners
 {
     Careless,

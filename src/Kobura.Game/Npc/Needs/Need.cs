@@ -1,6 +1,6 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>What somebody can lack. Places and tables use the names; the first nine are looked after in this order.</summary>
+/// <summary>A person's needs. Places and tables contain these names. The first nine are served in this order.</summary>
 public enum Need
 {
     HUNGER,

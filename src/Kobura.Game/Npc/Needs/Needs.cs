@@ -3,27 +3,27 @@ using Kobura.Engine;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// How much somebody lacks of each thing, from 0 to 100. It all rises by itself; what one does lowers it. A need that is over
-/// its mark can't wait.
+/// A person's needs, each from 0 to 100. They grow by themselves, and activities lower them. A need above its limit
+/// is urgent.
 /// </summary>
 public sealed class Needs : Component
 {
-    /// <summary>Seconds between two rises of the needs.</summary>
+    /// <summary>Seconds after which all needs grow.</summary>
     private const float Period = 25f;
 
-    /// <summary>Great needs with which somebody may begin the day.</summary>
+    /// <summary>Most great needs that a person has at the beginning of the day.</summary>
     private const int MostHigh = 5;
 
-    /// <summary>Percent of the occasions on which people with usual manners are tidy.</summary>
+    /// <summary>Probability in percent that a person with usual manners is tidy.</summary>
     private const int Usually = 30;
 
-    /// <summary>Points below its mark to which an urgent need is eased.</summary>
+    /// <summary>Points below its limit to which an urgent need is lowered.</summary>
     private const int Eased = 20;
 
-    /// <summary>Those that people can do something about; players read of no others.</summary>
+    /// <summary>Needs that people can lower. Players see only these.</summary>
     public static IReadOnlyList<Need> Shown { get; } = [.. Enum.GetValues<Need>().Where(static n => n != Need.SPECIAL)];
 
-    /// <summary>Bytes that tell all of it.</summary>
+    /// <summary>Number of bytes that describe all needs.</summary>
     public static readonly int Length = Enum.GetValues<Need>().Length + 1;
 
     private static readonly int[] Marks = [85, 70, 75, 85, 95, 90, 95, 75, 80];
@@ -33,7 +33,7 @@ public sealed class Needs : Component
 
     public Manners Manners { get; set; }
 
-    /// <summary>What they look after with more pleasure than others do; null for nothing.</summary>
+    /// <summary>The need that the person prefers to lower; null for none.</summary>
     public Need? Likes { get; set; }
 
     /// <summary>The present wish, and the one before it.</summary>
@@ -43,10 +43,10 @@ public sealed class Needs : Component
 
     internal double LastServed { get; set; }
 
-    /// <summary>Nothing grows meanwhile.</summary>
+    /// <summary>Whether the person's needs don't grow now.</summary>
     private bool HasEase => World.First<Timetable>() is { } table && (table.HasEase || table.IsExpected(Object.Name));
 
-    /// <summary>How often others have caught them littering.</summary>
+    /// <summary>Number of times that others have seen the person drop litter.</summary>
     public int Strikes { get; set; }
 
     public int this[Need need]
@@ -55,7 +55,7 @@ public sealed class Needs : Component
         set => _all[(int)need] = Math.Clamp(value, 0, 100);
     }
 
-    /// <summary>The first need that can't wait; null if all can.</summary>
+    /// <summary>The first urgent need; null if there is none.</summary>
     public Need? Critical
     {
         get
@@ -72,7 +72,7 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>A need from 0 to 100 with its word, such as "78 · urgent".</summary>
+    /// <summary>A need from 0 to 100 as text, such as "78 · urgent".</summary>
     public static string Tell(int need) => need switch
     {
         <= 25 => $"{need} · none",
@@ -83,7 +83,7 @@ public sealed class Needs : Component
         _ => $"{need} · very urgent",
     };
 
-    /// <summary>What players read for a need.</summary>
+    /// <summary>The name of a need for the player.</summary>
     public static string NameOf(Need need) => need switch
     {
         Need.HUNGER => "Hunger",
@@ -98,25 +98,25 @@ public sealed class Needs : Component
         _ => "Special",
     };
 
-    /// <summary>What they lack most.</summary>
+    /// <summary>The person's greatest need.</summary>
     public Need Worst => Shown.MaxBy(n => this[n]);
 
-    /// <summary>Two needs at their worst together are too much.</summary>
+    /// <summary>Whether the person is out of control, because two needs are at their maximum.</summary>
     public bool IsMad =>
         (this[Need.HUNGER] == 100 && (this[Need.BORED] == 100 || this[Need.SOCIAL] == 100)) || (this[Need.SICK] == 100 && this[Need.LONELY] == 100);
 
-    /// <summary>How fast they walk: tired ones go slowly.</summary>
+    /// <summary>Factor of the person's walking speed. Tired people walk slowly.</summary>
     public float Pace => this[Need.TIRED] switch { > 89 => 0.6f, > 59 => 0.88f, > 39 => 1f, > 25 => 1.08f, _ => 1.2f };
 
-    /// <summary>Those in between are tidy now and then; ask anew for each occasion.</summary>
+    /// <summary>Whether the person is tidy on this occasion. For usual manners the answer is random.</summary>
     public bool IsTidyNow() => Manners == Manners.Tidy || (Manners == Manners.Usual && World.Random.Next(100) < Usually);
 
     public bool IsCarelessNow() => Manners == Manners.Careless || (Manners == Manners.Usual && World.Random.Next(100) < Usually);
 
-    /// <summary>All needs, then the strikes.</summary>
+    /// <summary>All needs as bytes, followed by the strikes.</summary>
     public byte[] ToBytes() => [.. _all.Select(static n => (byte)n), (byte)Math.Min(Strikes, byte.MaxValue)];
 
-    /// <summary>Takes over what <see cref="ToBytes"/> has written.</summary>
+    /// <summary>Reads the format of <see cref="ToBytes"/>.</summary>
     public void Read(ReadOnlySpan<byte> told)
     {
         for (int i = 0; i < _all.Length; i++)
@@ -127,7 +127,7 @@ public sealed class Needs : Component
         Strikes = told[^1];
     }
 
-    /// <summary>Serves a need; a good meal serves it half as much again. Other needs change with it.</summary>
+    /// <summary>Lowers a need. A strong effect is one and a half times as large. Some other needs change, too.</summary>
     public void Serve(Need need, bool strong = true)
     {
         int amount = need switch
@@ -156,7 +156,7 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>Lets all needs rise by one period.</summary>
+    /// <summary>Lets all needs grow once.</summary>
     public void Rise()
     {
         bool isTidy = IsTidyNow();
@@ -175,7 +175,7 @@ public sealed class Needs : Component
         this[Need.SPECIAL] += UpTo(k);
     }
 
-    /// <summary>Lowers urgent needs of a person who was busy and would have looked after them.</summary>
+    /// <summary>Lowers the urgent needs of a person who was busy before and would have served them.</summary>
     public void Settle()
     {
         for (int i = 0; i < Marks.Length; i++)
@@ -184,10 +184,10 @@ public sealed class Needs : Component
         }
     }
 
-    /// <summary>Sport in the sun makes thirsty sooner.</summary>
+    /// <summary>Increases the thirst after sport in the sun.</summary>
     public void Sweat() => this[Need.THIRST] += HasEase ? 0 : Manners == Manners.Careless ? 3 : 2;
 
-    /// <summary>Nobody begins the day with more than a few great needs.</summary>
+    /// <summary>Sets random needs for the beginning of the day. Only a few are great.</summary>
     protected override void OnWake()
     {
         int high = 0;

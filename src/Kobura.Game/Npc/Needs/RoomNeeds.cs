@@ -5,18 +5,19 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Each game of a room tells the needs of the students that it moves. So all see the same, and the next master goes on with it.</summary>
+/// <summary>Sends the needs of the students that this game moves to the other games, so that all players see the same.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomNeeds : Component
 {
+    /// <summary>Seconds between two messages.</summary>
     private const float TellEvery = 3f;
 
-    /// <summary>The property that switches needs off.</summary>
+    /// <summary>Property of the room that switches needs off.</summary>
     private const string EaseKey = "ease";
 
     private float _untilTold;
 
-    // False in the first frame in a room: a guest takes over its setting, even as its master.
+    // Whether this game has taken over the room's setting. Even a new master takes it over first.
     private bool _hasCome;
 
     protected override void OnFrame(float seconds)

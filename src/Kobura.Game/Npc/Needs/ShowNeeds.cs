@@ -3,8 +3,8 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A game tells the needs of the students that it moves.</summary>
-/// <param name="All">As <see cref="Needs.ToBytes"/> writes them, one student's after the other's.</param>
+/// <summary>Sends the needs of all students that a game moves.</summary>
+/// <param name="All">The students' needs one after the other, in the format of <see cref="Needs.ToBytes"/>.</param>
 [Deed("show needs")]
 public sealed record ShowNeeds(string[] Who, byte[] All) : RoomDeed
 {

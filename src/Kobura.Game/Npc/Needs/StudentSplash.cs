@@ -7,17 +7,17 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Hearts, stars or drops of water burst out before a student.</summary>
-/// <param name="Kind">Its number in <see cref="Kinds"/>.</param>
+/// <summary>Shows an effect in front of a student: hearts, stars or drops of water.</summary>
+/// <param name="Kind">Index of the effect in <see cref="Kinds"/>.</param>
 [Deed("student splash")]
 public sealed record StudentSplash(string Who, int Kind) : RoomDeed
 {
     public const int Water = 0, Heart = 1, Hearts = 2, Stars = 3;
 
-    /// <summary>Seconds that the effect lasts, and its metres above the head.</summary>
+    /// <summary>Seconds that the effect lasts, and its height above the head in metres.</summary>
     private const float Lasts = 3f, OverHead = 0.36f;
 
-    // Effects, and their heights over the ground.
+    // Effects with their heights above the ground in metres.
     private static readonly ImmutableArray<(string Effect, float Height)> Kinds =
         [("getWaterSplatter", 0.9f), ("getEmoHeartSplatter", 1.4f), ("getHeartStrongSplatter", 1.4f), ("getStarSplatter", 1.4f)];
 

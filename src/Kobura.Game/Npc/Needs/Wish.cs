@@ -5,22 +5,22 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What somebody would do for their needs, or for tidiness, and with what.</summary>
-/// <param name="Need">The need that it serves; null for tidying up.</param>
+/// <summary>A person's intention to lower a need or to tidy up, with the object for it.</summary>
+/// <param name="Need">The need to lower; null for tidying up.</param>
 internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = false)
 {
-    /// <summary>Metres within which somebody notices litter or a supply.</summary>
+    /// <summary>Metres within which a person notices litter or a supply.</summary>
     private const float InSight = 4.4f;
 
-    // Points that are added to a need that somebody likes to look after.
+    // Points that are added to a person's preferred need.
     private const int Pleasure = 25;
 
     // Metres of walking that count for one metre of height.
     private const float Stairs = 8f;
 
     /// <summary>
-    /// The first urgent need decides, however far its nearest supply is. Without one it is something near:
-    /// tidy people look after litter before they help themselves.
+    /// Chooses a person's next intention. An urgent need comes first, at any distance. Otherwise only objects nearby count,
+    /// and tidy people prefer litter to their own needs.
     /// </summary>
     public static Wish? Of(Mind mind, Needs needs)
     {
@@ -34,7 +34,7 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
             return new Wish(null, litter);
         }
 
-        // Small needs are forgotten now and then.
+        // The limit for small needs is random, so that they are sometimes ignored.
         int patience = 25 + mind.World.Random.Next(10);
         return Enum.GetValues<Need>().Where(n => Weight(n) > patience).OrderByDescending(Weight)
             .Select(n => Nearest(mind, ThingsFor(mind.World, n), InSight) is { } near ? new Wish(n, near) : null)
@@ -52,7 +52,7 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         {
             Npc.Need.TOILET => world.All<Washroom>().Select(static w => w.Object),
 
-            // Needs that are served by being at a place, such as the cafe.
+            // These needs are served by staying at a place, such as the cafe.
             Npc.Need.SOCIAL or Npc.Need.WISDOM => world.All<Place>().Where(p => p.Kind == need.ToString()).Select(static p => p.Object),
             Npc.Need.LONELY => world.All<Mind>().Where(static m => m is { HasTime: true, Nature: Nature.Student }).Select(static m => m.Object),
             Npc.Need.TIRED => world.All<Seat>().Where(static s => s.IsFree && !s.IsSaddle).Select(static s => s.Object),
@@ -67,6 +67,6 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         things.Where(t => t != mind.Object && (reach == float.MaxValue || Acts.IsNear(t.Transform.Position, mind.Transform.Position, reach)))
             .MinBy(t => Far(t.Transform.Position - mind.Transform.Position));
 
-    /// <summary>What is right above is far away by the stairs.</summary>
+    /// <summary>The squared length of a way. Height counts more, because of the stairs.</summary>
     private static float Far(Vector3 way) => (way with { Y = way.Y * Stairs }).LengthSquared();
 }

@@ -8,7 +8,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lifts a practice dummy by its hips from the mat before it and lays it onto the stretcher behind it. A dummy at the hook starts it.</summary>
+/// <summary>Lifts a practice dummy from the mat in front and lays it onto the stretcher behind. It starts when a dummy is at the hook.</summary>
 public sealed class Crane : Component
 {
     private const string Tag = "Crane";
@@ -16,7 +16,7 @@ public sealed class Crane : Component
     /// <summary>Metres from the mast to the hook.</summary>
     public const float Reach = 2f;
 
-    /// <summary>Force with which the hook holds a dummy.</summary>
+    /// <summary>Newtons with which the hook pulls a dummy, for each metre between them.</summary>
     private const float Strength = 7680f;
 
     /// <summary>Metres from the hook within which a dummy can be lifted.</summary>
@@ -25,7 +25,7 @@ public sealed class Crane : Component
     /// <summary>Heights of the hook in metres.</summary>
     private const float Resting = 1.15f, Lowest = 0.45f, Highest = 2f, OverStretcher = 1.1f;
 
-    // Seconds from the grasp until it lets go.
+    // Seconds from the grasp until the hook lets go.
     private const float Holds = 6.25f;
 
     [Listed]
@@ -41,10 +41,10 @@ public sealed class Crane : Component
     private SceneObject _cable = null!;
     private PracticeDummy? _held;
 
-    /// <summary>Whether it waits for somebody to start it.</summary>
+    /// <summary>Whether the crane is ready to be started.</summary>
     public bool IsFree { get; private set; } = true;
 
-    /// <summary>Lets down the hook and lifts what lies below it.</summary>
+    /// <summary>Lowers the hook and lifts the dummy below it.</summary>
     public void Swing()
     {
         if (IsFree)
@@ -139,7 +139,7 @@ public sealed class Crane : Component
         return Move(seconds, part => _boom.Transform.LocalRotation = Angles.ToRotation(0f, float.Lerp(from, yaw, part), 0f));
     }
 
-    /// <summary>Begins and ends softly.</summary>
+    /// <summary>Moves the crane with a soft beginning and end.</summary>
     private IEnumerable<Wait> Move(float seconds, Action<float> show)
     {
         for (float t = 0f; t < seconds; t += World.Time.Delta)
@@ -152,7 +152,7 @@ public sealed class Crane : Component
         show(1f);
     }
 
-    /// <summary>The cable reaches from the boom to the hook.</summary>
+    /// <summary>Adjusts the cable's length to the hook's height.</summary>
     private void Stretch() => _cable.Transform.LocalScale = new Vector3(1f, -_hook.Transform.LocalPosition.Y, 1f);
 
     private void Sound(string name) => AudioManagerArchive.Instance.PlayAt(name, _boom.Transform.Position);

@@ -6,7 +6,7 @@ namespace Kobura.Game.Npc;
 /// <summary>A small yellow crane with a padded hook.</summary>
 internal static class CraneShape
 {
-    /// <summary>Height of the boom.</summary>
+    /// <summary>Height of the boom in metres.</summary>
     public const float Top = 2.9f;
 
     public static readonly Prop Mast = new(static m =>
@@ -18,7 +18,7 @@ internal static class CraneShape
             m.Paint(Palette.Navy).Rod(new(0f, 0.45f + (i * 0.22f), 0f), new(0f, 0.55f + (i * 0.22f), 0f), 0.094f, 16);
         }
 
-        // The box with its button.
+        // The box with the start button.
         m.Post(Palette.Teal, 0f, 0.95f, 0.13f, 0.24f, 0.32f, 0.12f, 0.02f);
         m.Paint(Palette.Red, Finish.Glow).Ball(new(0f, 1.14f, 0.195f), new Vector3(0.04f, 0.04f, 0.02f), 2);
         m.SolidPost(Vector3.Zero, 0.5f, Top, 0.5f);
@@ -41,6 +41,6 @@ internal static class CraneShape
         m.Paint(Palette.White).Ball(new(0f, -0.045f, 0f), new Vector3(0.085f, 0.045f, 0.085f), 2);
     });
 
-    /// <summary>One metre, downwards.</summary>
+    /// <summary>One metre of cable, downwards from its origin.</summary>
     public static readonly Prop Cable = new(static m => m.Paint(Palette.MetalDark).Rod(Vector3.Zero, -Vector3.UnitY, 0.011f, 6));
 }

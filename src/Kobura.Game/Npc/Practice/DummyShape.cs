@@ -4,12 +4,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The pieces of a cloth dummy, which hang on the bones of a person: canvas in a coloured overall, with buttons for eyes.</summary>
+/// <summary>The pieces of a cloth dummy, attached to a person's bones: canvas in a coloured overall, with buttons for eyes.</summary>
 internal static class DummyShape
 {
     private static readonly Color Canvas = Palette.Sand;
 
-    /// <summary>Gives a dummy its looks. Each number has a colour of its own.</summary>
+    /// <summary>Adds a dummy's pieces. Its number decides the colour.</summary>
     public static void Dress(Skeleton bones, int number)
     {
         foreach (var (bone, piece) in Overalls[number % Overalls.Length])

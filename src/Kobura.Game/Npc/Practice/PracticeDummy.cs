@@ -12,7 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A cloth dummy with which the first-aid club practises. Fresh paint on its back shows where it was pulled along.</summary>
+/// <summary>A cloth dummy for the first-aid club. Fresh paint on its back leaves a trail when it is dragged.</summary>
 public sealed class PracticeDummy : Component
 {
     public const string Tag = "PracticeDummy";
@@ -20,10 +20,10 @@ public sealed class PracticeDummy : Component
     /// <summary>Seconds between two spots of paint.</summary>
     private const float DripEvery = 0.25f;
 
-    /// <summary>Metres a second from which the dummy counts as moved.</summary>
+    /// <summary>Speed in metres a second above which the dummy counts as moved.</summary>
     private const float Slowest = 0.3f;
 
-    /// <summary>Metres above the ground up to which it leaves paint.</summary>
+    /// <summary>Greatest height above the ground in metres at which the dummy leaves paint.</summary>
     private const float OverGround = 0.5f;
 
     // Damping while something holds the dummy, and while it is free.
@@ -32,13 +32,13 @@ public sealed class PracticeDummy : Component
 
     private static readonly Color[] Paints = [Palette.Teal, Palette.Mustard, Palette.Sky];
 
-    // Seconds in which it comes to rest where the map has put it.
+    // Seconds that the dummy needs to come to rest after the map has begun.
     private const float Settles = 3f;
 
-    // Seconds after which an untouched one may freeze.
+    // Seconds after which an untouched dummy may freeze.
     private const float Freezes = 17f;
 
-    // Metres below everything: somebody has pulled it out of the map.
+    // Height in metres below which the dummy has left the map.
     private const float Abyss = -40f;
 
     [Listed]
@@ -50,7 +50,7 @@ public sealed class PracticeDummy : Component
             "After 17 seconds of rest nothing moves them until somebody takes them. This saves speed.");
     });
 
-    // Metres within which the dummy lies on a person, from a person to a place beside them, and within which people are looked for.
+    // Metres within which the dummy lies on a person, metres from a person to a free place, and metres within which people are searched.
     private const float On = 0.35f, Beside = 1.1f, Around = 4f;
 
     private static readonly string[] Parts = ["Head", "Hips"];
@@ -65,13 +65,13 @@ public sealed class PracticeDummy : Component
 
     public RagDoll Body => Object.Get<RagDoll>()!;
 
-    /// <summary>Where its middle is.</summary>
+    /// <summary>Position of the dummy's middle.</summary>
     public Vector3 Middle => Body["Hips"]?.Middle ?? Transform.Position;
 
-    /// <summary>Somebody pulls or pushes it along.</summary>
+    /// <summary>Whether the dummy is being pulled or pushed.</summary>
     public bool IsMoved => _lies > Settles && Body["Hips"] is { } hips && (hips.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest;
 
-    /// <summary>Lays it somewhere else at once.</summary>
+    /// <summary>Moves the dummy to another place at once.</summary>
     public void Bring(Vector3 to)
     {
         var way = to - Middle;
@@ -80,7 +80,7 @@ public sealed class PracticeDummy : Component
         WakeUp();
     }
 
-    /// <summary>Lets a hand or a hook pull it by one of its limbs.</summary>
+    /// <summary>Lets a hand or a hook pull the dummy by a limb.</summary>
     public void Hold(string limb, Transform at, float strength)
     {
         _held.Add(limb);
@@ -118,7 +118,7 @@ public sealed class PracticeDummy : Component
         Body.IsOn = _rests < Freezes || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
     }
 
-    /// <summary>It is as large as a player, and comes to lie where there is room between all others.</summary>
+    /// <summary>Moves the dummy to a free place between people. It is as large as a player.</summary>
     private void MakeRoom()
     {
         var middle = Middle;

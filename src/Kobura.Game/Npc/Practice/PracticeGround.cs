@@ -6,12 +6,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Where the first-aid club practises: three dummies, a mat, a stretcher, and a crane between them.</summary>
+/// <summary>The first-aid club's practice ground: three dummies, a mat, a stretcher and a crane.</summary>
 public static class PracticeGround
 {
     private const float StretcherHigh = 0.4f;
 
-    // Where the dummies are at first, and how they are turned.
+    // First positions of the dummies, and their turn in degrees.
     private static readonly (float X, float Z, float Yaw)[] Spots = [(0.2f, Crane.Reach, 90f), (-0.4f, Crane.Reach + 2.1f, 160f), (0.3f, -Crane.Reach - 2f, 230f)];
 
     private static readonly Prop Things = new(static m =>
@@ -26,7 +26,7 @@ public static class PracticeGround
         m.Solid(new Vector3(-1f, 0f, Crane.Reach - 0.65f), new Vector3(1f, 0.07f, Crane.Reach + 0.65f));
         m.Solid(new Vector3(-1f, 0f, -Crane.Reach - 0.65f), new Vector3(1f, StretcherHigh, -Crane.Reach + 0.65f));
 
-        // Readers come from the field.
+        // The sign faces the field, from where players come.
         var sign = new Model();
         sign.Post(Palette.White, -0.75f, 0f, 0f, 0.06f, 1.5f, 0.06f);
         sign.Post(Palette.White, 0.75f, 0f, 0f, 0.06f, 1.5f, 0.06f);
@@ -35,7 +35,7 @@ public static class PracticeGround
         Lettering.Write(sign, "PLEASE PRACTISE", new Vector3(0f, 1.09f, 0.027f), 0.08f, Palette.Cream);
         sign.SolidPost(Vector3.Zero, 1.6f, 1.4f, 0.08f);
 
-        // It holds a box of plasters.
+        // A post with a box of plasters.
         m.Post(Palette.White, 1.8f, 0f, 1.3f, 0.07f, 1.3f, 0.07f);
         m.Put(sign, new Vector3(1.75f, 0f, -1.2f), -90f);
     });
@@ -52,13 +52,13 @@ public static class PracticeGround
         }
     }
 
-    /// <summary>Makes one that falls down where it is.</summary>
+    /// <summary>Creates a dummy that falls down at its place.</summary>
     [Template("practice/dummy")]
     public static void BuildDummy(SceneObject it) => BuildDummy(it, 0);
 
     private static void BuildDummy(SceneObject it, int number)
     {
-        // What looks for the ground, or for what blocks a view, passes it.
+        // Rays that search for the ground or for obstacles of a view ignore the dummy.
         (it.Tag, it.Layer) = (PracticeDummy.Tag, AllStaticMemberVariable.Layer.NPCc);
         DummyShape.Dress(HumanSkeleton.Build(it), number);
         it.Add<RagDoll>(static r => (r.Bones, r.IsOn) = (HumanRagDoll.Bones, true));

@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Somebody lets the first-aid club's crane work.</summary>
+/// <summary>Starts the first-aid club's crane for all players.</summary>
 [Deed("start crane", Every = 1f)]
 public sealed record StartCrane : RoomDeed
 {

@@ -5,22 +5,22 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>An open umbrella in the left hand. The right one stays free.</summary>
+/// <summary>An open umbrella in the left hand. The right hand stays free.</summary>
 public sealed class HeldUmbrella : Component
 {
     private const string Hold = "umbrella";
 
-    // Back over the shoulder: the pole passes beside the face.
+    // The umbrella leans back over the shoulder, so that its pole doesn't cover the face.
     private static readonly Quaternion Lean = Angles.ToRotation(-16f, 0f, -3f);
 
     private SceneObject? _umbrella;
 
-    /// <summary>The umbrella itself, without its holder.</summary>
+    /// <summary>The umbrella's own object.</summary>
     internal SceneObject Held => _umbrella!;
 
     protected override void OnWake()
     {
-        // Everybody keeps their own.
+        // The name decides the umbrella, so each person always has the same one.
         int number = Object.Name.Sum(static c => c) % OpenUmbrella.All.Count;
         _umbrella = Object.AddChild("Umbrella");
         OpenUmbrella.All[number].Build(_umbrella);

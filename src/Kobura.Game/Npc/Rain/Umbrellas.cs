@@ -5,18 +5,19 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Lets people open their umbrellas in the rain, one after the other, and close them under a roof. Some have left theirs at school.</summary>
+/// <summary>Lets people open their umbrellas in the rain, one after the other, and close them under a roof.</summary>
 [PartOf(Home.Map)]
 public sealed class Umbrellas : Component
 {
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.3f;
 
-    /// <summary>Umbrellas that change in one look, and the share of students without one: one of so many.</summary>
+    /// <summary>Most umbrellas that change in one check, and the share of students without an umbrella, as one in this many.</summary>
     private const int AtOnce = 3, OneOf = 3;
 
     private float _untilLook;
 
-    /// <summary>Whether somebody has to run for a roof. A student needed by a quest stays there, under an umbrella.</summary>
+    /// <summary>Whether a student has no umbrella and has to run for a roof. Students needed by a quest always have one.</summary>
     internal static bool HasNone(Mind mind) => mind.Nature == Nature.Student && mind.Object.Name.Length % OneOf == 0 && !mind.IsExpected() && !mind.IsKeptDry;
 
     protected override void OnFrame(float seconds)

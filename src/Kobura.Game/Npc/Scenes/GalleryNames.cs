@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Names below the people of a scene's sheet.</summary>
+/// <summary>Shows names below the people of a gallery.</summary>
 internal sealed class GalleryNames : Screen
 {
     private const float Wide = 150f;

@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A sheet of everybody of the school with their names.</summary>
+/// <summary>A gallery of all people of the school with their names.</summary>
 internal static class GirlsGallery
 {
     private const int Columns = 11;
@@ -33,7 +33,7 @@ internal static class GirlsGallery
 
         foreach (var shown in people.SelectMany(static p => p.Object.AllBelow<MeshRenderer>()))
         {
-            // Upper rows would darken the lower ones.
+            // Shadows are off, since the upper rows would darken the lower ones.
             shown.CastsShadow = false;
         }
 

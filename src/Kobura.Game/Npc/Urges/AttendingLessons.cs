@@ -5,19 +5,19 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>When the bell rings for a lesson, all go there: to a desk of their class, or to the gym, where they move in time.</summary>
+/// <summary>Sends students to their lessons when the bell rings: to a desk of their class, or to the gym, where they exercise in time.</summary>
 internal static class AttendingLessons
 {
-    /// <summary>Seconds between two movements that the class makes together.</summary>
+    /// <summary>Seconds between two movements that the whole class makes.</summary>
     private const float Beat = 4f;
 
-    /// <summary>Seats that a student tries.</summary>
+    /// <summary>Most seats that a student tries.</summary>
     private const int Tries = 10;
 
-    // Metres from the board where those without a seat stand.
+    // Metres from the board within which students without a seat stand.
     private const float AtBoard = 2.5f;
 
-    // Thirst, from 0 to 100, at which a student should go and drink.
+    // Thirst, from 0 to 100, above which a student should drink.
     private const int Parched = 85;
 
     private static readonly string[] AtDesk = ["write", "write", "listen", "think", "read", PersonController.Free, PersonController.Free];
@@ -29,14 +29,14 @@ internal static class AttendingLessons
     [Listed]
     private static readonly Urge Attend = new(Nature.Student, static mind => Lessons.Of(mind) is null ? 0f : 3f, Follow) { Insists = true };
 
-    /// <summary>At a desk students write, listen or think for a while; in music they sing or beat time.</summary>
+    /// <summary>Plays a movement at the desk, such as writing or listening. In music lessons students sing or clap.</summary>
     internal static void Work(SceneObject pupil)
     {
         string[] ways = pupil.World.First<Timetable>()?.Now == DayPhase.CLASS_MUSIC ? AtMusic : AtDesk;
         pupil.Get<Animator>()?.Play(ways[pupil.World.Random.Next(ways.Length)], PersonController.Arms, blend: 0.5f);
     }
 
-    /// <summary>Joins the movement of the whole class if that began less than so many seconds ago. Says whether it did.</summary>
+    /// <summary>Joins the class's movement if it began at most so many seconds ago. Returns false if it is too late.</summary>
     internal static bool MoveInTime(SceneObject pupil, float within)
     {
         bool isDue = pupil.World.Time.Now % Beat < within;
@@ -75,7 +75,7 @@ internal static class AttendingLessons
                 Work(mind.Object);
                 if (mind.Object.Get<Needs>() is { } needs)
                 {
-                    // A sip from the bottle in their bag, so that they don't faint at a desk.
+                    // The student drinks from a bottle in the bag, so that nobody faints at a desk.
                     needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Parched);
                 }
 
@@ -117,7 +117,7 @@ internal static class AttendingLessons
                 needs.Sweat();
                 if (needs[Need.THIRST] > Parched && needs.Manners != Manners.Careless)
                 {
-                    // The others notice too late.
+                    // The student leaves the lesson to drink. Careless students stay too long.
                     yield break;
                 }
             }

@@ -6,16 +6,16 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A witness names the owner of fresh litter to their face and picks it up. A later finder tells everybody.</summary>
+/// <summary>A witness tells the owner of fresh litter and picks it up. A student who finds older litter tells everybody.</summary>
 internal static class Blaming
 {
-    /// <summary>Metres within which a witness sees somebody drop litter.</summary>
+    /// <summary>Metres within which a witness sees a person drop litter.</summary>
     private const float InSight = 24f;
 
     /// <summary>Metres within which older litter is noticed.</summary>
     private const float OnTheWay = 8f;
 
-    /// <summary>Metres between the two while they talk.</summary>
+    /// <summary>Metres between the witness and the owner during their talk.</summary>
     private const float FaceToFace = 1.3f;
 
     /// <summary>Seconds after which litter is no longer fresh.</summary>
@@ -53,7 +53,7 @@ internal static class Blaming
 
     private static IEnumerable<Wait> StepBefore(Mind mind, SceneObject culprit)
     {
-        // The called one waits for what is to come, unless they are wanted elsewhere.
+        // The owner waits for the witness, unless another activity is more important.
         if (Engagements.Of(culprit).Can(Bars.Walking))
         {
             (culprit.Get<Mind>() is { } theirs && Lessons.Of(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(MostSeconds)]);
@@ -64,7 +64,7 @@ internal static class Blaming
         yield return Wait.Run(mind.WalkTo(culprit.Transform.Position + (Vector3.Normalize(way + new Vector3(0.001f, 0f, 0f)) * FaceToFace), Lessons.Hurry));
     }
 
-    /// <summary>Says whose it is. The owner says sorry, and has a strike more.</summary>
+    /// <summary>Lets a person accuse the owner of litter. The owner apologizes and gets a strike.</summary>
     public static IEnumerable<Wait> Accuse(Mind mind, SceneObject culprit)
     {
         mind.LookAt(culprit.Transform.Position);
@@ -78,7 +78,7 @@ internal static class Blaming
         }
     }
 
-    /// <summary>Adds a strike to the owner. The player sees that if it is near.</summary>
+    /// <summary>Adds a strike to the owner, and shows it to a player nearby.</summary>
     public static void Count(SceneObject culprit)
     {
         SchoolLog.Note(culprit, "was caught littering");
@@ -94,14 +94,14 @@ internal static class Blaming
         }
     }
 
-    /// <summary>At the edge of the view, or right before the eye, one would read only half a line.</summary>
+    /// <summary>Whether the owner is well inside the player's view, so that the whole text is readable.</summary>
     private static bool IsInPicture(SceneObject culprit)
     {
         var size = culprit.World.Interface.Size;
         return UIOptions.Instance.mainCamera1?.ToView(culprit.Transform.Position, size.X / size.Y) is null or { Z: > 2f, X: > 0.15f and < 0.85f };
     }
 
-    /// <summary>What was dropped here a moment ago, or still betrays its owner.</summary>
+    /// <summary>The litter that was dropped here recently or still shows its owner; null if there is none.</summary>
     private static Litter? Seen(Mind mind)
     {
         foreach (var component in mind.World.Live<Litter>())

@@ -5,8 +5,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// For sport they change in a puff of stars as soon as they are there, and back when it is over. At bed time they go home in pyjamas, except for a person
-/// that the player is about to fetch.
+/// Students change their clothes in a puff of stars when they arrive for sport, and back afterwards. At bedtime they go home in pyjamas, except for
+/// a person whom the player is about to reach.
 /// </summary>
 internal static class ChangingClothes
 {
@@ -18,10 +18,10 @@ internal static class ChangingClothes
     [Listed]
     private static readonly Urge Change = new(Nature.Student, static mind => IsDue(mind) ? 5f : 0f, Follow) { Insists = true };
 
-    /// <summary>Whether somebody wears something else than belongs to what they do now.</summary>
+    /// <summary>Whether a person's clothes don't fit the present activity.</summary>
     public static bool IsDue(Mind mind) => Wanted(mind) != (mind.Object.Get<OtherClothes>()?.Outfit ?? "");
 
-    /// <summary>The outfit that belongs to what they do now; empty for their own clothes.</summary>
+    /// <summary>The outfit for a person's present activity; empty for the person's own clothes.</summary>
     private static string Wanted(Mind mind)
     {
         bool isBoy = mind.Object.Get<Person>()?.Kind == BodyKind.Boy;

@@ -4,13 +4,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Starts a chat with another idle student.</summary>
+/// <summary>Starts a conversation with another idle student.</summary>
 internal static class Chatting
 {
-    /// <summary>Metres from the favourite place to a partner, for students who stay there.</summary>
+    /// <summary>Metres from the favourite place within which students who stay there search for a partner.</summary>
     private const float NearHeart = 6f;
 
-    /// <summary>Metres within which a partner is looked for.</summary>
+    /// <summary>Metres within which other students search for a partner.</summary>
     private const float InSight = 12f;
 
     [Listed]

@@ -5,16 +5,16 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>At the school's entrance students stop, greet in their own way and go on, unless they are in a hurry.</summary>
+/// <summary>Students stop at the school's entrance, greet and go on, unless they are in a hurry.</summary>
 internal static class ComingIn
 {
     /// <summary>Metres around the door within which students greet.</summary>
     private const float Reach = 1.7f;
 
-    /// <summary>Seconds of stopping, and of the greeting.</summary>
+    /// <summary>Seconds that a student stops, and seconds of the greeting.</summary>
     private const float Halt = 0.4f, GreetingTime = 2.4f;
 
-    // Metres behind the door from which on somebody is on the way in.
+    // Metres behind the door from which on a student counts as entering.
     private const float Inside = 1f;
 
     // Strength of the urge: above that of a lesson, below that of an urgent need.
@@ -28,7 +28,7 @@ internal static class ComingIn
         var door = mind.World.First<SchoolDoor>()!.Transform;
         mind.LookAt(mind.Transform.Position + door.Forward);
 
-        // Nobody greets in full stride.
+        // The student stops walking before the greeting.
         yield return Wait.Seconds(Halt);
         mind.Object.Get<Animator>()?.Play(Temper.Of(mind.Object).Greeting, blend: 0.3f);
         yield return Wait.Seconds(GreetingTime);
@@ -38,7 +38,7 @@ internal static class ComingIn
         }
     }
 
-    /// <summary>Somebody is coming through the entrance right now, with free hands.</summary>
+    /// <summary>Whether a student is entering the school now and has free hands.</summary>
     private static bool Comes(Mind mind) =>
         mind.World.First<SchoolDoor>()?.Transform is { } door && Acts.IsNear(door.Position, mind.Transform.Position, Reach)
         && mind.Object.Get<NavAgent>()?.Destination is { } goal && Vector3.Dot(goal - door.Position, door.Forward) > Inside

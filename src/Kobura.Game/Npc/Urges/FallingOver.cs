@@ -7,17 +7,19 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A student who forgets to drink gets dizzy and falls over. After a while they stand up laughing, at once if they are helped.</summary>
+/// <summary>A student who forgets to drink gets dizzy and falls over. After a while she gets up laughing, with help at once.</summary>
 public static class FallingOver
 {
     /// <summary>Seconds until a fallen student gets up without help.</summary>
     private const float Lying = 17f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.5f;
 
-    /// <summary>Thirst, from 0 to 100, that is left afterwards.</summary>
+    /// <summary>Thirst, from 0 to 100, after the student has recovered.</summary>
     private const int Refreshed = 15;
 
-    // Seconds after which the fallen one says that it's nothing, and until they say so again.
+    // Seconds until the fallen student first says that she is fine, and seconds between repetitions.
     private const float FirstWord = 2f, Reassures = 8f;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
@@ -40,14 +42,14 @@ public static class FallingOver
         {
             Range = 3f,
 
-            // Desks and chairs around somebody are no walls.
+            // The check ignores lower obstacles, such as desks and chairs.
             Height = 0.9f,
             Weight = 4f,
             IsInRoom = true,
             Extra = static who => $"{TranslationManager.Instance.Say(IdentityCard.Called(who.Name))} · {TranslationManager.Instance.Say("is dizzy")}",
         };
 
-    /// <summary>Makes the others drink, or half a school would fall over on a warm day.</summary>
+    /// <summary>Lets the other students drink. Otherwise many would fall over on a warm day.</summary>
     private static void RemindOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>())
@@ -56,10 +58,10 @@ public static class FallingOver
         }
     }
 
-    /// <summary>Lays somebody down until the time is over or somebody lifts them.</summary>
+    /// <summary>Lets a person fall and lie until the time is over or another person helps.</summary>
     public static void Fall(Mind mind) => mind.Ask(Down, Lie(mind));
 
-    /// <summary>Somebody lies there, or is being carried.</summary>
+    /// <summary>Whether a person lies on the ground or is being carried.</summary>
     public static bool IsDown(SceneObject who) =>
         who.Tag == AllStaticMemberVariable.Tag.RESPAWN && (who.Get<ThirdPersonCharacter>() is { m_Die: true } || who.Get<Carried>() is not null);
 
@@ -81,7 +83,7 @@ public static class FallingOver
         }
     }
 
-    /// <summary>Helps a fallen one up, who says thank you.</summary>
+    /// <summary>Helps a fallen student up, who then says thank you.</summary>
     public static void Lift(SceneObject who)
     {
         Keep(who);

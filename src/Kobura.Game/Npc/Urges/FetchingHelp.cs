@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// A student who finds a fallen one is frightened and runs for help. The helper helps them up or carries them to the infirmary. A player nearby comes
-/// first, and so does a class's teacher.
+/// A student who finds a fallen one is frightened and runs for help. The helper lifts the fallen student up or carries her to the infirmary. A player
+/// nearby is asked first, then a teacher of the class.
 /// </summary>
 public static class FetchingHelp
 {
@@ -23,13 +23,13 @@ public static class FetchingHelp
     /// <summary>Seconds of fright before running for help.</summary>
     private const float Fright = 2.5f;
 
-    // Metres within which a helper is looked for. People within the second distance have seen it themselves.
+    // Metres within which a helper is searched. People within the second distance have noticed the fall themselves.
     private const float Farthest = 45f, Nearest = 7f;
 
-    // Metres that a teacher may be farther away than other helpers.
+    // Metres that a teacher may be farther away than another helper and is still preferred.
     private const float Trust = 15f;
 
-    // One in so many helpers carries the fallen student.
+    // Probability that a helper carries the fallen student, as one in this many.
     private const int Carriers = 3;
     private static readonly Engagement Called = new("helps", Bars.Walking, Bars.Walking);
 
@@ -41,11 +41,11 @@ public static class FetchingHelp
         Insists = true,
     };
 
-    /// <summary>Whether somebody is on the way to help, or carries them: there is no time for a chat.</summary>
+    /// <summary>Whether a person is on the way to help or is carrying a student. Such a person has no time for a conversation.</summary>
     internal static bool IsHelping(SceneObject who) =>
         Engagements.Of(who).Does(Called) || who.World.Live<Carried>().Any(c => ((Carried)c).By == who);
 
-    /// <summary>Takes up a fallen student and brings them to a place, where they are well again. If that ends early, they lie where they are then.</summary>
+    /// <summary>Carries a fallen student to a place, where she recovers. If the helper is interrupted, she lies down there.</summary>
     public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
     {
         var body = mind.Object.Get<ThirdPersonCharacter>()!;
@@ -126,7 +126,7 @@ public static class FetchingHelp
         }
     }
 
-    /// <summary>The helper to fetch, rather a teacher; null if all who are near have seen it.</summary>
+    /// <summary>The helper to fetch, preferably a teacher; null if everybody near has noticed the fall.</summary>
     private static Mind? Somebody(Mind mind, Mind fallen) =>
         mind.World.All<Mind>()
             .Where(m => m != mind && m != fallen && (m.Nature & (Nature.Student | Nature.Teacher)) != 0 && !FallingOver.IsDown(m.Object) && !m.IsExpected()
@@ -135,7 +135,7 @@ public static class FetchingHelp
 
     private static bool NeedsHelp(Mind fallen) => !fallen.IsDestroyed && FallingOver.IsDown(fallen.Object) && fallen.Object.Get<Carried>() is null;
 
-    /// <summary>A fallen student nearby without a helper.</summary>
+    /// <summary>A fallen student nearby without a helper; null if there is none.</summary>
     private static Mind? Fallen(Mind mind)
     {
         foreach (var component in mind.World.Live<Mind>())

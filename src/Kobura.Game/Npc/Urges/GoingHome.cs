@@ -6,14 +6,14 @@ using Kobura.Stage;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// At night everybody goes home, except in the story: its people have something to do there. A person that the player has nearly reached still waits.
+/// Sends everybody home at night, except the people of the story, who are needed there. A person whom the player has nearly reached still waits.
 /// </summary>
 internal static class GoingHome
 {
     [Listed]
     private static readonly Urge GoHome = new(Nature.People, static m => Calls(m) ? 1.5f : 0f, Follow);
 
-    /// <summary>Whether it is time for somebody to go.</summary>
+    /// <summary>Whether it is time for a person to go home.</summary>
     public static bool Calls(Mind mind) =>
         SchoolClock.Instance.IsNight && Tale.At(mind.World.ActiveScene.Name) is null && Appointment.Of(mind.World, mind.Object.Name) is null && !mind.IsMet();
 

@@ -7,22 +7,22 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students with too many needs swing a foam sword at the nearest one, and feel better. Lessons are no time for it.</summary>
+/// <summary>Students with far too great needs attack the nearest student with a foam sword, but not during lessons.</summary>
 internal static class GoingWild
 {
-    /// <summary>Needs go from 0 to 100. The attacker's full needs fall to the first value, and nobody else's stay above the second one.</summary>
+    /// <summary>The value to which the attacker's full needs fall, and the greatest value of everybody else's needs afterwards.</summary>
     private const int Better = 40, Sobered = 60;
 
     /// <summary>Metres that the sword reaches.</summary>
     private const float Reach = 1.6f;
 
-    // Metres that the sword reaches if the other one has walked on meanwhile.
+    // Metres that the sword reaches if the victim has walked on.
     private const float Lunge = 3.4f;
 
-    /// <summary>Attempts to get close to somebody.</summary>
+    /// <summary>Most attempts to reach a victim.</summary>
     private const int Ways = 20;
 
-    // Factor for the usual walking speed. The attacker is faster than students on the way to a lesson.
+    // Factor of the usual walking speed. The attacker is faster than students on the way to a lesson.
     private const float Pace = Lessons.Hurry * 1.35f;
 
     [Listed]
@@ -39,7 +39,7 @@ internal static class GoingWild
         var sword = Handling.Hold(mind.Object, "ai_weapons/WEAPON_SWORD_ICE");
         try
         {
-            // One who walks on is followed for a while, unless another one comes nearer.
+            // A victim who walks on is followed for a while, unless another student is nearer.
             for (int way = 0; way < Ways && victim is not null && !IsClose(mind, victim, Reach); way++)
             {
                 yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Pace));
@@ -70,7 +70,7 @@ internal static class GoingWild
         }
     }
 
-    /// <summary>The attack is a warning that lowers everybody else's needs. Without it half a class would lie on the floor when the bell rings.</summary>
+    /// <summary>Lowers everybody else's needs, because the attack is a warning. Otherwise half a class would attack at the same time.</summary>
     private static void CalmOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>().Where(n => n.Object != mind.Object))
@@ -86,7 +86,7 @@ internal static class GoingWild
         .Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object) && IsFair(m))
         .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
 
-    /// <summary>Posing, talking and waiting students are left alone.</summary>
+    /// <summary>Whether a student may be attacked. Students who pose, talk or wait are left alone.</summary>
     private static bool IsFair(Mind victim) =>
         !DialogueManager.Instance.IsTalking(victim.Object) && victim.Object.Get<PhotoModel>() is not { IsOn: true }
         && victim.World.First<Timetable>()?.IsExpected(victim.Object.Name) != true;

@@ -6,13 +6,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Idle students say hello to a player who comes by, and stay a little for more.</summary>
+/// <summary>Idle students greet a player who comes near, and wait a little for a conversation.</summary>
 internal static class GreetingPlayers
 {
     /// <summary>Metres within which a player is greeted.</summary>
     private const float Reach = 3.2f;
 
-    // Strength of the urge: above any need, as idle students stand about anyway.
+    // Strength of the urge. It is above any need, since idle students have time.
     private const float Wish = 4.2f;
 
     [Listed]

@@ -5,11 +5,13 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Expected students go to the place and pass the time there, ready for visitors.</summary>
+/// <summary>Students with an appointment go to its place and stay there, ready for the player.</summary>
 internal static class KeepingAppointments
 {
-    /// <summary>Metres from the place within which somebody has arrived.</summary>
+    /// <summary>Metres from the place within which a student has arrived.</summary>
     private const float ThereWithin = 2.5f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 1f;
 
     [Listed]
@@ -29,7 +31,7 @@ internal static class KeepingAppointments
             yield return Wait.Run(Strolling.BeAt(mind, Acts.FreeSpot(mind.World, place.Transform.Position, ThereWithin)));
             if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, 2f * ThereWithin))
             {
-                // What is done there, such as lying down, isn't done on the way.
+                // The appointment's movement, such as lying down, begins only at the place.
                 yield break;
             }
         }
@@ -46,7 +48,7 @@ internal static class KeepingAppointments
         {
             while (Appointment.Of(mind.World, mind.Object.Name) == now)
             {
-                // In a talk the hand is needed for other things.
+                // During a conversation the hand is needed for gestures.
                 if (!mind.HasTime)
                 {
                     thing?.Destroy();

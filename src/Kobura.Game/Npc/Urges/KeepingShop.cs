@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shopkeepers stand behind the counter and have time for customers.</summary>
+/// <summary>Shopkeepers stand behind their counters and serve customers.</summary>
 internal static class KeepingShop
 {
     /// <summary>Metres from the counter's place within which the shopkeeper has arrived.</summary>
@@ -19,7 +19,7 @@ internal static class KeepingShop
             yield return Wait.Run(mind.WalkTo(mind.Habits.Heart));
         }
 
-        // Doors and windows of all shops are in the north.
+        // All shops have their doors and windows in the north.
         mind.LookAt(mind.Transform.Position + System.Numerics.Vector3.UnitZ);
         yield return Wait.Run(mind.Linger(turns: 1));
     }

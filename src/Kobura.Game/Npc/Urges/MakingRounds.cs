@@ -4,13 +4,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Now and then students take a walk along a way of the map, or from one of their own places to the other.</summary>
+/// <summary>Students sometimes take a walk along a way of the map, or from one of their favourite places to another.</summary>
 internal static class MakingRounds
 {
-    // Odds of a walk, one in so many choices, and the fewest and most points of its way.
+    // Probability of a walk, as one in this many choices, and the fewest and most points of its way.
     private const int OneIn = 4, FewestPoints = 3, MostPoints = 6;
 
-    /// <summary>Metres within which a walk may begin.</summary>
+    /// <summary>Metres within which the beginning of a walk is chosen.</summary>
     private const float InReach = 25f;
 
     private static readonly string[] Ways = ["Waypoints_Outside", "Waypoints_Inside"];

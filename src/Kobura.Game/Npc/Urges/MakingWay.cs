@@ -7,13 +7,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Makes way for a player who wants the seat behind.</summary>
+/// <summary>Students step aside for a player who wants the seat behind them.</summary>
 internal static class MakingWay
 {
-    /// <summary>Metres at which somebody is in the player's way, and metres to step aside.</summary>
+    /// <summary>Metres within which a student is in the player's way, and metres that the student steps aside.</summary>
     private const float TooNear = 0.6f, Away = 1.4f;
 
-    // Strength of the urge: above that of greeting the player, which also works from a step aside.
+    // Strength of the urge. It is above greeting the player, which is also possible after stepping aside.
     private const float Wish = 4.5f;
 
     [Listed]
@@ -43,7 +43,7 @@ internal static class MakingWay
             }
         }
 
-        // In passing by, one walks on.
+        // A student who is just walking past continues.
         if (mind.Object.Get<NavAgent>()?.Destination is null)
         {
             foreach (Sitter sitter in mind.World.Live<Sitter>())

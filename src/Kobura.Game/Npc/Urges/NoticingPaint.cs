@@ -4,16 +4,16 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students who come upon spots of paint are surprised and say so. Tidy ones wipe them up, others rather go elsewhere.</summary>
+/// <summary>Students who see spots of paint make a remark. Tidy students wipe the paint up, the others go elsewhere.</summary>
 internal static class NoticingPaint
 {
     /// <summary>Metres within which paint is noticed.</summary>
     private const float InSight = 4f;
 
-    /// <summary>Metres that untidy students go away from it.</summary>
+    /// <summary>Metres that untidy students go away from the paint.</summary>
     private const float Elsewhere = 9f;
 
-    // Metres from a spot at which somebody wipes it, and spots in a row that one person wipes.
+    // Metres from a spot at which a student wipes it, and number of spots that one student wipes in a row.
     private const float Before = 0.55f;
     private const int Turns = 3;
 
@@ -52,14 +52,14 @@ internal static class NoticingPaint
             yield return Wait.Run(mind.WalkTo(place + (Vector3.Normalize(aside) * Before)));
             yield return Wait.Run(Handling.Clear(mind.Object, place, wipes: true, new StudentWipes(mind.Object.Name)));
 
-            // What is wiped fades for a moment.
+            // A wiped spot needs a moment to fade.
             yield return Wait.Seconds(Fades);
         }
 
         SchoolLog.Note(mind.Object, "has tidied up");
     }
 
-    /// <summary>The nearest one in sight; null for none.</summary>
+    /// <summary>The nearest spot in sight; null if there is none.</summary>
     private static SceneObject? Spot(Mind mind)
     {
         SceneObject? nearest = null;

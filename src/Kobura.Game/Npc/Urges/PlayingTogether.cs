@@ -4,16 +4,16 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Members of a group play, eat or make music with the others until something else comes.</summary>
+/// <summary>Members of a group play, eat or make music together until another urge is stronger.</summary>
 internal static class PlayingTogether
 {
-    /// <summary>Metres from a role's place: within the first one has arrived, beyond the second one has left.</summary>
+    /// <summary>Metres from a role's place within which a person has arrived, and beyond which the person has left.</summary>
     private const float NearMetres = 0.35f, MissedMetres = 1f;
 
-    // Seconds from one movement to the next.
+    // Least seconds between two movements, and most random seconds that are added.
     private const float Shortest = 4f, Longer = 5f;
 
-    /// <summary>Percent of the movements at which somebody says a line.</summary>
+    /// <summary>Probability in percent that a person says a line with a movement.</summary>
     private const int LinesOfHundred = 12;
 
     [Listed]
@@ -67,7 +67,7 @@ internal static class PlayingTogether
         }
     }
 
-    /// <summary>Eats or drinks something, or talks with the hands.</summary>
+    /// <summary>Lets a person eat, drink or gesture.</summary>
     private static IEnumerable<Wait> UseHands(Mind mind, string movement)
     {
         if (Doors.All<GoodsKind>().FirstOrDefault(g => g.Movement == movement) is { } goods)

@@ -4,10 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Now and then they look for a free seat. After an invitation to sit they get up by themselves.</summary>
+/// <summary>Students sometimes sit down on a free seat. They get up by themselves after a while.</summary>
 internal static class Resting
 {
-    /// <summary>Metres from the favourite place within which a seat is looked for.</summary>
+    /// <summary>Metres from the favourite place within which a seat is searched.</summary>
     private const float NearHeart = 6f;
 
     [Listed]

@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Visitors of the town look at a window, buy something in a shop, and some time walk home again. After school students do the same, unless the player
-/// looks for them.
+/// Visitors of the town look at a shop window, buy something, and later walk home. After school students do the same, unless a quest leads the player
+/// to them.
 /// </summary>
 internal static class RunningErrands
 {

@@ -5,13 +5,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Without an umbrella one runs for the nearest roof and waits there for a while.</summary>
+/// <summary>Students without an umbrella run to the nearest roof and wait there for a while.</summary>
 internal static class SeekingShelter
 {
-    /// <summary>Times the usual pace, then metres of the first search for a roof and of each further one.</summary>
+    /// <summary>Factor of the usual walking speed, metres of the first search for a roof, and metres added for each further one.</summary>
     private const float Run = 2.6f, Nearest = 6f, Farther = 2.5f;
 
-    /// <summary>Searches for a roof, and turns of waiting below it.</summary>
+    /// <summary>Most searches for a roof, and number of turns of waiting under it.</summary>
     private const int Tries = 18, Turns = 4;
 
     [Listed]
@@ -25,7 +25,7 @@ internal static class SeekingShelter
     {
         if (Roof(mind) is not { } roof)
         {
-            // Somebody lends them an umbrella.
+            // Without a roof nearby the student gets an umbrella.
             mind.IsKeptDry = true;
             yield break;
         }

@@ -6,43 +6,43 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Hungry students eat, thirsty ones drink, and tidy ones clear away what others have dropped.</summary>
+/// <summary>Students lower their needs: hungry ones eat, thirsty ones drink, and tidy ones remove litter.</summary>
 internal static class ServingNeeds
 {
     /// <summary>Metres in front of a supply at which people stand.</summary>
     private const float Before = 0.75f;
 
-    /// <summary>Seats that are tried.</summary>
+    /// <summary>Most seats that a student tries.</summary>
     private const int Tries = 10;
 
-    /// <summary>Metres within which another seat is looked for.</summary>
+    /// <summary>Metres within which another free seat is searched.</summary>
     private const float NextSeat = 15f;
 
     /// <summary>Metres around a supply within which people wait.</summary>
     private const float Around = 3f;
 
-    /// <summary>Seconds after which somebody stops waiting.</summary>
+    /// <summary>Seconds after which a student stops waiting at a supply.</summary>
     private const float MostSeconds = 15f;
 
-    /// <summary>Percent of the drinks that are spilled.</summary>
+    /// <summary>Probability in percent that a drink is spilled.</summary>
     private const int SpillsOfHundred = 15;
 
-    /// <summary>Pieces of litter in a map from which on nobody drops more.</summary>
+    /// <summary>Number of pieces of litter in a map from which on students drop no more.</summary>
     private const int MostLitter = 75;
 
-    /// <summary>Seconds without needs after one was served.</summary>
+    /// <summary>Seconds of pause after a student has served a need.</summary>
     private const float Ease = 110f;
 
-    /// <summary>The same if the next need is critical.</summary>
+    /// <summary>Seconds of that pause if the next need is urgent.</summary>
     private const float Breath = 30f;
 
-    /// <summary>Need, from 0 to 100, that doesn't wait for a pause.</summary>
+    /// <summary>Need, from 0 to 100, from which on there is no pause.</summary>
     private const int Urgent = 95;
 
-    /// <summary>Pace on the way to a supply; 1 is the usual one.</summary>
+    /// <summary>Factor of the usual walking speed on the way to a supply.</summary>
     private const float Brisk = 1.25f;
 
-    // Lines with the same meaning, which take turns: many people have the same need at once.
+    // Lines with the same meaning. They take turns, since many students have the same need at once.
     private static readonly string[][] Alike =
     [
         ["I am really hungry.", "Is it time to eat yet?", "I smell something good."],
@@ -60,7 +60,7 @@ internal static class ServingNeeds
             return 0f;
         }
 
-        // The same need isn't served twice in a row, and needs leave time for other things. Litter nearby is soon
+        // The same need isn't served twice in a row, and there are pauses for other activities. Litter nearby is soon
         // picked up.
         var wish = Wish.Of(mind, needs);
         bool isSame = wish is not null && needs.Last is { } last && last.Need == wish.Need;
@@ -68,7 +68,7 @@ internal static class ServingNeeds
         needs.Last = isSame ? null : needs.Last;
         needs.Wish = isSame || isEnough ? null : wish;
 
-        // Nobody walks out of a class room, also after somebody has talked with them there.
+        // Students don't leave a classroom during a lesson, even after a conversation there.
         bool hasClass = Lessons.Of(mind) is { } room && !Lessons.IsSport(room) && Lessons.IsIn(room, mind.Transform.Position);
         return needs.Wish switch { null => 0f, { IsCritical: true } when !hasClass => 4f, _ => 0.7f };
     }
@@ -114,7 +114,7 @@ internal static class ServingNeeds
         needs.LastServed = mind.World.Time.Now;
         if (wish.Need == Need.TOILET)
         {
-            // Hands are washed.
+            // Drops of water show that the student washes her hands.
             mind.World.Do(new StudentSplash(mind.Object.Name, StudentSplash.Water));
         }
         else if (wish.Need is { } served && served == needs.Likes)
@@ -123,7 +123,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>If a seat is taken, another one is looked for.</summary>
+    /// <summary>Rests on a seat. If it is taken, the student searches another one.</summary>
     private static IEnumerable<Wait> RestOn(Mind mind, Seat first)
     {
         var sitter = mind.Object.Get<Sitter>()!;
@@ -141,7 +141,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>One after the other. If the supply is empty, the next one is tried.</summary>
+    /// <summary>Waits for the student's turn at a supply. If it is empty, the next supply is tried.</summary>
     private static IEnumerable<Wait> TakeTurn(Mind mind, Supply supply, Action got)
     {
         var before = supply.Transform.Position + (supply.Transform.Forward * Before);
@@ -189,7 +189,7 @@ internal static class ServingNeeds
             yield break;
         }
 
-        // After that there is room for the next one.
+        // The student steps aside for the next one.
         yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, supply.Transform.Position + (supply.Transform.Forward * Before), Around)));
         yield return Wait.Run(Handling.Use(mind.Object, goods));
         needs.Serve(goods.Serves);
@@ -212,7 +212,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Somebody has left a manga there.</summary>
+    /// <summary>Reads a manga that lies there.</summary>
     private static IEnumerable<Wait> ReadAgain(Mind mind, Litter manga)
     {
         yield return Wait.Run(mind.WalkTo(manga.At));
@@ -225,7 +225,7 @@ internal static class ServingNeeds
         }
     }
 
-    /// <summary>Takes it to the next bin, or wipes it up. Its owner is told, if that hasn't happened yet.</summary>
+    /// <summary>Carries litter to the next bin or wipes it up. The owner is accused if that hasn't happened yet.</summary>
     public static IEnumerable<Wait> TidyUp(Mind mind, Litter litter)
     {
         yield return Wait.Run(mind.WalkTo(litter.Transform.Position));

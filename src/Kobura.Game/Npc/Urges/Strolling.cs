@@ -6,19 +6,19 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Without a need students go somewhere and stand about there, with time for others.</summary>
+/// <summary>Students without a need walk to a place and stay there for a while, with time for others.</summary>
 internal static class Strolling
 {
     /// <summary>Metres around the middle of the yard within which students meet.</summary>
     private const float Yard = 11f;
 
-    // Metres from its heart within which somebody is easy to find.
+    // Metres from the favourite place within which the player finds a student easily.
     private const float InSight = 3f;
 
-    // Metres within which players notice a person even out of view, and beyond which they don't notice a missing one.
+    // Metres within which players notice a person even out of view, and metres beyond which players don't notice that a person vanishes.
     private const float AtHand = 12f, FarAway = 60f;
 
-    // Strength of the urge with which a student needed by a quest goes back to the expected place.
+    // Strength of the urge of a student needed by a quest to return to the expected place.
     private const float LeavesAll = 4.2f;
     private static readonly Vector3 Eyes = Vector3.UnitY * 1.4f;
 
@@ -51,7 +51,7 @@ internal static class Strolling
 
     private static IEnumerable<Wait> GoBack(Mind mind) => BeAt(mind, Acts.FreeSpot(mind.World, Post(mind), InSight));
 
-    /// <summary>Goes there, and at once if no player sees it: a player who sets out for them should find them there.</summary>
+    /// <summary>Moves a person to a place, where the player should find her. If no player can see it, she is there at once.</summary>
     internal static IEnumerable<Wait> BeAt(Mind mind, Vector3 place)
     {
         if (mind.Object.Get<Sitter>() is { IsSeated: true })
@@ -74,8 +74,8 @@ internal static class Strolling
                 && world.IsInSight(a.Transform.Position + Eyes, place + Eyes))));
 
     /// <summary>
-    /// Mostly where its heart is; else one of the nearer places, to keep ways short. A person needed by a quest waits there, and leaves everything to
-    /// get back to it.
+    /// Chooses a place, usually the person's favourite one, otherwise one nearby. A person needed by a quest always returns to the expected place
+    /// and waits there.
     /// </summary>
     private static Vector3 SomePlace(Mind mind)
     {
@@ -95,10 +95,10 @@ internal static class Strolling
         return Acts.FreeSpot(world, nearest, 5f);
     }
 
-    /// <summary>Whether the player finds the person: at the expected place, or right beside them. If any person will do for the quest, every place counts.</summary>
+    /// <summary>Whether the player can find the person: at the expected place, nearby, or anywhere if the quest accepts any person.</summary>
     private static bool IsFound(Mind mind) => mind.World.First<Timetable>()?.IsAnybodySought == true || Acts.IsNear(mind.Transform.Position, Post(mind), InSight) || mind.IsMet();
 
-    /// <summary>Where the quest says that it is, or where it is most of the time.</summary>
+    /// <summary>The place of the person's appointment, or otherwise the favourite place.</summary>
     private static Vector3 Post(Mind mind) => Appointment.Of(mind.World, mind.Object.Name) is { } now && mind.World.Find(now.Place) is { } place
         && !mind.HasPostAt(place) ? place.Transform.Position : mind.Habits.Heart;
 }

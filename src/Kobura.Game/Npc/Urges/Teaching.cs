@@ -7,21 +7,21 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>In a lesson a teacher goes to the fullest class that has none yet and explains something.</summary>
+/// <summary>Teachers go to the largest class without a teacher and explain something.</summary>
 internal static class Teaching
 {
     private static readonly string[] Explains = ["explain", "talk", "point", "talk-lively", "nod", "explain"];
 
-    // Gestures from one line to the next.
+    // Number of gestures for each spoken line.
     private const int LinePer = 4;
 
     /// <summary>Seconds for each line of a lesson.</summary>
     private const float LineTime = 16f;
 
-    // Students that the player counts for when a teacher chooses the fullest class.
+    // Number of students for which the player counts when a teacher chooses the largest class.
     private const int Guest = 50;
 
-    // Metres from the player at which a teacher would hide them.
+    // Metres from the player within which a teacher would block the view.
     private const float TooClose = 0.8f;
 
     [Listed]
@@ -39,7 +39,7 @@ internal static class Teaching
             var phase = mind.World.First<Timetable>()!.Now;
             bool isRoom = !Lessons.IsSport(room);
 
-            // The room's usual teacher has nothing to say about sport.
+            // A classroom's usual teacher has no lines about sport.
             bool knowsIt = isRoom || SchoolPeople.Find(mind.Object.Name)?.Spot == "Gym";
             var board = Lessons.FrontOf(room);
             yield return Wait.Run(mind.WalkTo(IsInTheWay(board) ?? board, Lessons.Hurry));
@@ -49,7 +49,7 @@ internal static class Teaching
                 mind.Object.Get<Animator>()?.Play(Explains[mind.World.Random.Next(Explains.Length)], blend: 0.4f);
                 if (i % LinePer == 0 && knowsIt)
                 {
-                    // In turn, or a lesson would say things twice, also after somebody has asked something.
+                    // The lines come in turn, so that none is repeated during a lesson.
                     mind.Chat((int)(mind.World.Time.Now / LineTime) % mind.Habits.Lines.Count);
                 }
 
@@ -65,7 +65,7 @@ internal static class Teaching
             Claims.Leave(room.Object, mind.Object);
         }
 
-        // In the midst of an exercising class the player can't be seen: then it is the place beside it.
+        // Inside an exercising class the player would be hidden, so the teacher stands beside the class.
         Vector3? IsInTheWay(Vector3 at) =>
             Lessons.IsSport(room) && Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, at, TooClose) ? Acts.SideOf(player, mind) : null;
     }

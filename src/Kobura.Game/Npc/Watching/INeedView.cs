@@ -1,8 +1,8 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>Part of the interface that tells what somebody lacks.</summary>
+/// <summary>A part of the interface that shows a person's needs.</summary>
 internal interface INeedView
 {
-    /// <summary>It may have changed.</summary>
+    /// <summary>Updates the shown needs.</summary>
     void Show();
 }

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>All needs of somebody as small bars beside each other: the higher and redder, the more they lack.</summary>
+/// <summary>All needs of a person as small bars side by side. A greater need has a higher and redder bar.</summary>
 internal sealed class NeedBars : Widget, INeedView
 {
     private const float Wide = 7f;
@@ -21,11 +21,11 @@ internal sealed class NeedBars : Widget, INeedView
         Show();
     }
 
-    /// <summary>The colour of a need from 0 to 100.</summary>
+    /// <summary>The colour for a need from 0 to 100.</summary>
     public static Color ColorOf(int need) =>
         Color.FromHex(need switch { <= 25 => "#58B368", <= 40 => "#9CCB5B", <= 60 => "#E0C341", <= 75 => "#F0A93B", <= 90 => "#EE7A3A", _ => "#DB3F4E" });
 
-    /// <summary>They have changed.</summary>
+    /// <summary>Updates the bars.</summary>
     public void Show()
     {
         Tip = string.Join("\n", Needs.Shown.Select(n => $"{TranslationManager.Instance.Say(Needs.NameOf(n))}: {_needs[n]}"));

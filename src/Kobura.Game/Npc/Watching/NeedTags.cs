@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shows over the heads of students near the player what they lack, if the player wants to see that.</summary>
+/// <summary>Shows the needs of students near the player above their heads, if the player has switched it on.</summary>
 [PartOf(Home.Map)]
 [Screen("need-tags")]
 public sealed class NeedTags : Screen
@@ -14,7 +14,7 @@ public sealed class NeedTags : Screen
     /// <summary>Metres within which needs are shown.</summary>
     private const float ShownWithin = 9f;
 
-    /// <summary>Metres above the middle of the head.</summary>
+    /// <summary>Metres from the middle of the head to the needs.</summary>
     private const float AboveHead = 0.34f;
 
     private readonly Dictionary<Needs, Panel> _tags = [];

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What somebody lacks most, in words.</summary>
+/// <summary>A person's greatest need in words.</summary>
 internal sealed class NeedWord : Label, INeedView
 {
     private readonly Needs _needs;

@@ -6,14 +6,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>What students did of late that others may like to know.</summary>
+/// <summary>A log of students' recent actions that are interesting for others.</summary>
 [PartOf(Home.Map)]
 public sealed class SchoolLog : Component
 {
-    /// <summary>Lines that are kept, and latest lines among which none is repeated.</summary>
+    /// <summary>Most lines in the log, and number of latest lines among which none is repeated.</summary>
     private const int MostLines = 30, Apart = 3;
 
-    /// <summary>All that can be told of somebody.</summary>
+    /// <summary>All texts that the log can contain.</summary>
     public static readonly ImmutableArray<string> Words =
     [
         "has fainted", "was carried to the infirmary", "can't take it any more and runs wild", "was caught littering", "has dropped something", "has tidied up",
@@ -22,16 +22,16 @@ public sealed class SchoolLog : Component
 
     private readonly List<(string Time, string Who, string Text)> _lines = [];
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The lines, the newest first.</summary>
     public IReadOnlyList<(string Time, string Who, string Text)> Lines => _lines;
 
-    /// <summary>Tells it to everybody in the room.</summary>
+    /// <summary>Adds a line for everybody in the room.</summary>
     /// <param name="text">One of <see cref="Words"/>.</param>
     public static void Note(SceneObject who, string text) => who.World.Do(new TellNews(who.Name, Words.IndexOf(text)));
 
     internal void Add(string who, string text)
     {
-        // The same news isn't repeated at once.
+        // Recent news isn't repeated.
         if (_lines.Take(Apart).Any(l => l.Text == text))
         {
             return;

@@ -7,7 +7,7 @@ namespace Kobura.Game.Npc;
 
 public sealed partial class SchoolWatch
 {
-    /// <summary>Lines of the log that are shown.</summary>
+    /// <summary>Number of shown lines of the log.</summary>
     private const int LogLines = 14;
 
     private readonly Label _phase = new("", Roles.Heading) { Wrap = false, Grow = 1f };
@@ -58,7 +58,7 @@ public sealed partial class SchoolWatch
 
         _card.Children.Add(bars);
 
-        // Where there is no school, nobody lacks anything.
+        // People have needs only in maps with a school.
         var legend = new Label("Each bar is a need: the redder, the more urgent. Choose somebody to read which. You can help with food, drinks and a talk.", Roles.Caption)
         {
             Name = "legend", Visible = World.First<Timetable>() is not null,
@@ -132,7 +132,7 @@ public sealed partial class SchoolWatch
         }
     }
 
-    /// <summary>Students who are there, then those who could come. The list stays where the player has scrolled it.</summary>
+    /// <summary>Updates the list: first the students in the map, then those who could come. The list isn't scrolled.</summary>
     private void RefreshStudents()
     {
         Mind[] students = [.. World.All<Mind>().Where(static m => m.Nature == Nature.Student).OrderBy(static n => n.Object.Name, StringComparer.Ordinal)];

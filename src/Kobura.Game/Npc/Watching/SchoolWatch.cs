@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>How everybody at school is, what they did of late, what the day brings, and cameras that go along with them.</summary>
+/// <summary>The screen "School life": the students' needs, the log, the day's phases, and cameras that follow students.</summary>
 [Screen("school-watch")]
 public sealed partial class SchoolWatch : SideMenu
 {
@@ -19,7 +19,7 @@ public sealed partial class SchoolWatch : SideMenu
     private float _untilRefresh;
     private bool _isInCharge;
 
-    /// <summary>The player decides about the day alone, and a room's master in a room.</summary>
+    /// <summary>Whether the player decides about the day: without a room always, in a room only as its master.</summary>
     private static bool IsInCharge => GameState.World.IsOurs;
 
     protected override string Title => "School life";
@@ -82,8 +82,8 @@ public sealed partial class SchoolWatch : SideMenu
         FreeCamera.Fly(World);
     }
 
-    /// <summary>Goes along with somebody.</summary>
-    /// <param name="side">The number of the camera; -1 for the next one.</param>
+    /// <summary>Follows a person with a camera.</summary>
+    /// <param name="side">Number of the camera; -1 for the next one.</param>
     private void Watch(Mind who, int side)
     {
         if (who.IsDestroyed)

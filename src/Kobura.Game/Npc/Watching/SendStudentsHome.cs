@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>All people of the map go, and no others come as long as the sender is there and master.</summary>
+/// <summary>Removes all people from the map. No others come while the sender is in the room as its master.</summary>
 [Deed("send students home", MasterOnly = true, Stays = true)]
 public sealed record SendStudentsHome : RoomDeed
 {

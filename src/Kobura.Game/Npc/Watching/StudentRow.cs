@@ -2,13 +2,13 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A student in the list of "School life": what they lack, and three cameras.</summary>
+/// <summary>A student in the list of "School life", with her needs and three cameras.</summary>
 internal sealed class StudentRow : Button
 {
-    // Along with them, and back at them from either side.
+    // Icons of the three cameras: one from behind, and two from the front.
     private static readonly string[] Signs = ["up", "back", "forward"];
 
-    /// <param name="watch">Told of the camera: its number, or -1 for the next one.</param>
+    /// <param name="watch">Called with the number of the chosen camera, or -1 for the next one.</param>
     public StudentRow(Mind who, bool isWatched, Action<int> watch)
     {
         (Role, Name, Selected, Clicked, Padding) = (Roles.Item, who.Object.Name, isWatched, () => watch(-1), new Edges(10f, 2f));

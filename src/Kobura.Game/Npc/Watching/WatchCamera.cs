@@ -7,29 +7,29 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// Shows somebody from one of three sides, in place of the player's own view, until it goes or they do. Before a washroom it stays
-/// behind and turns away until they come back.
+/// A camera that shows a person from one of three sides, instead of the player's own view. At a washroom it stays
+/// outside and turns away until the person returns.
 /// </summary>
 public sealed class WatchCamera : Component
 {
-    /// <summary>Metres that it keeps from walls.</summary>
+    /// <summary>Least distance from walls in metres.</summary>
     private const float Wall = 0.2f;
 
-    /// <summary>How quickly it turns, each second.</summary>
+    /// <summary>Speed of the camera's turns: the higher, the faster.</summary>
     private const float Swing = 6f;
 
     /// <summary>Metres from the head within which the camera is too close.</summary>
     private const float TooNear = 1.2f;
 
-    // Metres to the side of the line to them within which another one is in the way.
+    // Metres from the line between camera and person within which another person is in the way.
     private const float InTheWay = 0.45f;
 
-    // Degrees by which it looks past them, so that they show beside the panel.
+    // Degrees that the camera looks past the person, who then appears beside the panel.
     private const float Aside = 15f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Places of the cameras from the person's feet, all above eye level.
+    // Positions of the cameras relative to the person's feet, all above eye level.
     private static readonly Vector3[] Sides = [new(0f, 1.75f, -2.3f), new(1.05f, 1.95f, 1.75f), new(-1.1f, 1.45f, 1.9f)];
 
     private Vector3 _at;
@@ -40,7 +40,7 @@ public sealed class WatchCamera : Component
 
     public int Side { get; set; }
 
-    /// <summary>They want to be alone.</summary>
+    /// <summary>Whether the person wants to be alone.</summary>
     public bool Waits => Washroom.IsAt(World, Whom.Transform.Position);
 
     protected override void OnWake()
@@ -84,7 +84,7 @@ public sealed class WatchCamera : Component
         return along < 0.8f && Vector3.Distance(way * along, to) < InTheWay && MathF.Abs(feet.Y - Whom.Transform.Position.Y) < 1f;
     }
 
-    /// <summary>On the chosen side, or on the next one where there is room.</summary>
+    /// <summary>The camera's position on the chosen side, or on the next side with enough room.</summary>
     private Vector3 Wanted()
     {
         for (int i = 0; i < Sides.Length; i++)
@@ -99,7 +99,7 @@ public sealed class WatchCamera : Component
         return From(Sides[Side]);
     }
 
-    /// <summary>Before the wall, if there is one between.</summary>
+    /// <summary>The camera's position for a side. If a wall is between, it is in front of the wall.</summary>
     private Vector3 From(Vector3 side)
     {
         var head = Head();

@@ -30,7 +30,7 @@ internal static class IntroTerrace
         return m;
     }
 
-    /// <summary>A light railing, so that the town shows through.</summary>
+    /// <summary>A thin railing, through which the town stays visible.</summary>
     private static void Balustrade(Model m)
     {
         m.Paint(Palette.Cream).Block(new Vector3(West - 0.16f, Top, South), new Vector3(West + 0.16f, Top + 0.1f, North), 0.03f);
@@ -53,7 +53,7 @@ internal static class IntroTerrace
         m.Solid(new Vector3(West - 0.2f, Top, South), new Vector3(West + 0.2f, Top + 2.5f, North), isOpen: true);
     }
 
-    /// <summary>The cat's cushion left of the avatar, and things to linger by.</summary>
+    /// <summary>The cat's cushion on the avatar's left, and some furniture.</summary>
     private static void Wall(Model m)
     {
         var seat = new Vector3(-3.016f, Top, 23.05f);
@@ -66,7 +66,7 @@ internal static class IntroTerrace
         m.Put(StreetLamp.Prop, new Vector3(-4.7f, Top, 17f), 90f);
     }
 
-    /// <summary>Trees at both edges of the view; the middle and the sky stay calm for the menus.</summary>
+    /// <summary>Trees at both edges of the view. The middle and the sky stay free for the menus.</summary>
     private static void Frame(Model m)
     {
         m.Thing("props/tree-cherry", new Vector3(-8.4f, -1.3f, 15.6f), 30f, 1.25f);

@@ -24,7 +24,7 @@ internal static class IntroValley
         m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -330f, Shore + 12f, 380f, Sea, 60f);
         for (int i = 0; i < 15; i++)
         {
-            // Headlands close the bay on both sides and leave the middle open.
+            // Headlands close the bay on both sides. The middle stays open.
             bool south = i % 2 == 0;
             float far = 110f + (i * 17f);
             var at = new Vector3(-70f - (far * 0.75f), Sea - 3f, 24f + ((south ? -1f : 1f) * (120f + (i * 7f))));
@@ -33,14 +33,14 @@ internal static class IntroValley
 
         for (int i = 0; i < 6; i++)
         {
-            // Hills behind the viewer, for the views that look east.
+            // Hills in the east, for the views in that direction.
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 20)), Finish.Airy).Ball(
                 new Vector3(105f + (12f * Palette.Chance(i)), -8f, -70f + (i * 42f)), new Vector3(42f, 22f + (14f * Palette.Chance(i + 5)), 40f), 3);
         }
 
         for (int i = 0; i < 7; i++)
         {
-            // Where the lawn ends behind the nests of the pets.
+            // The edge of the lawn behind the pets' nests.
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 40)), Finish.Airy).Ball(
                 new Vector3(-34f + (i * 17f), -7f, -92f - (14f * Palette.Chance(i + 33))), new Vector3(22f, 13f + (9f * Palette.Chance(i + 27)), 18f), 3);
         }
@@ -56,7 +56,7 @@ internal static class IntroValley
         return m;
     }
 
-    /// <summary>Height of the slope at a distance west of the terrace.</summary>
+    /// <summary>Height of the slope at X, which decreases to the west.</summary>
     private static float Height(float x) => x > -6f ? -0.4f : -0.4f - (MathF.Pow(MathF.Min(1f, (-6f - x) / 112f), 0.35f) * (-Sea + 0.6f));
 
     private static void Slope(Model m)

@@ -7,8 +7,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Intro;
 
 /// <summary>
-/// The way to school on a spring morning, for the first screens. It is made to be seen from its origin, looking
-/// forward: the middle stays calm for panels.
+/// The way to school on a spring morning, for the first screens. The camera is at its origin and looks
+/// forward. The middle is free of details, because it is behind panels.
 /// </summary>
 internal static class SchoolHill
 {
@@ -17,14 +17,14 @@ internal static class SchoolHill
     private const float HalfPath = 1.15f;
     private static readonly Vector2 School = new(-57f, 92f);
 
-    /// <summary>Hills by place, height and width.</summary>
+    /// <summary>Position, height and width of each hill.</summary>
     private static readonly (Vector2 At, float Height, float Width)[] Hills =
     [
         (School, 14f, 30f), (new(58f, 105f), 13f, 34f), (new(6f, 150f), 12f, 42f), (new(-130f, 170f), 25f, 52f),
         (new(120f, 190f), 27f, 50f), (new(30f, 225f), 22f, 45f), (new(-50f, 230f), 25f, 50f),
     ];
 
-    /// <summary>Meadow and way: quickly made, for the very first picture.</summary>
+    /// <summary>The meadow and the path. They are built quickly, for the very first picture.</summary>
     public static Model DrawLand()
     {
         var m = new Model();
@@ -32,7 +32,7 @@ internal static class SchoolHill
         return m;
     }
 
-    /// <summary>What stands on the land: the school, trees and flowers.</summary>
+    /// <summary>The objects on the land: the school, trees and flowers.</summary>
     public static Model DrawSchool()
     {
         var m = new Model();
@@ -44,7 +44,7 @@ internal static class SchoolHill
         return m;
     }
 
-    /// <summary>The place on the ground at X and Z.</summary>
+    /// <summary>The point of the ground at X and Z.</summary>
     public static Vector3 On(float x, float z)
     {
         float y = 0f;
@@ -53,18 +53,18 @@ internal static class SchoolHill
             y += height * MathF.Exp(-Vector2.DistanceSquared(at, new Vector2(x, z)) / (width * width));
         }
 
-        // Flat where people stand.
+        // The ground is flat where people stand.
         return new Vector3(x, y * Math.Clamp((z - 12f) / 30f, 0f, 1f), z);
     }
 
-    /// <summary>The middle of the path at a distance: it winds up to the school's door.</summary>
+    /// <summary>X of the path's middle at a distance. The path winds up to the school's door.</summary>
     private static float Path(float z)
     {
         float t = Math.Clamp(z / (School.Y - 4f), 0f, 1f);
         return (School.X * t * t) + (9f * MathF.Sin(t * MathF.PI * 2f));
     }
 
-    /// <summary>Meadows left and right of the path share its edges, so that these are clean however far away.</summary>
+    /// <summary>Meadows left and right of the path. They share its edges, so that there are no gaps at any distance.</summary>
     private static void Meadow(Model m)
     {
         var draft = m.Paint(Palette.Grass, Finish.Meadow);
@@ -80,7 +80,7 @@ internal static class SchoolHill
         return Color.Lerp(Palette.GrassDeep, Palette.Grass, tone);
     }
 
-    /// <summary>A net over the ground; <paramref name="across"/> gives the X of its lines at a distance.</summary>
+    /// <summary>A grid over the ground. <paramref name="across"/> gives the X of each line at a distance.</summary>
     private static void Strip(Shapes.Draft draft, int columns, Func<float, int, float> across, Func<Vector3, Color> paint)
     {
         int first = draft.CornerCount;
@@ -101,7 +101,7 @@ internal static class SchoolHill
         }
     }
 
-    /// <summary>Cherries line the way; woods cover the hills.</summary>
+    /// <summary>Cherry trees beside the path, and woods on the hills.</summary>
     private static void Grove(Model m)
     {
         for (int i = 0; i < 18; i++)

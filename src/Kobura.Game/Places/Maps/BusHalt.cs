@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>From here a bus goes to all other maps. The player's followers come along.</summary>
+/// <summary>A bus stop from which the player can travel to all other maps. The player's followers come along.</summary>
 public sealed class BusHalt : Component
 {
     private const string Tag = "BusHalt";
@@ -21,7 +21,7 @@ public sealed class BusHalt : Component
         Weight = 0.2f,
     };
 
-    /// <summary>Asks where to go.</summary>
+    /// <summary>Opens the list of maps.</summary>
     internal static void Board(World world) => SideMenu.Open(world, new MenuDoor("journeys", "Where to?", "map"));
 
     protected override void OnWake() => Object.Tag = Tag;

@@ -9,12 +9,12 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// The recipe of a map: a land, what stands on it, and the spots that have a meaning. Everything else comes with it: the
-/// scene, its light, people, sounds, and a place in the menu of journeys once it is listed in <see cref="Journey"/>.
+/// The description of a map: its land, its buildings, and its places for people. From it the game creates the scene with
+/// light, people and sounds. A map listed in <see cref="Journey"/> also appears in the menu of journeys.
 /// </summary>
 internal sealed class GameMap : IMapRecipe
 {
-    // Behind the newcomer: the first thing to see is the map.
+    // Position behind the arriving player, so that the player first sees the map.
     private static readonly Vector3 BehindArrival = new(1.6f, 0f, -5.2f);
 
     private readonly Lazy<AreaSet> _areas;
@@ -25,56 +25,56 @@ internal sealed class GameMap : IMapRecipe
 
     public required Land Land { get; init; }
 
-    /// <summary>What stands on the land, in parts that are modelled side by side.</summary>
+    /// <summary>The objects on the land, in areas that are modelled in parallel.</summary>
     public required IReadOnlyList<Area> Areas { get; init; }
 
-    /// <summary>Ready places; give <see cref="Land"/> their levels.</summary>
+    /// <summary>Ready-made parts of the map. <see cref="Land"/> needs their levels.</summary>
     public IReadOnlyList<PlacedPart> Parts { get; init; } = [];
 
-    /// <summary>Name, kind and position of each further spot that people go to, with its height above land or sea.</summary>
+    /// <summary>Further places for people: name, kind and position, with the height above land or sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
 
-    /// <summary>Sights after which places are named, by the names of the places, with their height above the ground. Visitors look at them.</summary>
+    /// <summary>Sights that visitors look at, by the names of their places, with the height above the ground.</summary>
     public IReadOnlyDictionary<string, Vector3> Landmarks { get; init; } = new Dictionary<string, Vector3>();
 
-    /// <summary>How many places of it have a name.</summary>
+    /// <summary>Number of places with a name.</summary>
     public int NamedPlaces => Places.Count + Parts.Count;
 
-    /// <summary>Where players arrive, and where they look: degrees from north to the east.</summary>
+    /// <summary>The point where players arrive, and the direction in which they look: degrees from north to the east.</summary>
     public required (Vector3 At, float Yaw) Arrival { get; init; }
 
-    /// <summary>Nobody gets across this line, which goes once around the map.</summary>
+    /// <summary>The closed line around the map that nobody can cross.</summary>
     public required IReadOnlyList<Vector2> Border { get; init; }
 
-    /// <summary>Activities of small groups: what they do, the place in whose middle they do it, and the direction.</summary>
+    /// <summary>Activities of small groups: name, middle and direction in degrees.</summary>
     public IReadOnlyList<(string Play, Vector3 At, float Yaw)> Gatherings { get; init; } = [];
 
-    /// <summary>The colours of its land and air.</summary>
+    /// <summary>Light, air and weather of the map.</summary>
     public Climate Climate { get; init; } = new();
 
-    /// <summary>Whether students spend their day there.</summary>
+    /// <summary>Whether students spend the day in the map.</summary>
     public bool HasStudents { get; init; } = true;
 
-    /// <summary>The hour at which it always is there; null lets the day pass.</summary>
+    /// <summary>The fixed hour of the day in the map; null if the day passes.</summary>
     public float? Hour { get; init; }
 
-    /// <summary>Name of the sound that belongs to it.</summary>
+    /// <summary>Name of the map's background sound.</summary>
     public required string Sound { get; init; }
 
-    /// <summary>What moves or glows by itself.</summary>
+    /// <summary>Adds moving and glowing objects.</summary>
     public Action<Scene>? Life { get; init; }
 
     /// <summary>
-    /// Good views for sheets and pictures: from where and to where, in heights above the ground, with the field of view.
-    /// The first is what players see of the map before they go there.
+    /// Good camera views: position, target and field of view, with heights above the ground.
+    /// The first view is the map's picture in menus.
     /// </summary>
     public required IReadOnlyList<(Vector3 From, Vector3 To, float View)> Sights { get; init; }
 
-    /// <summary>The sights as places of the scene.</summary>
+    /// <summary>The views as positions in the scene.</summary>
     public IReadOnlyList<(Vector3 From, Vector3 To, float View)> Views =>
         [.. Sights.Select(s => (Above(s.From), Above(s.To), s.View))];
 
-    /// <summary>Makes the map with all that people do there.</summary>
+    /// <summary>Builds the map with everything that people need there.</summary>
     public IEnumerable<float> Build(Scene scene)
     {
         foreach (float progress in BuildPlace(scene, Hour ?? 10f))
@@ -96,10 +96,10 @@ internal sealed class GameMap : IMapRecipe
         yield return 1f;
     }
 
-    /// <summary>Frees the models of a map that isn't in use.</summary>
+    /// <summary>Frees the models of a map that isn't used.</summary>
     public void Forget() => _areas.Value.Forget();
 
-    /// <summary>Makes just the place, in the light of an hour.</summary>
+    /// <summary>Builds only the place without people, in the light of an hour.</summary>
     public IEnumerable<float> BuildPlace(Scene scene, float hour)
     {
         scene.Add("Climate").Add<ClimateZone>(z => (z.Climate, z.Hour) = (Climate, hour));
@@ -148,7 +148,7 @@ internal sealed class GameMap : IMapRecipe
             var (a, b) = (Border[i], Border[(i + 1) % Border.Count]);
             var way = new Vector3(b.X - a.X, 0f, b.Y - a.Y);
 
-            // Nobody dives below it.
+            // The border reaches far down, so that nobody can dive below it.
             var piece = border.AddChild("Piece", new Vector3(a.X + b.X, 16f, a.Y + b.Y) / 2f);
             piece.Transform.LocalRotation = Angles.Look(way);
             piece.Add<BoxCollider>(c => c.Size = new Vector3(0.4f, 32f, way.Length() + 0.4f));

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>What a <see cref="Journey"/> knows of the recipe of its map.</summary>
+/// <summary>The parts of a map's description that a <see cref="Journey"/> uses.</summary>
 internal interface IMapRecipe
 {
     int NamedPlaces { get; }

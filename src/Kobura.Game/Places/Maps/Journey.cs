@@ -4,12 +4,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A map that players can choose to go to.</summary>
-/// <param name="Scene">Its scene.</param>
-/// <param name="Number">The number by which rooms know it, or 0.</param>
-/// <param name="Title">Its name.</param>
-/// <param name="Caption">Why one goes there.</param>
-/// <param name="Map">Its recipe; some have none, and tell by <see cref="PlaceCount"/> how many places they have.</param>
+/// <summary>A map to which players can travel.</summary>
+/// <param name="Scene">Name of the map's scene.</param>
+/// <param name="Number">The map's number in rooms; 0 for maps without rooms.</param>
+/// <param name="Title">The map's name for players.</param>
+/// <param name="Caption">A short text that invites players to the map.</param>
+/// <param name="Map">The map's description. Maps without one can give their number of places by a <see cref="PlaceCount"/>.</param>
 internal sealed record Journey(string Scene, int Number, string Title, string Caption, IMapRecipe? Map = null)
 {
     /// <summary>The school and its town, where the game begins.</summary>
@@ -20,42 +20,42 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     [Listed(Order = 9)]
     public static readonly Journey Tokaze = new(AllStaticMemberVariable.SCENE_NAME_STORY_MODE, 7, "Tokaze High", "Two schools, a bridge, the sea and a mountain");
 
-    /// <summary>Whether the edition that is played has it.</summary>
+    /// <summary>Whether the present edition has the map.</summary>
     public Func<bool> IsThere { get; init; } = static () => true;
 
-    /// <summary>Whether the present edition is about this map, so that it comes first.</summary>
+    /// <summary>Whether the map comes first in the list, because the present edition is about it.</summary>
     public Func<bool> IsFirst { get; init; } = static () => false;
 
-    /// <summary>How it is shown; null for the usual view of its map.</summary>
+    /// <summary>The map's picture in menus; null for the usual view.</summary>
     public PlacePicture? Photo { get; init; }
 
-    /// <summary>How many named places it has, where neither a recipe nor a <see cref="PlaceCount"/> tells.</summary>
+    /// <summary>Number of named places, for maps without a description and without a <see cref="PlaceCount"/>.</summary>
     public int NamedPlaces { get; init; }
 
-    /// <summary>Actions that are forbidden there.</summary>
+    /// <summary>Activities that are forbidden in the map.</summary>
     public Customs Forbids { get; init; }
 
-    /// <summary>What the player reads instead of going there.</summary>
+    /// <summary>The message for a player who tries a forbidden activity in the map.</summary>
     public string ForbidsBecause { get; init; } = "";
 
-    /// <summary>Where players of this edition meet unless they choose another map.</summary>
+    /// <summary>The map where players of this edition meet by default.</summary>
     public static Journey Usual => EditionHas.TokazeStory ? Tokaze : School;
 
     public static IReadOnlyList<Journey> All => Doors.All<Journey>();
 
-    /// <summary>Those that the edition has.</summary>
+    /// <summary>All maps of the present edition.</summary>
     public static IEnumerable<Journey> Here => All.Where(static j => j.IsThere());
 
-    /// <summary>The journey that ends in that scene; null if players don't choose it.</summary>
+    /// <summary>The journey to a scene; null if players can't choose it.</summary>
     public static Journey? To(string scene) => All.FirstOrDefault(j => j.Scene == scene);
 
-    /// <summary>Name of the texture that shows it.</summary>
+    /// <summary>Name of the texture with the map's picture.</summary>
     public string Picture => "pictures/" + Scene;
 
-    /// <summary>How many named places it has.</summary>
+    /// <summary>Number of the map's named places.</summary>
     public int Places => Map?.NamedPlaces ?? Doors.All<PlaceCount>().FirstOrDefault(c => c.Scene == Scene)?.Count() ?? NamedPlaces;
 
-    /// <summary>How many of them the player has been to.</summary>
+    /// <summary>Number of the map's named places that the player has visited.</summary>
     public int PlacesSeen =>
         Math.Min(Places, SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(d => d.StartsWith(Scene + "/", StringComparison.Ordinal)));
 }

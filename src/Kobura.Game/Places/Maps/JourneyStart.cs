@@ -4,10 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>How a <see cref="Journey"/> begins.</summary>
+/// <summary>Starts a <see cref="Journey"/>.</summary>
 internal static class JourneyStart
 {
-    /// <summary>Leaves for the map, alone.</summary>
+    /// <summary>Takes the player to the map, without a room.</summary>
     public static void Begin(this Journey journey) => LeavingLoss.Ask(GameState.World, () =>
     {
         AllStaticMemberVariable.skipAdsOnce = true;

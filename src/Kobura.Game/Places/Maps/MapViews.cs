@@ -3,7 +3,7 @@ using Kobura.Game.Places.Scenes;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Sheets with twelve views of each map.</summary>
+/// <summary>Galleries with twelve views of each map.</summary>
 internal static class MapViews
 {
     [CatalogueFamily("views of maps")]

@@ -14,13 +14,13 @@ public sealed partial class RoomsMenu
 {
     private const float ControlWidth = 210f;
 
-    /// <summary>In the editions that know but one size.</summary>
+    /// <summary>Limit of players in editions with only one room size.</summary>
     private const int MostPlayers = 48;
 
-    /// <summary>Characters.</summary>
+    /// <summary>Most characters of a room's name.</summary>
     private const int LongestName = 40;
 
-    /// <summary>The sizes by their names in the save game.</summary>
+    /// <summary>Room sizes with their names in the save game.</summary>
     private static readonly (string Name, int Players)[] Limits = [("Default", 12), ("Plus", 24), ("Plus Plus", 36)];
 
     private readonly Tabs _tabs = new(["Join", "Open a room", "Friends only"]) { Name = "rooms-tabs" };
@@ -57,12 +57,12 @@ public sealed partial class RoomsMenu
 
     private static bool HasPlays => EditionHas.RoomPlays;
 
-    /// <summary>What explains missing players and answers.</summary>
+    /// <summary>The hint for players who meet nobody, because the game uses its own server.</summary>
     internal const string AloneHere = "You play on the server inside your game. To meet here, friends need to play on the same server as you.";
 
     private static bool HasOneSize => EditionHas.OneRoomSize;
 
-    /// <summary>In edition KX rooms are called by what they are for.</summary>
+    /// <summary>Whether the player may type a name. In edition KX only administrators may; other rooms are named after their activity.</summary>
     private static bool MayName => !EditionHas.RoomPlays || AllStaticMemberVariable.IS_ADMIN;
 
     protected override Widget Content()
@@ -87,7 +87,7 @@ public sealed partial class RoomsMenu
         return new Column { Gap = 14f, Children = { _tabs, all } };
     }
 
-    /// <summary>In some places it is always the same hour.</summary>
+    /// <summary>Disables the choice of the hour for maps where the hour is fixed.</summary>
     private void ShowHour() => _hour.Enabled = _world is null && RoomPlan.Maps[_map.Index].Map is not GameMap { Hour: not null };
 
     private void ShowTab(int tab)
@@ -198,7 +198,7 @@ public sealed partial class RoomsMenu
         return new Row { Gap = 2f, Across = Align.Center, Children = { Entry(room), flag } };
     }
 
-    /// <summary>What waits inside, such as "Mushroom island, difficulty 3".</summary>
+    /// <summary>A short description of a room, such as "Mushroom island, difficulty 3".</summary>
     private static string About(RoomPlan plan)
     {
         string place = TranslationManager.Instance.Say(plan.World > 0 ? "A world by players" : (HasPlays ? plan.Play?.Title : null) ?? plan.Map.Title);

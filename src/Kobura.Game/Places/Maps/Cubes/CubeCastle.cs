@@ -7,10 +7,10 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A stepped hill of cubes with a castle on it. Stairs lead up from the front.</summary>
 internal static class CubeCastle
 {
-    /// <summary>Height of its yard.</summary>
+    /// <summary>Height of the castle's yard in metres.</summary>
     public const float Top = 6f;
 
-    /// <summary>Steps of the hill.</summary>
+    /// <summary>Number of the hill's steps.</summary>
     private const int Tiers = 3;
     private static readonly Color Stone = Color.FromHex("#D9CFE6");
 
@@ -36,7 +36,7 @@ internal static class CubeCastle
 
         for (int i = 0; i < 25; i++)
         {
-            // From well before the hill up to the yard.
+            // The stairs begin well in front of the hill and lead up to the yard.
             var foot = new Vector3(0f, 0f, 18.7f - (i * 0.48f));
             float height = 6f * (i + 1) / 25f;
             m.Post(Palette.Sand.Vary(i, 0.05f), 0f, 0f, foot.Z, 3.2f, height, 0.49f, 0.02f);

@@ -6,13 +6,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A land of nothing but cubes, with a wide empty floor to build on and a castle to look down from.</summary>
+/// <summary>A land of cubes, with a wide empty floor for buildings and a castle above it.</summary>
 internal static class CubeLand
 {
-    /// <summary>Side of a cube.</summary>
+    /// <summary>Side length of a cube in metres.</summary>
     private const float Side = 2f;
 
-    /// <summary>Cubes from the middle to each edge.</summary>
+    /// <summary>Number of cubes from the middle to each edge.</summary>
     private const int Reach = 22;
     private static readonly Color Grass = Color.FromHex("#8FD068");
     private static readonly Color Soil = Color.FromHex("#B98252");
@@ -70,7 +70,7 @@ internal static class CubeLand
     [Scene(AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 
-    /// <summary>A cube by its column, its row and the height of its foot, with edges that catch the light.</summary>
+    /// <summary>Draws a cube with bright edges at a position. Y is the height of its lower side.</summary>
     internal static void Cube(Model m, Color color, float x, float y, float z, float size = Side, bool isSolid = true)
     {
         m.Post(color.Vary((int)((x * 31f) + (y * 57f) + (z * 17f)), 0.045f), x, y, z, size, size, size, size * 0.035f);
@@ -87,7 +87,7 @@ internal static class CubeLand
         {
             for (int k = -Reach; k <= Reach; k++)
             {
-                // Round the ground on which players build, and from there to the gate and to the castle.
+                // Paths lead around the players' building ground, and from there to the gate and to the castle.
                 int away = Math.Max(Math.Abs(i), Math.Abs(k));
                 bool isPath = away is 9 or 10 || (away > 10 && Math.Abs(i) <= 1);
                 var color = isPath ? Palette.Sand : (i + k) % 2 == 0 ? Grass : Grass.Shade(0.965f);
@@ -106,7 +106,7 @@ internal static class CubeLand
         var m = new Model();
         for (int i = 0; i < 34; i++)
         {
-            // Trees, bushes and stones keep to the edge of the floor.
+            // Trees, bushes and stones stand only near the edge of the floor.
             var (x, z) = (MathF.Round((Palette.Chance(i) - 0.5f) * 40f) * Side, MathF.Round((Palette.Chance(i + 70) - 0.5f) * 40f) * Side);
             bool isEdge = MathF.Max(MathF.Abs(x), MathF.Abs(z)) is > 27f and < 43f;
             if (isEdge && MathF.Abs(x) > 13f && Vector2.Distance(new(x, z), new(-28f, -24f)) > 10f)

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>What is going on in the cube land: a market, a climbing course, a field, a house that somebody hasn't finished yet.</summary>
+/// <summary>Details of the cube land: a market, a climbing course, a field, and an unfinished house.</summary>
 internal static class CubeLife
 {
     public static Model Draw()
@@ -73,7 +73,7 @@ internal static class CubeLife
         return m;
     }
 
-    /// <summary>Cubes to jump on, each a little higher, up to a flag.</summary>
+    /// <summary>A climbing course of cubes, each a little higher, up to a flag.</summary>
     private static Model Course()
     {
         var m = new Model();
@@ -93,7 +93,7 @@ internal static class CubeLife
         return m;
     }
 
-    /// <summary>Walls of cubes that end at different heights, with the cubes for the rest beside them.</summary>
+    /// <summary>An unfinished house: walls of different heights, with the missing cubes beside them.</summary>
     private static Model House()
     {
         var m = new Model();

@@ -9,7 +9,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A quarter of the big city in an evening that never ends: a street of lights that leads to the fun fair, with a field
+/// A quarter of the big city, where it is always evening. A street of lights leads to the fun fair, with a field
 /// for games on one side and the paint arena on the other.
 /// </summary>
 internal static class EveningFair
@@ -105,7 +105,7 @@ internal static class EveningFair
         var site = new Planting(Land, m);
         for (int i = 0; i < 11; i++)
         {
-            // Masts on both sides carry lamps across the street.
+            // Masts on both sides hold lamps above the street.
             float z = -66f + (i * 7.2f);
             foreach (float x in (ReadOnlySpan<float>)[-5.2f, 5.2f])
             {
@@ -127,7 +127,7 @@ internal static class EveningFair
         return m;
     }
 
-    /// <summary>Tables in front of the shops, what they sell, and what guests have left at the side.</summary>
+    /// <summary>Tables in front of the shops with goods, and things of the guests.</summary>
     private static void AddStreetLife(Model m)
     {
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-8.4f, -27f), (-8.2f, -32.6f), (8.6f, -46.4f), (8.3f, -52.4f), (-8.4f, -10.4f), (8.6f, -7.4f), (8.2f, -2.6f)])
@@ -149,7 +149,7 @@ internal static class EveningFair
             m.Put(i % 3 == 0 ? Bin.Prop : FlowerPot.Of(i), new Vector3(i % 2 == 0 ? -6.3f : 6.3f, 0f, -62f + (i * 7.2f)));
         }
 
-        // Somebody has drawn squares to hop in, and a bunch of balloons waits for its children.
+        // Squares for hopping are drawn on the ground, and there is a bunch of balloons.
         for (int i = 0; i < 7; i++)
         {
             m.Paint(i % 2 == 0 ? Palette.Rose : Palette.Sky, Finish.Airy).Post(new Vector3(7.6f + (i % 3 == 2 ? 0.36f : 0f), 0f, -62f + (i * 0.72f)), 0.66f, 0.058f, 0.66f);
@@ -169,7 +169,7 @@ internal static class EveningFair
         }
     }
 
-    /// <summary>The game master's grounds, with the lobby between them, and what the guests of the games need.</summary>
+    /// <summary>The grounds of the party games, with the lobby between them and things for the players.</summary>
     private static Model Games()
     {
         var m = new Model();

@@ -6,20 +6,20 @@ namespace Kobura.Game.Places.Maps;
 
 internal sealed partial class Land
 {
-    // Metres from the middle of a map within which daisies grow, and from a corner where people take a short cut.
+    // Metres from the middle of a map within which daisies grow, and metres from a corner at which people take a short cut.
     private const float Kept = 75f;
     private const float CutCorner = 7f;
 
-    /// <summary>What people walk on. It takes much memory, so only a map in use has it.</summary>
+    /// <summary>The surface for walking. It needs much memory, so only the present map has one.</summary>
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
-    /// <summary>The land with its ways.</summary>
+    /// <summary>Draws the land with its ways.</summary>
     public Model Draw()
     {
         var m = new Model();
         m.Paint(Color.White, Finish).Add(Net((at, up) => Lawn.Tone(Colors(at, up), at.X, at.Z)), Matrix4x4.Identity);
 
-        // Stones first: where ways meet, the ground of one covers the edge of the other.
+        // The stones at the ways' edges are drawn first. Where ways meet, the surface of one way covers the edge of the other.
         Way[] ways = [.. Ways.OrderBy(static w => w.Lift)];
         for (int i = 0; i < ways.Length; i++)
         {
@@ -43,7 +43,7 @@ internal sealed partial class Land
         return m;
     }
 
-    /// <summary>Where a way ends at another, many have cut the corner.</summary>
+    /// <summary>Draws worn tracks where people cut the corner between two ways.</summary>
     private void WearTracks(Model m)
     {
         foreach (var way in Ways.Where(static w => Vector3.Distance(w.Line[0], w.Line[^1]) > CutCorner))
@@ -80,7 +80,7 @@ internal sealed partial class Land
         }
     }
 
-    /// <summary>The ground at a place on which grass grows undisturbed.</summary>
+    /// <summary>The ground at a place with undisturbed grass; null at any other place.</summary>
     private Vector3? Free(Vector2 at)
     {
         var ground = On(at);
@@ -111,7 +111,7 @@ internal sealed partial class Land
         return draft;
     }
 
-    /// <summary>A band along a way, round at both ends.</summary>
+    /// <summary>Draws a band along a way, with round ends.</summary>
     private void Band(Shapes.Draft draft, IReadOnlyList<Vector3> line, float half, float lift)
     {
         var last = (Left: default(Vector2), Right: default(Vector2));
@@ -137,7 +137,7 @@ internal sealed partial class Land
         }
     }
 
-    /// <summary>Lays a flat shape without dents on the ground. It is cut where the ground bends, so it lies close to it everywhere.</summary>
+    /// <summary>Lays a flat convex shape on the ground. It is cut where the ground bends, so it lies close to the ground everywhere.</summary>
     private void Drape(Shapes.Draft draft, Vector2[] shape, float lift)
     {
         var (low, high) = (shape.Aggregate(Vector2.Min), shape.Aggregate(Vector2.Max));
@@ -172,7 +172,7 @@ internal sealed partial class Land
             int first = draft.CornerCount;
             for (int i = 0; i < piece.Length; i++)
             {
-                // Seen from above they go round with the clock.
+                // The corners must be clockwise as seen from above.
                 draft.Corner(On(area < 0f ? piece[i] : piece[^(i + 1)]) + new Vector3(0f, lift, 0f), Vector3.UnitY);
                 if (i > 1)
                 {
@@ -182,7 +182,7 @@ internal sealed partial class Land
         }
     }
 
-    /// <summary>What of a shape lies on that side of a line to which <paramref name="inwards"/> points.</summary>
+    /// <summary>The part of a shape on the side of a line to which <paramref name="inwards"/> points.</summary>
     private static Vector2[] Cut(Vector2[] shape, Vector2 place, Vector2 inwards)
     {
         if (shape.All(p => Side(p) >= 0f))

@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// The ground of a map: wild land given by a function, levelled for places and ways. All that stands in a map asks it for
-/// the height; people walk on the very surface that is drawn.
+/// The ground of a map. A function gives the wild land, which is levelled for places and ways. All objects of the map get their height
+/// from here. People walk on the same surface that is drawn.
 /// </summary>
 internal sealed partial class Land
 {
@@ -30,17 +30,17 @@ internal sealed partial class Land
     /// <summary>Height of the untouched land at X and Z.</summary>
     public required Func<float, float, float> Wild { get; init; }
 
-    /// <summary>Colour of the ground, by place and upward direction.</summary>
+    /// <summary>Colour of the ground, by position and surface normal.</summary>
     public required Func<Vector3, Vector3, Color> Colors { get; init; }
 
-    /// <summary>How its surface takes light.</summary>
+    /// <summary>The surface's finish, which decides how it reflects light.</summary>
     public Finish Finish { get; init; } = Finish.Meadow;
 
     public IReadOnlyList<Level> Levels { get; init; } = [];
 
     public IReadOnlyList<Way> Ways { get; init; } = [];
 
-    /// <summary>The place on the ground at X and Z.</summary>
+    /// <summary>The point of the ground at X and Z.</summary>
     public Vector3 On(float x, float z)
     {
         float u = Math.Clamp((x - Min.X) / Cell, 0f, _columns - 0.001f);
@@ -48,7 +48,7 @@ internal sealed partial class Land
         var (i, j) = ((int)u, (int)v);
         (u, v) = (u - i, v - j);
 
-        // Each cell is two triangles that meet in the diagonal from its lowest to its highest corner number.
+        // Each cell consists of two triangles, which meet in the diagonal from its lowest to its highest corner number.
         float low = At(i, j);
         float high = At(i + 1, j + 1);
         float y = u > v ? low + (u * (At(i + 1, j) - low)) + (v * (high - At(i + 1, j))) : low + (v * (At(i, j + 1) - low)) + (u * (high - At(i, j + 1)));
@@ -57,7 +57,7 @@ internal sealed partial class Land
 
     public Vector3 On(Vector2 at) => On(at.X, at.Y);
 
-    /// <summary>True if nothing is planned at a place: no way and no level ground.</summary>
+    /// <summary>Whether a place is free of ways and level ground.</summary>
     public bool IsWild(Vector2 at, float margin = 1f)
     {
         _ = _heights.Value;

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>What grows in a lawn: patches of other greens and clover in the colours of the ground itself, with daisies on the clover.</summary>
+/// <summary>Details of a lawn: patches of other greens and of clover, which only colour the ground, and daisies on the clover.</summary>
 internal static class Lawn
 {
     /// <summary>Metres between two places that are tried for daisies.</summary>
@@ -13,7 +13,7 @@ internal static class Lawn
 
     private static readonly Color Fresh = Color.FromHex("#C6DC74"), Cool = Color.FromHex("#68AC72"), Trodden = Color.FromHex("#CDCB8C");
 
-    /// <summary>Adds the patches to a green; sand, rock and snow stay as they are.</summary>
+    /// <summary>Adds the patches to a green ground. Sand, rock and snow keep their colour.</summary>
     public static Color Tone(Color ground, float x, float z)
     {
         float green = Math.Clamp((ground.G - Math.Max(ground.R, ground.B) - 12f) / 24f, 0f, 1f);
@@ -22,10 +22,10 @@ internal static class Lawn
         return Color.Lerp(ground, Color.Lerp(Color.Lerp(ground, Fresh, sunny * 0.7f), Cool, cool * 0.7f), green);
     }
 
-    /// <summary>What feet have left of the grass.</summary>
+    /// <summary>The colour of worn grass on a track.</summary>
     public static Color Track(Color ground) => Color.Lerp(ground, Trodden, 0.6f);
 
-    /// <summary>Daisies in drifts wherever the land is free for them.</summary>
+    /// <summary>Adds groups of daisies wherever the land is free for them.</summary>
     public static void Daisies(Model m, Vector2 min, Vector2 max, Func<Vector2, Vector3?> ground)
     {
         for (float z = min.Y; z < max.Y; z += Cell)
@@ -55,7 +55,7 @@ internal static class Lawn
             draft.Corner(middle + new Vector3(half, 0f, 0f), Vector3.UnitY, color), draft.Corner(middle + new Vector3(0f, 0f, half), Vector3.UnitY, color));
     }
 
-    /// <summary>From -1 to 1, without a pattern that one could see.</summary>
+    /// <summary>A smooth random value from -1 to 1 without a visible pattern.</summary>
     public static float Drift(float x, float z) =>
         (0.6f * MathF.Sin((x * 0.17f) + (1.9f * MathF.Sin(z * 0.09f))) * MathF.Cos((z * 0.15f) + (1.3f * MathF.Sin(x * 0.07f))))
         + (0.4f * MathF.Sin((x * 0.31f) - (z * 0.23f) + (1.4f * MathF.Sin((x + z) * 0.12f))));

@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A round place where the land is flat, because something stands there.</summary>
-/// <param name="Middle">Its middle, as X and Z.</param>
-/// <param name="Radius">Flat that far; then it slopes down or up to the wild land.</param>
-/// <param name="Height">Its height above the sea.</param>
-/// <param name="Slope">Width of the slope around it.</param>
+/// <summary>A round place where the land is flat, for a building or another object.</summary>
+/// <param name="Middle">X and Z of the middle.</param>
+/// <param name="Radius">Radius of the flat area in metres. Around it the land slopes to its natural height.</param>
+/// <param name="Height">Height above the sea in metres.</param>
+/// <param name="Slope">Width of the slope in metres.</param>
 internal readonly record struct Level(Vector2 Middle, float Radius, float Height, float Slope = 6f)
 {
     public Level(float x, float z, float radius, float height, float slope = 6f)

@@ -4,19 +4,19 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Sets things on the land of a map.</summary>
+/// <summary>Places objects on the land of a map.</summary>
 internal sealed class Planting(Land land, Model model)
 {
     public Model Model => model;
 
-    /// <summary>Copies a thing to a place on the ground.</summary>
+    /// <summary>Copies an object to a place on the ground.</summary>
     public Planting Put(Model part, float x, float z, float yaw = 0f, float scale = 1f)
     {
         model.Put(part, land.On(x, z), yaw, scale);
         return this;
     }
 
-    /// <summary>A round place of slabs on level ground, over the ways that lead there.</summary>
+    /// <summary>Adds a round area of slabs on level ground. It covers the ends of the ways.</summary>
     public Planting Round(float x, float z, float radius, Color? color = null)
     {
         var round = new Model();
@@ -25,7 +25,7 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Lines a way with things, all looking at it.</summary>
+    /// <summary>Places objects along a way, all facing it.</summary>
     public Planting Line(Way way, Model part, float every, float aside, float first = 3f)
     {
         foreach (var (at, yaw) in way.Beside(every, aside, first))
@@ -36,7 +36,7 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Sets one of several kinds of tree at each chosen free place of a box.</summary>
+    /// <summary>Plants random trees of several kinds at free places inside a rectangle.</summary>
     public Planting Grow(string[] kinds, Vector2 min, Vector2 max, int count, int seed, Func<Vector3, bool>? where = null, float size = 1f)
     {
         Scatter(min, max, count, seed, 1.8f, where, (at, i) =>
@@ -44,7 +44,7 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Strews small or large things over wild land; the last number counts them.</summary>
+    /// <summary>Scatters objects over wild land. The last argument of <paramref name="set"/> is the object's number.</summary>
     public Planting Scatter(Vector2 min, Vector2 max, int count, int seed, float margin, Func<Vector3, bool>? where, Action<Vector3, int> set)
     {
         int done = 0;
@@ -61,7 +61,7 @@ internal sealed class Planting(Land land, Model model)
         return this;
     }
 
-    /// <summary>Tufts and flowers.</summary>
+    /// <summary>Adds tufts of grass and flowers.</summary>
     public Planting Tufts(Vector2 min, Vector2 max, int count, int seed, Func<Vector3, bool>? where = null, bool hasFlowers = true) =>
         Scatter(min, max, count, seed, 0.4f, where, (at, i) =>
         {

@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A path that winds softly through its points. The land is level across it, and climbs along it.</summary>
+/// <summary>A path that winds softly through its points. Across the path the land is level, along it the land may climb.</summary>
 internal sealed class Way(float width, params Vector2[] points)
 {
-    /// <summary>Pieces of the line between two of its points.</summary>
+    /// <summary>Number of pieces of the line between two points.</summary>
     private const int Steps = 8;
 
     private Vector3[] _line = [];
@@ -16,19 +16,19 @@ internal sealed class Way(float width, params Vector2[] points)
 
     public Color Color { get; init; } = Palette.Sand;
 
-    /// <summary>How its surface takes light: trodden earth, or slabs.</summary>
+    /// <summary>The surface's finish: trodden earth or slabs.</summary>
     public Finish Finish { get; init; } = Finish.Airy;
 
-    /// <summary>Colour of the stones at its sides; none leaves a trodden path.</summary>
+    /// <summary>Colour of the stones at the sides; null for a trodden path without stones.</summary>
     public Color? Edge { get; init; } = Palette.Stone;
 
-    /// <summary>Where ways cross, the one with the higher number is seen; of equal ones the later.</summary>
+    /// <summary>Order where ways cross. The way with the higher number covers the other; of equal ones the later.</summary>
     public float Lift { get; init; } = 0.03f;
 
-    /// <summary>Its middle, step by step, once the land has been surveyed.</summary>
+    /// <summary>Points of the way's middle, after <see cref="Survey"/>.</summary>
     public IReadOnlyList<Vector3> Line => _line;
 
-    /// <summary>Follows the land from point to point in even slopes.</summary>
+    /// <summary>Calculates the way's line and its even slopes from the land's height.</summary>
     internal void Survey(Func<float, float, float> height)
     {
         var feet = Array.ConvertAll(points, p => new Vector3(p.X, height(p.X, p.Y), p.Y));
@@ -46,7 +46,7 @@ internal sealed class Way(float width, params Vector2[] points)
         _line = [.. line];
     }
 
-    /// <summary>The nearest point of its middle.</summary>
+    /// <summary>The nearest point of the way's middle.</summary>
     public Vector3 Nearest(Vector2 at)
     {
         var (best, least) = (_line[0], float.MaxValue);
@@ -64,7 +64,7 @@ internal sealed class Way(float width, params Vector2[] points)
         return best;
     }
 
-    /// <summary>Places beside it at even distances, each with the angle under which one looks across it.</summary>
+    /// <summary>Places beside the way at equal distances, each with the angle for facing across it.</summary>
     public IEnumerable<(Vector3 At, float Yaw)> Beside(float every, float aside, float first = 3f)
     {
         float until = first;
@@ -88,7 +88,7 @@ internal sealed class Way(float width, params Vector2[] points)
     {
         var curve = 0.5f * ((2f * b) + ((c - a) * t) + (((2f * a) - (5f * b) + (4f * c) - d) * t * t) + (((3f * b) - a - (3f * c) + d) * t * t * t));
 
-        // Heights run straight: a curve would dip before each climb.
+        // Heights are interpolated linearly. A curve would dip before each climb.
         return curve with { Y = b.Y + ((c.Y - b.Y) * t) };
     }
 }

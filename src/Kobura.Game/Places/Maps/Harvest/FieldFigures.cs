@@ -5,14 +5,14 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Wooden figures in the field of the paint range: rows that stand still, and some that run on rails.</summary>
+/// <summary>Wooden figures in the field of the paint range. Some rows stand still, others run on rails.</summary>
 internal static class FieldFigures
 {
     private const float FirstRail = 13f;
 
     private static readonly Prop[] Runners = [.. Enumerable.Range(0, 4).Select(static i => new Prop(m =>
     {
-        // What moves must not be solid: the ways of the map would be surveyed all the time.
+        // Moving figures must not be solid. Otherwise the map's ground would be surveyed all the time.
         var figure = PaintTargets.Draw(i);
         figure.Solids.Clear();
         m.Put(figure, Vector3.Zero, 180f);

@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A farm after the harvest where one splashes paint at wooden ghosts. Five stands look over the field: each of the
-/// first four has a gallery of its own in front, the last one looks at the runners.
+/// A farm after the harvest, where players splash paint at wooden ghosts. Five stands face the field. Each of the
+/// first four has its own targets in front, the last one faces the moving figures.
 /// </summary>
 internal static class PaintRange
 {
@@ -19,7 +19,7 @@ internal static class PaintRange
     /// <summary>Z of the row of stands, in metres.</summary>
     private const float Stand = -12f;
 
-    // Counters are low enough to shoot over.
+    // Metres that the counters are lowered, so that players can shoot over them.
     private const float Sunk = 0.34f;
 
     private static readonly Land Land = new(-84f, -84f, 84f, 84f, 2.4f)
@@ -70,7 +70,7 @@ internal static class PaintRange
             shelves.Add<RangeShelves>();
             for (int i = 0; i < 4; i++)
             {
-                // Before the fifth stand, the farther the higher its number.
+                // The moving figures in front of the fifth stand. A higher number is farther away.
                 scene.Place(
                     i % 2 == 0 ? "range/SPRING_TARGET" : "range/SPRING_TARGET_TIMED",
                     new Vector3(11.8f + (i * 2.1f), 0f, -1f + (i * 2.6f)), new Vector3(0f, 180f, 0f)).Name = $"ROUND_{i + 1}";
@@ -106,12 +106,12 @@ internal static class PaintRange
 
     private static bool IsField(float x, float z) => MathF.Abs(x) < 24f && z is > -9f and < 38f;
 
-    /// <summary>The middle of what one shoots at from a stand.</summary>
+    /// <summary>Middle of the targets for a stand.</summary>
     private static Vector3 Targets(int number) => new(StandAt(number), 1f, 10f);
 
     private static float StandAt(int number) => (number - 2) * 7.4f;
 
-    /// <summary>Five stands with a counter each, numbered, in one row.</summary>
+    /// <summary>Five numbered stands in a row, each with a counter.</summary>
     private static Model Stands()
     {
         var m = new Model();
@@ -123,7 +123,7 @@ internal static class PaintRange
             stand.Put(Furniture.Counter(colors[i], 4.4f), new Vector3(0f, -Sunk, 0f));
             foreach (float x in (ReadOnlySpan<float>)[-2.4f, 2.4f])
             {
-                // No posts in front: they would catch paint that is meant for the field.
+                // There are no posts in front, because they would catch paint meant for the targets.
                 stand.Post(Palette.WoodDark, x, 0f, -2.8f, 0.16f, 3f, 0.16f, 0.02f);
                 stand.SolidPost(new Vector3(x, 0f, -2.8f), 0.2f, 3f, 0.2f);
                 stand.Rod(Palette.WoodDark, new Vector3(x, 3.03f, -2.9f), new Vector3(x, 2.62f, 0.5f), 0.05f, 6);
@@ -136,7 +136,7 @@ internal static class PaintRange
                     .Plate(new Vector3(-2.75f + (k * 0.55f), 3.15f, -3.2f), Vector3.UnitX * 0.55f, new Vector3(0f, -0.5f, 4f), Vector3.UnitY * 0.07f);
             }
 
-            // Seen from behind, where one comes from.
+            // The sign faces the back, from where players come.
             var sign = new Model();
             sign.Post(Palette.Cream, 0f, -0.3f, 0f, 0.8f, 0.7f, 0.06f, 0.03f);
             Lettering.Write(sign, "12345"[i].ToString(), new Vector3(0f, 0.05f, 0.035f), 0.42f, colors[i].Shade(0.8f));
@@ -152,7 +152,7 @@ internal static class PaintRange
 
         for (int i = 0; i < 4; i++)
         {
-            // White lines tell the distance.
+            // White lines mark the distance.
             m.Paint(Palette.White, Finish.Airy).Floor(-23f, -2f + (i * 10f), 23f, -1.85f + (i * 10f), 0.04f, 8f);
         }
 

@@ -6,13 +6,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A summer island: one arrives by ferry, and the lighthouse calls from everywhere.</summary>
+/// <summary>A summer island. Players arrive by ferry, and the lighthouse is visible from everywhere.</summary>
 internal static class LighthouseIsland
 {
     /// <summary>Z of the pier's end, in metres.</summary>
     private const float PierEnd = -92f;
 
-    // Metres from the water's edge to the line of floats, where swimming ends.
+    // Metres from the water's edge to the line of floats, which is the limit for swimming.
     private const float Bathing = 12f;
 
     private static readonly Vector2 Light = new(36f, 38f);
@@ -119,7 +119,7 @@ internal static class LighthouseIsland
     [Scene(Stage.AllStaticMemberVariable.SCENE_NAME_MAP_TWO)]
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 
-    /// <summary>Metres from the water's edge, negative in the sea.</summary>
+    /// <summary>Metres from a position to the water's edge; negative in the sea.</summary>
     private static float Inland(Vector2 at)
     {
         float angle = MathF.Atan2(at.X, at.Y);
@@ -129,7 +129,7 @@ internal static class LighthouseIsland
     private static float Hill(float x, float z, Vector2 at, float height, float width) =>
         height * MathF.Exp(-Vector2.DistanceSquared(at, new Vector2(x, z)) / (width * width));
 
-    /// <summary>Where people may swim; at the pier the line goes around its end.</summary>
+    /// <summary>The limit for swimming. It goes around the end of the pier.</summary>
     private static IEnumerable<Vector2> Shoreline()
     {
         for (int i = 0; i < 44; i++)
@@ -149,7 +149,7 @@ internal static class LighthouseIsland
         m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -420f, 420f, 420f, 0f, 60f);
         for (int i = 0; i < 7; i++)
         {
-            // Small islands far out.
+            // Small islands in the distance.
             var (sin, cos) = MathF.SinCos((i * 0.97f) + 0.5f);
             var at = new Vector3(sin, 0f, cos) * (190f + (60f * Palette.Chance(i)));
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 4)), Finish.Airy).Ball(at, new Vector3(22f, 9f + (9f * Palette.Chance(i + 9)), 16f), 3);

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Grass and sky, with room for players' buildings; a windmill and a balloon watch over it.</summary>
+/// <summary>A meadow with free space for players' buildings, a windmill and a balloon.</summary>
 internal static class WideMeadow
 {
     /// <summary>Metres around the middle within which the ground is flat.</summary>
@@ -39,7 +39,7 @@ internal static class WideMeadow
         ],
         Ways =
         [
-            // Round the green, with a branch to each place beside it.
+            // A way around the green, with a branch to each place beside it.
             new(2f, [.. Enumerable.Range(0, 25).Select(static i => 47f * new Vector2(MathF.Sin(i * MathF.Tau / 24f), -MathF.Cos(i * MathF.Tau / 24f)))])
             {
                 Edge = null, Lift = 0.05f,
@@ -115,7 +115,7 @@ internal static class WideMeadow
         var m = new Model();
         var site = new Planting(Land, m);
 
-        // One old tree with a picnic marks where one comes in.
+        // An old tree with a picnic near the arrival point.
         m.Thing("props/tree-round", Land.On(-11f, -53f), 40f, 1.9f);
         site.Put(Outdoors.Picnic, -8.4f, -50.4f, 20f).Put(Bench.Prop, -5.2f, -49.2f, 60f).Put(Bicycle.Locked(0), 4.6f, -50.6f, 200f).Put(Bicycle.Prop, 5.5f, -50.8f, 205f);
         site.Put(Bench.Prop, Mill.X + 6.4f, Mill.Y - 2f, 140f).Put(Crates.Bread, Mill.X + 4f, Mill.Y + 3.4f, 100f)
@@ -131,7 +131,7 @@ internal static class WideMeadow
             .Put(Easel.Prop, -50f, 2.6f, 320f).Put(Bench.Prop, -50.4f, -3f, 100f);
         for (int i = 0; i < 8; i++)
         {
-            // Around the green one can always sit down somewhere.
+            // Benches around the green.
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / 8f);
             site.Put(i % 2 == 0 ? Bench.Prop : StoneLantern.Prop, sin * 49f, cos * 49f, (i + 0.5f) * 45f + 180f);
         }
@@ -141,7 +141,7 @@ internal static class WideMeadow
             new(88f, 88f), 60, 17, static at => new Vector2(at.X, at.Z).Length() is > 50f and < 92f);
         site.Scatter(new(-76f, -76f), new(76f, 76f), 420, 8, 0.4f, static at => new Vector2(at.X, at.Z).Length() > 46f, (at, i) => Flowers.Scatter(m, at, 1.6f, 1.2f, 7, i % 19));
 
-        // Stones tell how far one may build.
+        // Stones mark the limit of the building ground.
         for (int i = 0; i < 24; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 24f);

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A house of many flats. The one on the ground floor is open to friends.</summary>
+/// <summary>An apartment building. The flat on the ground floor is open to visitors.</summary>
 internal static class ApartmentBuilding
 {
     [Listed(Order = 1)]
@@ -31,7 +31,7 @@ internal static class ApartmentBuilding
 
     private static void Inside(Model m)
     {
-        // A wall with a passage parts the living room from the room of the children.
+        // A wall with a passage between the living room and the children's room.
         new Wall(new(2.2f, -5f), new(2.2f, 5f))
         {
             Height = 3f, IsIndoors = true, Outside = Palette.Cream, Inside = Palette.Cream, Openings = [Opening.Gap(6.6f, 1.6f, 2.2f)],
@@ -47,7 +47,7 @@ internal static class ApartmentBuilding
         Rugs.Draw(m, 4.4f, -0.6f, 1.3f, Palette.Sky, Palette.White);
         for (int i = 0; i < 7; i++)
         {
-            // Bricks and a half-built tower.
+            // Toy bricks and a half-built tower.
             Span<Color> colors = [Palette.Red, Palette.Mustard, Palette.Teal, Palette.Leaf];
             m.Post(colors[i % 4], 4.4f + (i < 4 ? 0f : (i - 5) * 0.5f), i < 4 ? 0.05f + (i * 0.16f) : 0.05f, -0.6f + (i < 4 ? 0f : 0.5f), 0.2f, 0.16f, 0.2f, 0.02f);
         }
@@ -80,7 +80,7 @@ internal static class ApartmentBuilding
                 }
                 else
                 {
-                    // Somebody has washed.
+                    // Laundry on a line.
                     m.Rod(Palette.Metal, new Vector3(x - 1.5f, y + 1.9f, 5.9f), new Vector3(x + 1.5f, y + 1.9f, 5.9f), 0.015f, 4);
                     Span<Color> linen = [Palette.White, Palette.Sky, Palette.Rose, Palette.Mustard];
                     for (int i = 0; i < 4; i++)

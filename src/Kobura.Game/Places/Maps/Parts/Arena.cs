@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The paint arena: two teams, soft walls to hide behind, and stands for the friends of both.</summary>
+/// <summary>The paint arena for two teams, with soft walls for cover and stands for watchers.</summary>
 internal static class Arena
 {
     /// <summary>Half the width of the field, in metres.</summary>
@@ -37,7 +37,7 @@ internal static class Arena
         ];
         foreach (var (x, z, width, depth, height) in blocks)
         {
-            // What one team has, the other has too.
+            // Both teams have the same blocks, mirrored.
             Block(m, x, z, width, depth, height, Palette.Coral);
             if (x != 0f || z != 0f)
             {
@@ -72,7 +72,7 @@ internal static class Arena
         }
     }
 
-    /// <summary>A low wall of soft blocks, with a net above, runs around the field; each team has its gate.</summary>
+    /// <summary>Draws a low wall of soft blocks with a net above it around the field. Each team has a gate.</summary>
     private static void Walls(Model m)
     {
         for (int side = 0; side < 4; side++)
@@ -93,7 +93,7 @@ internal static class Arena
 
                 wall.Post(i % 2 == 0 ? Palette.White : side < 2 ? Palette.Teal : Palette.Coral, x, 0f, Half, 1.98f, 0.9f, 0.4f, 0.1f);
 
-                // No higher than it looks, or paint would hang in the air above it.
+                // The collider is as high as the wall, since otherwise paint would stick to the air above.
                 wall.SolidPost(new Vector3(x, 0f, Half), 2f, 0.9f, 0.4f);
             }
 

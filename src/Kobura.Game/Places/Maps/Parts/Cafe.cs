@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A café that belongs to its cats.</summary>
+/// <summary>A café with cats.</summary>
 internal static class Cafe
 {
     [Listed(Order = 6)]
@@ -75,7 +75,7 @@ internal static class Cafe
 
     private static void Outside(Model m)
     {
-        // Two ears and a face: one sees from afar that cats live here.
+        // A sign with a cat's face and ears, visible from afar.
         foreach (float x in (ReadOnlySpan<float>)[-1f, 1f])
         {
             Vector2[] ear = [new(-0.95f, 0f), new(0.95f, 0f), new(x * 0.5f, 1.7f)];

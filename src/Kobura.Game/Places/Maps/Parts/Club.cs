@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The music club: a stage for bands, a floor of lights to dance on, and juice.</summary>
+/// <summary>The music club, with a stage for bands, a lit dance floor and a juice bar.</summary>
 internal static class Club
 {
     private static readonly Color Plum = Color.FromHex("#5B4A86");
@@ -69,7 +69,7 @@ internal static class Club
 
     private static void Outside(Model m)
     {
-        // Notes of light over the door.
+        // Glowing musical notes above the door.
         for (int i = 0; i < 5; i++)
         {
             var at = new Vector3((i - 2) * 2.5f + ((i - 2) * 0.2f), 2.2f + (0.5f * (i % 2)), 5.75f);

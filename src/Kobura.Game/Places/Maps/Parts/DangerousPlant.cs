@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A glass house in which a flower has grown too large. It snaps at people nearby, but only for fun.</summary>
+/// <summary>A greenhouse with a giant flower, which snaps playfully at people nearby.</summary>
 internal static class DangerousPlant
 {
     private const float Radius = 8f;
@@ -25,7 +25,7 @@ internal static class DangerousPlant
             .Lathe(Vector3.Zero, [new(Radius + 0.3f, 0f), new(Radius + 0.3f, 0.04f), new(Radius * 0.6f, 0.04f), new(Radius * 0.3f, 0.04f), new(0f, 0.04f)], 32);
         House(m);
 
-        // The bed in the middle, and smaller ones around.
+        // The large flower bed in the middle, and smaller ones around it.
         m.Paint(Palette.Brick).Lathe(new Vector3(0f, 0f, -1.2f), [new(2.4f, 0f), new(2.4f, 0.55f), new(2.1f, 0.55f), new(2.1f, 0.45f)], 24);
         m.Paint(Palette.WoodDark).Disc(new Vector3(0f, 0.48f, -1.2f), Vector3.UnitY, 2.12f, 24);
         m.SolidPost(new Vector3(0f, 0f, -1.2f), 3.6f, 0.55f, 3.6f);
@@ -42,7 +42,7 @@ internal static class DangerousPlant
         m.Lamp(new Vector3(0f, 4f, 2f), 11f, 1.2f);
     }
 
-    /// <summary>Ribs of a dome with panes between them; one bay is the door.</summary>
+    /// <summary>Draws a dome of ribs and panes. One bay is the door.</summary>
     private static void House(Model m)
     {
         const int Bays = 16;

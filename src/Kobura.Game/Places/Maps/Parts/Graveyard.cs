@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>An old graveyard below a great tree. It is quiet rather than dark: somebody brings flowers every day.</summary>
+/// <summary>An old graveyard under a large tree, with fresh flowers.</summary>
 internal static class Graveyard
 {
     private static readonly Prop Lantern = new(static m =>
@@ -75,7 +75,7 @@ internal static class Graveyard
         m.Post(color.Shade(0.8f), 0f, 0.58f, 0.1f, 0.3f, 0.05f, 0.02f);
         if (number % 4 == 0)
         {
-            // Moss on the weather side.
+            // Moss on one side of the stone.
             m.Paint(Palette.Leaf).Ball(new Vector3(-0.3f, height, 0f), new Vector3(0.16f, 0.2f, 0.14f), 1);
         }
 

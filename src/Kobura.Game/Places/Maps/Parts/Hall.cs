@@ -6,8 +6,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A house of one large room. The origin is the middle of its floor; its front looks forward (Z). Give it colours, windows
-/// and what stands inside.
+/// A house with one large room. The origin is the middle of its floor, and its front faces forward (Z). Colours, windows
+/// and furniture are set for each house.
 /// </summary>
 internal sealed class Hall(string name, float width, float depth)
 {
@@ -26,29 +26,29 @@ internal sealed class Hall(string name, float width, float depth)
 
     public Color Floor { get; init; } = Palette.WoodLight;
 
-    /// <summary>What is written above the door.</summary>
+    /// <summary>Text on the sign above the door.</summary>
     public string Board { get; init; } = "";
 
-    /// <summary>Closed storeys above the room; 0 gives it the roof at once.</summary>
+    /// <summary>Number of closed storeys above the room.</summary>
     public int Storeys { get; init; }
 
-    /// <summary>Flat with a rim, or a saddle.</summary>
+    /// <summary>Whether the roof is flat with a rim. Otherwise it is a saddle roof.</summary>
     public bool IsFlat { get; init; }
 
-    /// <summary>Leaves walls without windows free of pipes and painted flowers, for what <see cref="Outside"/> puts there.</summary>
+    /// <summary>Whether walls without windows stay free of pipes and flowers, for the things that <see cref="Outside"/> adds.</summary>
     public bool HasBareWalls { get; init; }
 
-    /// <summary>Openings along each wall, beginning at its left seen from inside; the door is in the front.</summary>
+    /// <summary>Openings in each wall, from left to right as seen from inside. The door is in the front wall.</summary>
     public Opening[] Front { get; init; } = [Opening.Double(width / 2f), Opening.Shop(width * 0.2f, width * 0.24f), Opening.Shop(width * 0.8f, width * 0.24f)];
 
     public Opening[] Side { get; init; } = [Opening.Window(depth * 0.3f), Opening.Window(depth * 0.7f)];
 
     public Opening[] Back { get; init; } = [];
 
-    /// <summary>Furnishes the room; lamps hang already.</summary>
+    /// <summary>Adds the furniture. The lamps already exist.</summary>
     public required Action<Model> Inside { get; init; }
 
-    /// <summary>What makes its outside special.</summary>
+    /// <summary>Adds special parts outside.</summary>
     public Action<Model>? Outside { get; init; }
 
     public IReadOnlyList<Area> Areas =>
@@ -77,7 +77,7 @@ internal sealed class Hall(string name, float width, float depth)
             m.Post(Palette.White, x + (0.07f * MathF.Sign(x)), 0f, z + (0.07f * MathF.Sign(z)), 0.33f, top, 0.33f, 0.03f);
         }
 
-        // A darker foot along all walls but the front.
+        // A darker base along all walls except the front.
         var foot = m.Paint(Wall.Shade(0.82f));
         foot.Post(new Vector3(0f, 0f, -_halfDepth - 0.12f), width, 0.5f, 0.06f);
         foot.Post(new Vector3(-_halfWidth - 0.12f, 0f, 0f), 0.06f, 0.5f, depth);
@@ -105,7 +105,7 @@ internal sealed class Hall(string name, float width, float depth)
         return m;
     }
 
-    /// <summary>On a wall without windows somebody has painted a garden.</summary>
+    /// <summary>Draws a painted garden on a wall without windows.</summary>
     private Model Garden(float length)
     {
         var m = new Model();
@@ -123,7 +123,7 @@ internal sealed class Hall(string name, float width, float depth)
         return m;
     }
 
-    /// <summary>What every house has at its back.</summary>
+    /// <summary>Draws the pipes at the back of every house.</summary>
     private Model Pipes()
     {
         var m = new Model();
@@ -193,7 +193,7 @@ internal sealed class Hall(string name, float width, float depth)
         var (along, across) = isLong ? (_halfDepth, _halfWidth) : (_halfWidth, _halfDepth);
         var roof = new Model();
 
-        // It lies on the walls, and its eaves hang below their upper edge.
+        // The roof lies on the walls. Its eaves hang below the walls' upper edge.
         const float Eaves = 0.6f;
         roof.Roof(Roof, new Vector3(-along - 0.4f, -Eaves * rise / across, -across - Eaves), new Vector3(along + 0.4f, rise, across + Eaves), 0.2f);
         roof.Paint(Roof.Shade(0.88f)).Block(new Vector3(-along - 0.42f, rise + 0.04f, -0.14f), new Vector3(along + 0.42f, rise + 0.28f, 0.14f), 0.06f);

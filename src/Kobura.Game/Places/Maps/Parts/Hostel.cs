@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The youth hostel: a fire, games, and beds for a whole class.</summary>
+/// <summary>The youth hostel, with a fireplace, games, and beds for a whole class.</summary>
 internal static class Hostel
 {
     [Listed(Order = 13)]
@@ -47,7 +47,7 @@ internal static class Hostel
 
         m.Put(Furniture.PingPong, new Vector3(-0.5f, 0f, -1.8f)).Put(Furniture.CoatStand, new Vector3(-6.4f, 0f, 4.3f)).Put(Bookshelf.Prop, new Vector3(-1.2f, 0f, -4.9f));
 
-        // A game is laid out on the long table.
+        // A board game on the long table.
         m.Post(Palette.Wood, -4.4f, 0.6f, 2.8f, 3f, 0.07f, 1.1f, 0.02f);
         m.SolidPost(new Vector3(-4.4f, 0f, 2.8f), 3f, 0.67f, 1.1f);
         for (int i = 0; i < 3; i++)
@@ -64,7 +64,7 @@ internal static class Hostel
 
         for (int i = 0; i < 4; i++)
         {
-            // Rucksacks at the wall.
+            // Rucksacks along the wall.
             var at = new Vector3(1.3f, 0.05f, -4.4f + (i * 0.7f));
             Span<Color> colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Navy];
             m.Post(colors[i], at.X, at.Y, at.Z, 0.3f, 0.55f, 0.42f, 0.1f);
@@ -96,7 +96,7 @@ internal static class Hostel
 
     private static void Outside(Model m)
     {
-        // Beams stand where the front has neither windows nor a door.
+        // Beams at places of the front without windows and doors.
         foreach (float x in (ReadOnlySpan<float>)[-6.3f, -2.1f, 2.1f, 6.3f])
         {
             m.Post(Palette.WoodDark, x, 0.1f, 5.13f, 0.14f, 3.2f, 0.08f);
@@ -113,7 +113,7 @@ internal static class Hostel
         }
     }
 
-    /// <summary>Round logs on the sides and the back, with room for the windows.</summary>
+    /// <summary>Round logs on the side walls and the back wall, with gaps for the windows.</summary>
     private static void Logs(Model m)
     {
         for (int i = 0; i < 9; i++)

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A ruin that the jungle has taken back. Steps lead up to a stone face, and something glows behind its eyes.</summary>
+/// <summary>An overgrown ruin in the jungle. Steps lead up to a stone face with glowing eyes.</summary>
 internal static class Jungle
 {
     private static readonly Color Moss = Color.Lerp(Palette.StoneDark, Palette.Leaf, 0.35f);
@@ -28,7 +28,7 @@ internal static class Jungle
 
         for (int i = 0; i < 22; i++)
         {
-            // Palms and ferns leave the way to the steps free.
+            // Palms and ferns beside the way to the steps.
             float yaw = 24f + (i * 14.9f);
             float far = 9.5f + (4.8f * Palette.Chance(i));
             var at = Vector3.Transform(new Vector3(0f, 0f, far), Angles.ToRotation(0f, yaw, 0f));
@@ -49,7 +49,7 @@ internal static class Jungle
         m.Thing("props/tree-round", new Vector3(-8.6f, 0f, -7f), 20f, 2.1f).Thing("props/tree-round", new Vector3(8.8f, 0f, -6f), 140f, 1.9f);
     }
 
-    /// <summary>Three steps of great stones, and on top the face.</summary>
+    /// <summary>Three large stone steps with the face on top.</summary>
     private static void Temple(Model m)
     {
         for (int tier = 0; tier < 3; tier++)
@@ -77,7 +77,7 @@ internal static class Jungle
 
         for (int i = 0; i < 12; i++)
         {
-            // The stairs run through all three.
+            // The stairs lead through all three steps.
             var foot = new Vector3(0f, 0f, 5f - (i * 0.42f));
             float height = 0.274f * (i + 1);
             m.Post(Palette.Stone.Vary(i, 0.05f), 0f, 0f, foot.Z, 2.2f, height, 0.44f, 0.03f);
@@ -105,7 +105,7 @@ internal static class Jungle
 
         for (int i = 0; i < 7; i++)
         {
-            // Creepers hang over the brow.
+            // Creepers hang over the face's forehead.
             float x = -1.3f + (i * 0.43f);
             float length = 0.5f + (1.3f * Palette.Chance(i + 3));
             face.Rod(Palette.Leaf.Vary(i, 0.1f), new Vector3(x, 3.2f, 0.9f), new Vector3(x + 0.1f, 3.1f - length, 0.92f), 0.05f, 5);

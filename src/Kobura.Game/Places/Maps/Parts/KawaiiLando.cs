@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The little fun fair: a big wheel, a merry-go-round and far too many sweets.</summary>
+/// <summary>A small fun fair with a big wheel, a merry-go-round and stalls with sweets.</summary>
 internal static class KawaiiLando
 {
     private static readonly Color[] Colors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.Sky];
@@ -47,7 +47,7 @@ internal static class KawaiiLando
         }
     }
 
-    /// <summary>Two round towers carry the name.</summary>
+    /// <summary>The gate: two round towers that carry the name.</summary>
     private static void Gate(Model m)
     {
         foreach (float x in (ReadOnlySpan<float>)[-3.4f, 3.4f])
@@ -96,7 +96,7 @@ internal static class KawaiiLando
         return m;
     }
 
-    /// <summary>What each stall sells, large enough to be seen from the wheel.</summary>
+    /// <summary>Giant sweets that show what each stall sells. They are visible from the wheel.</summary>
     private static void Sweets(Model m, int number)
     {
         for (int i = 0; i < 5; i++)
@@ -126,7 +126,7 @@ internal static class KawaiiLando
         }
     }
 
-    /// <summary>Strings of lamps from mast to mast.</summary>
+    /// <summary>Strings of lamps between masts.</summary>
     private static void Lights(Model m)
     {
         const int Masts = 9;

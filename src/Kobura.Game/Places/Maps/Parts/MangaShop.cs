@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A shop full of comics, with a corner to read them in.</summary>
+/// <summary>A shop for comics, with a reading corner.</summary>
 internal static class MangaShop
 {
     [Listed(Order = 8)]
@@ -48,7 +48,7 @@ internal static class MangaShop
         Rugs.Draw(m, 3.2f, -0.6f, 1.6f, Palette.Sky, Palette.Navy);
         for (int i = 0; i < 5; i++)
         {
-            // Sacks to sink into, each with a comic beside it.
+            // Beanbags, each with a comic beside it.
             var (sin, cos) = MathF.SinCos(i * 1.26f);
             var at = new Vector3(3.2f + (sin * 1.15f), 0.05f, -0.6f + (cos * 1.15f));
             Span<Color> colors = [Palette.Coral, Palette.Teal, Palette.Rose, Palette.Mustard, Palette.LeafLight];
@@ -67,7 +67,7 @@ internal static class MangaShop
         Hero(m, new Vector3(3.6f, 0f, 3.2f), -140f);
     }
 
-    /// <summary>A hero of cardboard greets at the door.</summary>
+    /// <summary>A cardboard figure of a hero at the door.</summary>
     private static void Hero(Model m, Vector3 at, float yaw)
     {
         var hero = new Model();
@@ -87,7 +87,7 @@ internal static class MangaShop
         m.Put(hero, at, yaw);
     }
 
-    /// <summary>A great speech bubble hangs over the street.</summary>
+    /// <summary>A large speech bubble above the street.</summary>
     private static void Outside(Model m)
     {
         var at = new Vector3(0f, 4.9f, 4.9f);

@@ -6,10 +6,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>All parts of maps, by the names under which the registry knows them.</summary>
+/// <summary>All parts of maps, by their names in the registry.</summary>
 internal static class MapParts
 {
-    /// <summary>Distance between the parts on the sheet.</summary>
+    /// <summary>Distance in metres between the parts in the gallery.</summary>
     private const float Apart = 80f;
 
     private static IReadOnlyList<MapPart> All => Doors.All<MapPart>();
@@ -23,7 +23,7 @@ internal static class MapParts
         }
     }
 
-    /// <summary>A look into each part.</summary>
+    /// <summary>A view inside each part.</summary>
     [Scene("gallery-maps")]
     public static IEnumerable<float> Inside(Scene scene) => Show(scene, static p => (p.From, p.To, 64f));
 
@@ -39,7 +39,7 @@ internal static class MapParts
         {
             var at = new Vector3(i % 4 * Apart, 0f, i / 4 * Apart);
 
-            // Fronts look south, to the sun.
+            // The fronts face south, towards the sun.
             scene.Place("aimaps/" + All[i].Path, at, new Vector3(0f, 180f, 0f));
             var (from, to, field) = view(All[i]);
             var turn = new Vector3(-1f, 1f, -1f);

@@ -4,22 +4,22 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A part at its place in a map. The land is level there; see <see cref="Level"/>.</summary>
-/// <param name="Part">What stands there.</param>
-/// <param name="X">Its middle.</param>
-/// <param name="Z">Its middle.</param>
-/// <param name="Height">Above the sea.</param>
-/// <param name="Yaw">Where its front looks, in degrees from north to the east.</param>
+/// <summary>A part of a map with its position. The land is flat there; see <see cref="Level"/>.</summary>
+/// <param name="Part">The part to place.</param>
+/// <param name="X">X of the part's middle.</param>
+/// <param name="Z">Z of the part's middle.</param>
+/// <param name="Height">Height above the sea in metres.</param>
+/// <param name="Yaw">Direction of the part's front, in degrees from north to the east.</param>
 internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, float Yaw)
 {
-    // Metres from the middle of a part to its spot, from which on people there look at the part.
+    // Metres from a part's middle to its meeting point, above which people there look at the middle.
     private const float Apart = 4f;
 
     public Level Level => new(X, Z, Part.Radius, Height);
 
     public IEnumerable<Area> Areas => Part.Areas.Select(a => a.At(Middle, Yaw));
 
-    /// <summary>Its spot for people: name, kind and position, with the height above the land.</summary>
+    /// <summary>The part's meeting point: name, kind and position, with the height above the land.</summary>
     public (string Name, string Kind, Vector3 At) Place
     {
         get
@@ -29,11 +29,11 @@ internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, 
         }
     }
 
-    /// <summary>What one sees from that spot, with the height above the land; null where one stands in the middle of it.</summary>
+    /// <summary>The point at which people at the meeting point look, with the height above the land; null if they stand in the middle.</summary>
     public Vector3? Sight => Part.Heart.Length() > Apart ? new Vector3(X, 1f, Z) : null;
 
     private Vector3 Middle => new(X, Height, Z);
 
-    /// <summary>Sets in motion what moves in it.</summary>
+    /// <summary>Adds the part's moving things to a scene.</summary>
     public void Enliven(Scene scene) => Part.Life?.Invoke(scene.Add(Part.Name + "_Life", Middle, new Vector3(0f, Yaw, 0f)));
 }

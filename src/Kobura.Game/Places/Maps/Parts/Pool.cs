@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A raised deck around a shallow pool to wade in, with a long slide and a fountain of mushrooms.</summary>
+/// <summary>A raised deck around a shallow pool, with a long slide and a fountain of mushrooms.</summary>
 internal static class Pool
 {
     /// <summary>Height of the deck, in metres.</summary>
@@ -17,7 +17,7 @@ internal static class Pool
     /// <summary>Half the depth of the water from front to back, in metres.</summary>
     private const float Z = 4f;
 
-    /// <summary>Round the whole pool, and into it.</summary>
+    /// <summary>The slide, which leads around the whole pool and into the water.</summary>
     private static readonly Chute Chute = new(
         new(6.75f, 3.6f, -2.3f), new(5f, 3.35f, -2.9f), new(1.8f, 2.95f, -4.9f), new(-2.8f, 2.4f, -4.9f),
         new(-5.6f, 1.85f, -1f), new(-4.4f, 1.45f, 2.2f), new(-1.4f, 1.05f, 3f), new(1.2f, 0.72f, 1.6f));
@@ -75,7 +75,7 @@ internal static class Pool
 
         for (int i = 0; i < 3; i++)
         {
-            // Rings float about.
+            // Swimming rings on the water.
             Span<Color> colors = [Palette.Rose, Palette.Teal, Palette.Mustard];
             m.Paint(colors[i]).Lathe(
                 new Vector3(1.2f + (i * 1.5f), Deck - 0.36f, 2.2f - (i * 1.7f)),
@@ -85,7 +85,7 @@ internal static class Pool
         m.Lamp(new Vector3(0f, 2.4f, 0f), 12f, 1.2f);
     }
 
-    /// <summary>Steps up to the deck, or down into the water, along Z.</summary>
+    /// <summary>Steps along Z, up to the deck or down into the water.</summary>
     private static void Steps(Model m, float x, float z, float way, float width)
     {
         for (int i = 0; i < 3; i++)
@@ -103,7 +103,7 @@ internal static class Pool
         var top = new Vector3(7.9f, 3.7f, -2.6f);
         new Spiral(1.7f, 1.6f, 0f, 200f, 0f, top.Y - Deck) { Planks = Palette.White, Rail = Palette.Coral, HasInnerRail = true }.At(new Vector3(7.9f, Deck, -0.9f)).Draw(m);
 
-        // The mast is thin and its roof high, so that people on the stairs stay in view.
+        // The mast is thin and the roof high, so that people on the stairs stay visible.
         m.Rod(Palette.Coral, new Vector3(7.9f, Deck, -0.9f), new Vector3(7.9f, 7.8f, -0.9f), 0.09f, 10);
         m.Paint(Palette.Mustard).Lathe(new Vector3(7.9f, 7.5f, -0.9f), [new(0f, 0f), new(1.6f, 0f), new(1.5f, 0.12f), new(0f, 0.8f)], 20);
         Chute.Draw(m, Palette.Teal, Palette.Coral);

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Ponds with lilies and fish, a red bridge, and stones to hop from one to the next.</summary>
+/// <summary>Ponds with lilies and fish, a red bridge, and stepping stones.</summary>
 internal static class WaterGarden
 {
     [Listed(Order = 12)]
@@ -16,7 +16,7 @@ internal static class WaterGarden
         Heart = new(-2.2f, 1.9f, 0f),
     };
 
-    /// <summary>The pond lies in a low bank, as the ground of a map has no holes: it begins where the steps end.</summary>
+    /// <summary>Draws the pond inside a low bank, since the ground of a map can't have holes. The bank begins behind the steps.</summary>
     private static void Draw(Model m)
     {
         const int Sides = 40;
@@ -44,7 +44,7 @@ internal static class WaterGarden
         }
     }
 
-    /// <summary>An arch over the whole pond.</summary>
+    /// <summary>Draws a curved bridge over the whole pond.</summary>
     private static void Bridge(Model m)
     {
         const int Pieces = 14;
@@ -80,7 +80,7 @@ internal static class WaterGarden
     {
         for (int i = 0; i < 15; i++)
         {
-            // From the front bank in a bow to the pavilion.
+            // The stepping stones lead in a curve from the front bank to the pavilion.
             float t = i / 14f;
             var at = new Vector3(2.2f + (3.4f * MathF.Sin(t * 2.4f)), 0f, 9.6f - (10.6f * t));
             m.Paint(Palette.Stone.Vary(i, 0.08f)).Lathe(at, [new(0.56f, 0f), new(0.52f, 0.36f), new(0.42f, 0.42f), new(0f, 0.43f)], 9);

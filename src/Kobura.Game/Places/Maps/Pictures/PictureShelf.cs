@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Keeps finished pictures in the game's folder. Those of another build of the game count as lost.</summary>
+/// <summary>Stores finished pictures in the game's folder. Pictures from another build of the game are ignored.</summary>
 internal static class PictureShelf
 {
     /// <summary>JPEG quality, from 0 to 100.</summary>
@@ -30,12 +30,12 @@ internal static class PictureShelf
     {
         try
         {
-            // Readers of pictures stop before what follows the end.
+            // The build's number follows the picture. Programs that read the picture ignore it.
             storage.WriteBytes(File(name), [.. PictureFiles.EncodeJpeg(picture, Quality), .. Build]);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // It will be taken again next time.
+            // The picture will be taken again next time.
         }
     }
 

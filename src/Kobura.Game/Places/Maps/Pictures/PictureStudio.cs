@@ -4,8 +4,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// Gets the pictures of places, one after the other: from the game's folder, or from a world that is made for them
-/// beside the game. Those in view come first, then what was asked for last, as those of an earlier menu may not be seen any more. Without a window there are none.
+/// Provides pictures of places, one after the other. It loads them from the game's folder, or renders them in a separate world. Pictures in view
+/// come first, then the latest requests. Without a window there are no pictures.
 /// </summary>
 public sealed class PictureStudio : WorldSystem
 {
@@ -15,16 +15,16 @@ public sealed class PictureStudio : WorldSystem
     private readonly List<(Texture Texture, PlacePicture Picture, long Frame)> _wanted = [];
     private Task _work = Task.CompletedTask;
 
-    // Name of the picture that is being taken for the game's folder only.
+    // Name of the picture that is being prepared without a request; null for none.
     private volatile string? _ahead;
 
-    // The window draws it now.
+    // Whether the window is rendering the picture now.
     private volatile bool _isTaken;
 
-    /// <summary>Whether no picture is awaited.</summary>
+    /// <summary>Whether no picture is pending.</summary>
     public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _ahead is null;
 
-    /// <summary>Waits until all places are ready for their picture; the next frame takes it.</summary>
+    /// <summary>Waits until all requested places are ready. Their pictures are then taken in the next frame.</summary>
     public void Finish()
     {
         _work.Wait();
@@ -36,10 +36,10 @@ public sealed class PictureStudio : WorldSystem
         _wanted.Clear();
     }
 
-    /// <summary>Fills the texture as soon as there is a picture.</summary>
+    /// <summary>Requests a picture. The texture shows it as soon as it is ready.</summary>
     internal void Want(Texture texture, PlacePicture picture) => _wanted.Add((texture, picture, World.Time.Frame));
 
-    /// <summary>Has a picture ready in the game's folder before anybody wants it.</summary>
+    /// <summary>Prepares a picture in the game's folder, before it is requested.</summary>
     internal void TakeAhead(PlacePicture picture, int width = PlacePicture.Width, int height = PlacePicture.Height)
     {
         var storage = GameState.Storage;

@@ -13,19 +13,19 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// Has the pictures of all maps and of what can be worn taken while players are in the first menus, so that they are there when
-/// somebody looks.
+/// Prepares the pictures of all maps and clothes while the player is in the first menus, so that they are ready when
+/// they are needed.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class PicturesAhead : Manager<PicturesAhead>
 {
-    // The menu's own people and things come first.
+    // Seconds to wait in a menu before each picture of a map, so that the menu's own contents load first.
     private const float MostSeconds = 3f;
 
-    // Things that a shelf of the wardrobe shows at first: any shelf can be opened next.
+    // Number of things that a shelf of the wardrobe shows at first. These are prepared first for all shelves.
     private const int InView = 6;
 
-    // Pictures that are taken side by side.
+    // Number of pictures that are prepared in parallel.
     private const int Hands = 3;
 
     protected override void OnStart() => StartRoutine(Take());
@@ -35,7 +35,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         var studio = World.Get<PictureStudio>();
         yield return Wait.Run(Pause(0f));
 
-        // Players of the mysteries look at their days first.
+        // In the edition with the mysteries, the pictures of their days come first.
         foreach (var picture in EditionHas.Mysteries ? QuessaQvrRemake.Pictures : [])
         {
             yield return Wait.Run(Pause(0f));
@@ -81,7 +81,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         }
     }
 
-    /// <summary>Waits for so many seconds in a menu that needs no pictures of its own.</summary>
+    /// <summary>Waits until the player has been for so many seconds in a menu without pictures of its own.</summary>
     private IEnumerable<Wait> Pause(float patience)
     {
         do
@@ -92,7 +92,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         while (!IsInMenu());
     }
 
-    /// <summary>Whether the player is in a menu that needs no pictures of its own.</summary>
+    /// <summary>Whether the player is in a menu without pictures of its own.</summary>
     private bool IsInMenu() =>
         World.Get<Graphics>().HasWindow
         && (World.Interface.Screen<TermsDialog>() is not null

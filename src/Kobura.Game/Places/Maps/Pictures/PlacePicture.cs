@@ -5,22 +5,22 @@ using Kobura.Stage;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A picture of a place, for menus and for the way there. It is taken in a world of its own when first asked for, and then
-/// kept in the game's folder.
+/// A picture of a place, for menus and loading screens. It is rendered in a separate world at the first request, and then
+/// stored in the game's folder.
 /// </summary>
-/// <param name="Name">Name of its asset.</param>
-/// <param name="Build">Makes the place, without people.</param>
-/// <param name="Sight">Asked once the place can be measured: from where, to where, and the height of the view in degrees.</param>
-/// <param name="Hour">Of the day.</param>
+/// <param name="Name">Name of the picture's asset.</param>
+/// <param name="Build">Builds the place without people.</param>
+/// <param name="Sight">Gives the camera's position, its target and its vertical field of view in degrees. Called when the place is built.</param>
+/// <param name="Hour">Hour of the day in the picture.</param>
 internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>> Build, Func<(Vector3 From, Vector3 To, float View)> Sight, float Hour)
 {
-    /// <summary>Frees the place again, so that pictures of many don't fill the memory.</summary>
+    /// <summary>Frees the place's models after the picture was taken, to save memory.</summary>
     public Action Leave { get; init; } = static () => { };
 
     public const int Width = 1280;
     public const int Height = 720;
 
-    /// <summary>Until the picture is there, the texture shows a plain sky and its version is 0.</summary>
+    /// <summary>The picture as a texture. Until the picture is ready, the texture shows a plain sky and its version is 0.</summary>
     public Texture Show() => Show(Width, Height);
 
     public Texture Show(int width, int height)
@@ -30,7 +30,7 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
         return texture;
     }
 
-    /// <summary>A world that shows the place to a camera of this size.</summary>
+    /// <summary>Creates a world that shows the place to a camera of a given size in pixels.</summary>
     public World Place(int width, int height, Action<Picture> taken)
     {
         var catalogue = GameComposition.Catalogue();
