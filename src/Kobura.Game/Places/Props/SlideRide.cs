@@ -43,7 +43,7 @@ public sealed class SlideRide : Component
     {
         var slide = it.Add<SlideRide>();
 
-        // People walk up to its foot as well as to its ladder.
+        // People walk to the foot of the slide and to its ladder.
         (slide._ends[0], slide._ends[1]) = (it.AddChild("Chute", new Vector3(0f, 0f, Bottom.Z / 2f)), it.AddChild("Ladder", Ladder));
         Array.ForEach(slide._ends, static e => e.Tag = Tag);
         it.AddChild("Seat", Bottom).Add(new Seat { IsSaddle = true });

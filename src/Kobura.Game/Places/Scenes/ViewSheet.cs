@@ -11,7 +11,7 @@ internal static class ViewSheet
     private const int SheetLayer = 31;
 
     /// <param name="scene">Gets the cameras and the sheet.</param>
-    /// <param name="views">For each picture from where and to where one looks, and the field of view in degrees.</param>
+    /// <param name="views">For each picture the camera's position, its target, and the field of view in degrees.</param>
     public static void Add(Scene scene, IReadOnlyList<(Vector3 From, Vector3 To, float View)> views)
     {
         int rows = Math.Max(3, (views.Count + Columns - 1) / Columns);

@@ -12,7 +12,7 @@ internal sealed class BasketCounter : Component
 {
     private const string Total = "Baskets";
 
-    /// <summary>Seconds from a hit to the text with the total; no other hit counts meanwhile.</summary>
+    /// <summary>Seconds between a hit and the text with the total. Other hits in this time don't count.</summary>
     private const float Pause = 1.5f;
 
     private bool _pauses;

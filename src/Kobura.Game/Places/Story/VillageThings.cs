@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What makes the village a village.</summary>
+/// <summary>Houses and things of the village.</summary>
 internal static class VillageThings
 {
-    /// <summary>The heroine's home, as wide as its rooms inside. Its doors belong to the plan.</summary>
+    /// <summary>The heroine's home, as wide as its rooms inside. The plan adds its doors.</summary>
     public static readonly Prop Home = new(static m =>
     {
         m.Put(Facade.Cottage(11f, 7f, 5.4f, Color.FromHex("#FFF0DA"), Palette.Coral, Palette.Teal), Vector3.Zero);
@@ -96,7 +96,7 @@ internal static class VillageThings
             }
         }
 
-        // Four boxes make an octagon, as the water is no ground.
+        // Four boxes around the pond form an octagon that keeps people out of the water.
         for (int i = 0; i < 4; i++)
         {
             m.Solids.Add(new Solid(new Vector3(0f, 0.25f, 0f), new Vector3(7.8f, 0.5f, 3.23f), Angles.ToRotation(0f, i * 45f, 0f), Stands: true));
@@ -125,7 +125,7 @@ internal static class VillageThings
         m.SolidPost(Vector3.Zero, 1.6f, 1.3f, 3.1f);
     });
 
-    /// <summary>Sora's bowl. Sora is a cat, and early.</summary>
+    /// <summary>The bowl of Sora, a cat.</summary>
     public static readonly Prop FoodBowl = new(static m =>
     {
         m.Paint(Palette.Coral).Lathe(Vector3.Zero, [new(0.2f, 0f), new(0.24f, 0.1f), new(0.19f, 0.11f), new(0f, 0.04f)], 16);
