@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A kind of avatar. It defines how a look is sent to other players, and how a received look is shown. Mark a static field of this type with [Listed].
+/// A kind of avatar. It defines how looks are sent to other players and shown. Mark a static field of this type with [Listed].
 /// Rooms, menus and contests only know a look as text, which the server cleans by <c>Closet</c>.
 /// </summary>
 public abstract class AvatarStyle

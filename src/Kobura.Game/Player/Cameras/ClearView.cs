@@ -137,7 +137,7 @@ public sealed class ClearView : Component
         _gone.Clear();
     }
 
-    /// <summary>Whether a person belongs in the picture: a close partner who is carried, embraced or dancing, or another rider of the same ride.</summary>
+    /// <summary>Whether a person belongs in the picture: a close partner, such as in a dance, or another rider of the same ride.</summary>
     private static bool IsWith(SceneObject own, SceneObject who, Carrier? carrier) =>
         (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < Bench)
         || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
