@@ -19,7 +19,7 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
     /// <summary>Name of a property beside the method that tells whether the action is on, which the button shows. Empty for none.</summary>
     public string State { get; init; } = "";
 
-    /// <summary>Name of a property beside the method that tells whether the action is possible. If not, the button is grey. Empty for always.</summary>
+    /// <summary>Name of a property beside the method that tells whether the action is possible. The button is grey if not. Empty for none.</summary>
     public string When { get; init; } = "";
 
     /// <summary>Whether the action repeats while the button is held.</summary>

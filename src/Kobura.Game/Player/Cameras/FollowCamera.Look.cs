@@ -375,7 +375,7 @@ public sealed partial class FollowCamera
         return MathF.Max(0f, asked.Y - MathF.Abs(asked.X)) / MathF.Max(0.01f, asked.Length());
     }
 
-    /// <summary>Tilts the camera with the slope of the way. It tilts less on a way up, where stairs behind the avatar would be in the picture.</summary>
+    /// <summary>Tilts the camera with the slope of the way. It tilts less on a way up, so that stairs don't fill the picture.</summary>
     private void LookAlong(float rise, float speed, float steepest, float seconds)
     {
         float slope = MathF.Max(-steepest, MathF.Atan2(rise, speed) * Degrees);

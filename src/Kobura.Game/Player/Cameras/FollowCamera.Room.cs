@@ -219,7 +219,7 @@ public sealed partial class FollowCamera
         return far > HalfBody && far < _wanted && Vector3.Distance(way, back * far) < HalfBody;
     }
 
-    /// <summary>The place from which the camera sees the avatar through the walls behind it; zeros if the view would show more than the room.</summary>
+    /// <summary>The camera's place for a view through the walls behind the avatar; zeros if the view would show more than the room.</summary>
     private (float Far, float Aside, float View) ThroughWalls(Vector3 head, Vector3 right, Vector3 back, float aside, Quaternion turn)
     {
         bool Sees((float Far, float Aside, float View) from) => _walls.Sees(Target.Position, head, head + (right * from.Aside) + (back * from.Far), turn, from.View);
@@ -514,7 +514,7 @@ public sealed partial class FollowCamera
 
     private static bool IsSlim(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) < Slim;
 
-    /// <summary>Free metres for the camera up to a door. Closed doors stop it, and so do open doors behind a player who is well inside the room.</summary>
+    /// <summary>Free metres for the camera up to a door. Closed doors stop it, and so do open doors behind a player inside the room.</summary>
     private float FreeOfDoors(Vector3 from, Vector3 way)
     {
         float free = CloseUp > 0f ? MathF.Min(_wanted, CloseUp) : _wanted;

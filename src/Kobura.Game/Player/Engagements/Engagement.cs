@@ -20,13 +20,13 @@ public sealed record Engagement(string Name, Bars Needs, Bars Bars)
     /// <summary>Called when the action ends for any reason.</summary>
     public Action? Ends { get; init; }
 
-    /// <summary>Whether the action needs time to end. <see cref="Ends"/> starts the end, and a call of <see cref="Engagements.Over"/> completes it.</summary>
+    /// <summary>Whether the action ends slowly. <see cref="Ends"/> starts the end, and <see cref="Engagements.Over"/> completes it.</summary>
     public bool EndsSlowly { get; init; }
 
     /// <summary>Whether other actions may end this one. Otherwise they are refused.</summary>
     public Func<bool> Yields { get; init; } = static () => true;
 
-    /// <summary>The button of the action menu that ends the action, such as "CANCEL"; empty for none. For things in the hands see <see cref="IInHands"/>.</summary>
+    /// <summary>The menu button that ends the action, such as "CANCEL"; empty for none. For things in the hands see <see cref="IInHands"/>.</summary>
     public string WayOut { get; init; } = "";
 
     /// <summary>The text for the player when this action blocks another one.</summary>

@@ -100,7 +100,7 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    /// <summary>Begins an action as soon as all conflicting actions have ended. False, with a text for the player, if one of them can't end.</summary>
+    /// <summary>Begins an action after all conflicting actions have ended. False, with a text for the player, if one of them can't end.</summary>
     public bool Begin(Engagement next)
     {
         _next = null;

@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 /// </summary>
 public interface IInHands
 {
-    /// <summary>0 for nothing in the hands; the highest rank is used. Tools have 10, things in both arms 20, and things for the whole body 30.</summary>
+    /// <summary>0 for empty hands; the highest rank is used. Tools have 10, things in both arms 20, and things for the whole body 30.</summary>
     int Rank { get; }
 
     /// <summary>
