@@ -94,7 +94,7 @@ public sealed partial class PromptLabel : Screen
         return Freest([at + over, at + aside, at - aside, at - over], people);
     }
 
-    /// <summary>The place where the label covers least of other people and of lists. The label stays there until another place is much better.</summary>
+    /// <summary>The place where the label covers least of other people and of lists. It only changes for a much better place.</summary>
     private Vector2 Freest(Vector2[] places, IReadOnlyList<Rect> others)
     {
         var label = _panel.Area;

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The animation that the player is making, frame by frame. Each change creates a new animation, so that every change can be undone.</summary>
+/// <summary>The animation that the player is making, frame by frame. Each change creates a new animation, so it can be undone.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class AnimationMaker : AvatarPart
 {
