@@ -39,7 +39,7 @@ public sealed class PoseEditor : Component
 
     public void Release() => Engagements.Of(Object).End(Kind);
 
-    /// <summary>The body's position in metres, relative to the person's place on the ground. Impossible values are replaced by the nearest possible ones.</summary>
+    /// <summary>The body's position in metres, relative to the person's place on the ground. It stays within natural limits.</summary>
     public Vector3 Pelvis
     {
         get => Bone("PelvisRoot")?.LocalPosition ?? default;

@@ -25,7 +25,7 @@ public sealed class SharedPhotos : WorldSystem
     /// <summary>A small version of the photo for distant viewers.</summary>
     public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, LongestSide = SmallSide };
 
-    /// <summary>Asks the server again whether this player may see a photo. If not, the photo is removed from memory and the function is called.</summary>
+    /// <summary>Asks the server again whether this player may see a photo. If not, the photo is forgotten and the function is called.</summary>
     public IEnumerable<Wait> Check(string id, Action gone)
     {
         yield return Wait.Run(Files.Fetch([id], static () => true));

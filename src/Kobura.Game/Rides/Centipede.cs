@@ -17,7 +17,7 @@ public sealed class Centipede : Ride
 {
     private const int Links = 9;
 
-    /// <summary>Metres between two links; speeds of a walk, a run and a climb in metres a second; metres between two stored points of the way.</summary>
+    /// <summary>Metres between two links; speeds of a walk, a run and a climb in metres a second; metres between two points of the way.</summary>
     private const float Apart = 0.66f, Walk = 2.6f, Hurry = 5f, ClimbSpeed = 1.7f, Step = 0.08f;
 
     // Height of the middle of a link above the ground, in metres.
