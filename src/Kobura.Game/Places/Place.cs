@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>A spot of the map that has a meaning. It lies on the floor, where somebody can stand.</summary>
+/// <summary>A named spot of the map, on the floor where people can stand.</summary>
 public sealed class Place : Component
 {
     /// <summary>The use of the place in the words of the girls' needs, such as "CLASS_ROOM" or "GYM"; may be empty.</summary>

@@ -74,7 +74,7 @@ internal sealed class SittingHands : Component
         }
     }
 
-    /// <summary>Each hand wanders over the keys and strikes them in its own time.</summary>
+    /// <summary>The movement of a hand over the keys. Each hand has its own rhythm.</summary>
     private Vector3 Playing(float aside)
     {
         float time = (float)World.Time.Now + aside;

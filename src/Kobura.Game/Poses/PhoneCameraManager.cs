@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Takes pictures of what the player sees, without buttons and texts, and keeps them in the <see cref="PhotoAlbum"/>.</summary>
+/// <summary>Takes pictures of the player's view, without buttons and texts, and saves them in the <see cref="PhotoAlbum"/>.</summary>
 public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 {
     /// <summary>Seconds after which a picture counts as failed, for example without a window.</summary>

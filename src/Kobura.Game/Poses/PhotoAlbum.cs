@@ -30,7 +30,7 @@ public static class PhotoAlbum
             : Path.GetFileNameWithoutExtension(photo);
 
     /// <summary>Writes a picture to the disk. Add it to the list only afterwards.</summary>
-    /// <returns>Its name and check sum; the task fails if the disk doesn't take it.</returns>
+    /// <returns>The picture's name and check sum. The task fails if the disk can't store the picture.</returns>
     public static async Task<(string Name, string Hash)> Keep(Picture picture, string caption, int number)
     {
         var (storage, random) = (GameState.Storage, GameState.World.Random);

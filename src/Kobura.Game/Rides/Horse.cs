@@ -7,7 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A horse for two. It trots, or gallops if its driver wants to run, jumps, and swims where the water is deep.</summary>
+/// <summary>A horse for two. It trots or gallops, jumps, and swims in deep water.</summary>
 public sealed class Horse : Ride
 {
     /// <summary>Speeds in metres a second: walking, trotting, galloping, swimming, and upwards in a jump.</summary>

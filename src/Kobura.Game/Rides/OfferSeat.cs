@@ -5,7 +5,7 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Rides;
 
 /// <summary>A player offers a friend a seat on a ride. All games receive the offer, and only invited players can get on.</summary>
-/// <param name="Guest">Number of the friend's avatar in the room. The last offer to each friend is kept, so that players who join later see all riders.</param>
+/// <param name="Guest">Number of the friend's avatar in the room. The last offer to each friend is kept for players who join later.</param>
 /// <param name="Seat">Number of the <see cref="Saddle"/>.</param>
 [Deed("offer seat", Stays = true, Custom = Customs.Rides)]
 public sealed record OfferSeat(int Guest, int Seat) : RoomDeed

@@ -124,7 +124,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Messages to other players after the driver's name: a driver gets on, a driver gets off, a passenger gets on. Empty for none.</summary>
+    /// <summary>Messages after the driver's name: the driver gets on, the driver gets off, a passenger gets on. Empty for none.</summary>
     protected virtual (string On, string Off, string Along) News => ("", "", "");
 
     internal override void Greet(Rider rider)
@@ -349,7 +349,7 @@ public abstract class Ride : Carrier, ISteered
         return Bystanders.Ahead(Object, Chest + (way * nose), way, HalfWidth * 0.8f, far + HalfLength - nose) + nose - HalfLength;
     }
 
-    /// <summary>Metres from the ride to deep water. Water no deeper than the present place doesn't count, so that a ride can always leave the water.</summary>
+    /// <summary>Metres from the ride to water deeper than at its present place. A ride can always leave the water.</summary>
     private float Shore(Vector3 from, Vector3 way, float far)
     {
         float here = MathF.Max(Ford, TriggerSwimming.DepthAt(World, Transform.Position));

@@ -7,7 +7,7 @@ namespace Kobura.Game.Rides;
 /// <summary>A ride or cart that players can call. Static fields of this type with [Listed] appear in the list of every stable.</summary>
 /// <param name="Key">The key of the kind in all games.</param>
 /// <param name="Title">The name for players.</param>
-/// <param name="Icon">Its icon in the theme.</param>
+/// <param name="Icon">The kind's icon in the theme.</param>
 /// <param name="Made">Returns a function that makes an object a ride of a colour.</param>
 public sealed record RideKind(string Key, string Title, string Icon, Func<RideCoat, Action<SceneObject>> Made)
 {
@@ -17,7 +17,7 @@ public sealed record RideKind(string Key, string Title, string Icon, Func<RideCo
     /// <summary>Key of the coat of <see cref="Template"/>.</summary>
     public required string Usual { get; init; }
 
-    /// <summary>Whether players push it instead of riding. Each player can have one of both sorts.</summary>
+    /// <summary>Whether players push things of this kind, such as carts. Each player can have a ride and a cart.</summary>
     public bool IsPushed { get; init; }
 
     /// <summary>The reason why the player can't call a colour; empty if the player can.</summary>

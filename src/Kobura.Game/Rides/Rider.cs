@@ -11,7 +11,7 @@ namespace Kobura.Game.Rides;
 
 /// <summary>
 /// Lets an avatar get on a <see cref="Carrier"/> and off again at any moment. In the air the avatar then floats down.
-/// <see cref="Claims"/> tells all games whose seat it is, and each game seats the avatar itself.
+/// <see cref="Claims"/> tells all games who has a seat, and each game puts the avatar there itself.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Rider : AvatarPart, IInHands

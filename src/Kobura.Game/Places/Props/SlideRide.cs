@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The way down a playground slide. A player who sits down on it starts at the top, slides down and stands up at the bottom.</summary>
+/// <summary>The ride on a playground slide. The player starts at the top, slides down and stands up at the bottom.</summary>
 public sealed class SlideRide : Component
 {
     private const string Tag = "Slide";

@@ -5,7 +5,7 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>What stands and hangs along the corridor of one floor.</summary>
+/// <summary>Furniture and decoration along the corridor of one floor.</summary>
 internal static class Corridor
 {
     private const float NorthWall = North - 0.11f;

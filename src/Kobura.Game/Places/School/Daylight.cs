@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>What a south window brings into a room: curtains, and the sun on the floor.</summary>
+/// <summary>Curtains of a south window, and its sunlight on the floor.</summary>
 internal static class Daylight
 {
     /// <summary>Metres that sunlight moves to the north and to the east for each metre down.</summary>
@@ -49,7 +49,7 @@ internal static class Daylight
         Panes(m, foot - new Vector3(0f, 0.1f, 0f), width, along, Vector3.UnitY + (along * 0.22f), 0.94f, Finish.Moonlight);
     }
 
-    /// <summary>Two panes with the shadow of the frame between them, and two small ones above.</summary>
+    /// <summary>Draws two panes with the shadow of the frame between them, and two small panes above.</summary>
     private static void Panes(Model m, Vector3 foot, float width, Vector3 along, Vector3 up, float size, Finish light)
     {
         for (int pane = -1; pane <= 0; pane++)

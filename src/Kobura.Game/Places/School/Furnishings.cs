@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.School;
 
 /// <summary>
-/// What stands in the rooms of the school. A room's south-west corner is the origin; windows are at z = 0, the
+/// Furniture for the rooms of the school. A room's south-west corner is the origin; windows are at z = 0, the
 /// corridor at <see cref="Depth"/>.
 /// </summary>
 internal static partial class Furnishings
@@ -130,7 +130,7 @@ internal static partial class Furnishings
         }
     }
 
-    /// <summary>The sun and its planets hang over the benches; the ringed one is a little low.</summary>
+    /// <summary>Draws a model of the sun and its planets, which hangs over the benches.</summary>
     private static void Planets(Model m, Vector3 top)
     {
         ReadOnlySpan<(float Far, float Size, float Low)> planets =

@@ -5,7 +5,7 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>One floor of the main building: floor, ceiling, inner walls and what stands in the rooms.</summary>
+/// <summary>One floor of the main building: floor, ceiling, inner walls and furniture.</summary>
 internal static class SchoolFloor
 {
     /// <summary>The colours of each floor, by which players recognise it.</summary>

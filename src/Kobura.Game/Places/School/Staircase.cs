@@ -25,7 +25,7 @@ internal static class Staircase
 
     /// <param name="m">Gets the stairs.</param>
     /// <param name="minX">The western edge of the stair well.</param>
-    /// <param name="maxX">Its eastern edge.</param>
+    /// <param name="maxX">The eastern edge of the stair well.</param>
     private static void Draw(Model m, float minX, float maxX)
     {
         float middle = (minX + maxX) / 2f;

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>What pupils left in the yard, and what they put up for the fair.</summary>
+/// <summary>Things that pupils left in the yard, and decoration for the fair.</summary>
 internal static class YardStories
 {
     public static void Draw(Model m, Vector2 oldTree)

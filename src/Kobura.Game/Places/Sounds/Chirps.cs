@@ -21,7 +21,7 @@ public sealed class Chirps : Component
     /// <summary>Pitch of the voice, around 1. It follows from the person's name, so that it never changes.</summary>
     private float Pitch => 0.85f + (Object.Name.Aggregate(7, static (sum, c) => ((sum * 31) + c) % 997) / 997f * 0.5f);
 
-    /// <summary>Speaks a text; a new one cuts off the one before.</summary>
+    /// <summary>Speaks a text. A new text ends the previous one.</summary>
     /// <param name="after">Seconds before it is heard.</param>
     public void Say(string text, float after = 0f)
     {

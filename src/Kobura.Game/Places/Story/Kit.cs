@@ -30,7 +30,7 @@ internal static class Kit
     /// <summary>A new or shared model; null for an unknown name.</summary>
     public static Model? Find(string name) => Known.GetOrAdd(name, Resolve)?.Invoke();
 
-    /// <summary>A colour of the palette or one such as "#FFEEDD"; null for anything else.</summary>
+    /// <summary>A colour of the palette by its name, or a colour such as "#FFEEDD"; null for anything else.</summary>
     public static Color? Color(string name) =>
         Colors.TryGetValue(name, out var color) || Engine.Color.TryFromHex(name, out color) ? color : null;
 

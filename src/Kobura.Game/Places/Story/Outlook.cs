@@ -13,7 +13,7 @@ internal static class Outlook
 
     /// <param name="m">Gets the view.</param>
     /// <param name="min">South-western corner of the house.</param>
-    /// <param name="max">Its north-eastern corner.</param>
+    /// <param name="max">The north-eastern corner of the house.</param>
     /// <param name="height">Metres from the ground up to the floor of the place.</param>
     public static void Draw(Model m, Vector2 min, Vector2 max, float height)
     {

@@ -18,7 +18,7 @@ internal sealed class PlanRoom
     {
     }
 
-    /// <param name="name">Its name in the plan.</param>
+    /// <param name="name">The room's name in the plan.</param>
     /// <param name="min">South-western corner.</param>
     /// <param name="max">North-eastern corner.</param>
     /// <param name="line">The line of the plan, which has the room's colours.</param>

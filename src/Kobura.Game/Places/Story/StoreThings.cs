@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What stands in stores, engine rooms and the drama club's cellar.</summary>
+/// <summary>Furniture for stores, engine rooms and the drama club's cellar.</summary>
 internal static class StoreThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];

@@ -103,7 +103,7 @@ internal static class TraceThings
         m.SolidPost(new Vector3(0f, 0f, 0.43f), 0.5f, 1.12f, 0.86f);
     });
 
-    /// <summary>Small notes on a wall, joined by a red thread; one has come off at three of its corners.</summary>
+    /// <summary>Small notes on a wall, joined by a red thread. One note hangs by a single corner.</summary>
     public static readonly Prop Notes = new(static m =>
     {
         var last = Vector3.Zero;
@@ -204,7 +204,7 @@ internal static class TraceThings
         }
     });
 
-    /// <summary>Two boots, one fallen over, in the water that ran off them.</summary>
+    /// <summary>Two wet boots in a puddle. One boot has fallen over.</summary>
     public static Model WetBoots(Color color)
     {
         var m = new Model();

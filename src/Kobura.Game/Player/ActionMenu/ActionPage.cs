@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 /// <param name="Key">The page's entry in the table: the mode word, with a suffix if the mode has several pages.</param>
 /// <param name="Word">The mode word that other parts of the game know.</param>
 /// <param name="Title">The title above the buttons.</param>
-/// <param name="Icon">Its icon in the list of all pages.</param>
+/// <param name="Icon">The page's icon in the list of all pages.</param>
 /// <param name="ClosesList">Whether an open list closes when the page appears.</param>
 /// <param name="Choices">The buttons V1 to V4.</param>
 public sealed record ActionPage(string Key, string Word, string Title, string Icon, bool ClosesList, IReadOnlyList<ActionChoice> Choices)

@@ -1,9 +1,9 @@
 namespace Kobura.Game.Player;
 
 /// <summary>One entry of the action menu's list.</summary>
-/// <param name="Text">What players read.</param>
+/// <param name="Text">The text for players.</param>
 /// <param name="Use">Called when the player chooses the row.</param>
-/// <param name="Icon">Its icon in the theme; empty for none.</param>
+/// <param name="Icon">The row's icon in the theme; empty for none.</param>
 /// <param name="Note">A short note at the end of the row, such as a distance.</param>
 public sealed record ActionRow(string Text, Action Use, string Icon = "", string Note = "")
 {

@@ -48,7 +48,7 @@ public sealed partial class FollowCamera
     private float _eyesWidth = EyesWidest;
 
     /// <summary>
-    /// For menus that show the avatar beside a panel on the left: the avatar is centred in the free part, and zooming in never switches to its
+    /// Whether a menu shows the avatar beside a panel on the left. The avatar is then centred in the free part, and zooming in never switches to its
     /// own eyes.
     /// </summary>
     public bool IsBesidePanel { get; set; }

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What eyes see: neither people nor rails, bars and fences hide what is behind them.</summary>
+/// <summary>Finds out what eyes can see. People, rails, bars and fences don't block the view.</summary>
 public static class Looking
 {
     /// <summary>The camera that shows the player the world: the player's own, or another one that replaces it.</summary>

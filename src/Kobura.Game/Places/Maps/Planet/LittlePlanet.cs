@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A planet that one walks around in half a minute, with a smaller one beside it for flights.</summary>
+/// <summary>A planet so small that players walk around it in half a minute. A smaller planet beside it is a goal for flights.</summary>
 internal static class LittlePlanet
 {
     public const string Name = "Little_Planet";

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Moves its object along a line and back, with a rest at its start, where people get on and off.</summary>
+/// <summary>Moves its object along a line and back. At the start the object waits, so that people can get on and off.</summary>
 public sealed class Shuttles : Component
 {
     // Metres within which a player sees the ride leave, metres within which the ride waits for a player, and the longest extra wait in seconds.
@@ -36,7 +36,7 @@ public sealed class Shuttles : Component
     /// <summary>Seconds that the ride waits at its start.</summary>
     public float Rest { get; set; } = 12f;
 
-    /// <summary>Whether the object looks along the line. It keeps its front on the way back.</summary>
+    /// <summary>Whether the object turns to the direction of the line. On the way back it moves backwards.</summary>
     public bool Turns { get; set; }
 
     /// <summary>Text for a player who misses the ride for the first time; empty for none.</summary>
