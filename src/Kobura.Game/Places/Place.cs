@@ -15,7 +15,7 @@ public sealed class Place : Component
     // Metres above furniture and windows. At this height only walls block the view, and doors have no wall above them.
     private static readonly Vector3 Up = new(0f, 2.4f, 0f);
 
-    /// <summary>Whether neither a wall nor a door stands between two spots on one floor.</summary>
+    /// <summary>Whether two spots on one floor are in one room, without a wall or a door between them.</summary>
     public static bool AreInOneRoom(World world, Vector3 a, Vector3 b) =>
         world.Get<PhysicsWorld>().CanSee(a + Up, b + Up) && !world.All<Door>().Any(d => d.IsBetween(a, b));
 }

@@ -50,7 +50,7 @@ public sealed class Sitter : Component
     private const float Calf = 0.14f;
     private const float Deepest = 0.42f;
 
-    /// <summary>Metres from a sitting person within which no other one of the usual size sits.</summary>
+    /// <summary>Metres around a sitting person within which another person of the usual size can't sit.</summary>
     internal const float Lap = 0.35f;
 
     // Upper limit of this distance for tall people, so that they can sit side by side on a sofa.
@@ -92,7 +92,7 @@ public sealed class Sitter : Component
     private bool _isDown;
     private bool _wantsUp;
 
-    /// <summary>The seat, from the first moment of sitting down to the last of getting up.</summary>
+    /// <summary>The person's seat, from the start of sitting down to the end of getting up.</summary>
     public Seat? Seat { get; private set; }
 
     public bool IsSeated => Seat is not null;

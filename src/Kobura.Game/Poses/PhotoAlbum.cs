@@ -15,7 +15,7 @@ public static class PhotoAlbum
     /// <summary>Part of the names of photos without a subject in focus.</summary>
     public const string NoFocus = "No Info";
 
-    /// <summary>Characters that Windows doesn't allow in file names, and the wide characters that replace them.</summary>
+    /// <summary>Characters that file names can't contain, and the wide characters that replace them.</summary>
     private const string Barred = "?:\"*<>|/\\", Instead = "？：＂＊＜＞｜／＼";
 
     /// <summary>Longer side in pixels of small pictures and of sent photos.</summary>

@@ -10,6 +10,8 @@ namespace Kobura.Game.Poses;
 public sealed class SharedPhotos : WorldSystem
 {
     private const string Folder = "photos-online";
+
+    /// <summary>Longer side of a small picture in pixels.</summary>
     private const int SmallSide = 256;
 
     [Listed]

@@ -38,7 +38,7 @@ public sealed class SlideRide : Component
     /// <summary>The end of the slide that is nearer to the player. Only this end offers the ride.</summary>
     private SceneObject? NearEnd => Avatar.Own(World) is { } player ? _ends.MinBy(e => Vector3.Distance(e.Transform.Position, player.Transform.Position)) : null;
 
-    /// <summary>Adds the ride to an object that stands where the slide stands and looks the same way.</summary>
+    /// <summary>Adds the ride to an object with the position and direction of the slide.</summary>
     internal static void AddTo(SceneObject it)
     {
         var slide = it.Add<SlideRide>();

@@ -22,7 +22,7 @@ public sealed class Chirps : Component
     private float Pitch => 0.85f + (Object.Name.Aggregate(7, static (sum, c) => ((sum * 31) + c) % 997) / 997f * 0.5f);
 
     /// <summary>Speaks a text. A new text ends the previous one.</summary>
-    /// <param name="after">Seconds before it is heard.</param>
+    /// <param name="after">Seconds before the voice starts.</param>
     public void Say(string text, float after = 0f)
     {
         StopRoutines();

@@ -459,7 +459,7 @@ internal static class Centrepieces
 
         m.Post(Palette.Navy, -0.87f, 2.7f, 0f, 1.48f, 0.1f, 0.1f, 0.02f).Post(Palette.Mustard, -1.46f, 1.4f, 0.045f, 0.24f, 0.26f, 0.02f, 0.01f);
 
-        // One sock, and a handkerchief as a sail.
+        // A sock hangs on the line, and a handkerchief like a sail.
         for (int i = 0; i < 6; i++)
         {
             m.Post(i % 2 == 0 ? Palette.Red : Palette.Cream, 0.42f, 2.6f - (i * 0.17f), 0f, 0.34f, 0.17f, 0.12f, 0.01f);

@@ -26,7 +26,7 @@ internal static class DoorLooks
         m.Post(Palette.Brick, 0f, 0f, 0.55f, 1f, 0.025f, 0.6f, 0.01f);
     });
 
-    /// <summary>Two leaves with much glass, as schools have them.</summary>
+    /// <summary>A double door with large panes of glass, for schools.</summary>
     public static readonly Prop Glass = new(static m =>
     {
         Frame(m, 2.3f, 2.4f, Palette.Wood);

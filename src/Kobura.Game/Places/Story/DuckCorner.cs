@@ -83,7 +83,7 @@ internal static class DuckCorner
             m.Post(Palette.Wood, (from + to) / 2f, y - 0.03f, 0f, to - from, 0.06f, 0.035f, 0.01f);
         }
 
-        // Each wire climbs aslant and ends at a rail or at the end of the field.
+        // Each wire runs diagonally and ends at a rail or at the end of the fence.
         for (float foot = from - (High - Low) + Mesh; foot < to - 0.01f; foot += Mesh)
         {
             float left = MathF.Max(foot, from), right = MathF.Min(foot + High - Low, to);

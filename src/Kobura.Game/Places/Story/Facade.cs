@@ -14,7 +14,7 @@ internal static class Facade
 {
     private const float Storey = SchoolPlan.Storey;
 
-    /// <summary>A school building with a flat roof that one can walk on.</summary>
+    /// <summary>A school building with a flat roof that people can walk on.</summary>
     public static Model School(float width, float depth, int storeys, Color wall, Color accent)
     {
         var m = new Model();

@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Story;
 /// <summary>A door to another place.</summary>
 /// <param name="Key">The door's key in the table "portals".</param>
 /// <param name="Entry">The name by which other doors lead to this one; empty if none does.</param>
-/// <param name="At">The middle of its threshold.</param>
+/// <param name="At">The middle of the door's threshold.</param>
 /// <param name="Yaw">The direction of a person who comes out of the door, in degrees.</param>
 public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 {

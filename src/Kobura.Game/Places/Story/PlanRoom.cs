@@ -19,8 +19,8 @@ internal sealed class PlanRoom
     }
 
     /// <param name="name">The room's name in the plan.</param>
-    /// <param name="min">South-western corner.</param>
-    /// <param name="max">North-eastern corner.</param>
+    /// <param name="min">South-western corner of the room.</param>
+    /// <param name="max">North-eastern corner of the room.</param>
     /// <param name="line">The line of the plan, which has the room's colours.</param>
     public PlanRoom(string name, Vector2 min, Vector2 max, PlanLine line)
     {

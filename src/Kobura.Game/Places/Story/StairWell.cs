@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// Stairs that leave a floor by a gap in its wall: one flight up on the left, one down on the right, each to a landing
+/// Stairs behind a gap in the wall of a floor: one flight up on the left, and one flight down on the right. Each ends at a landing
 /// where the way goes on. The origin is the middle of the gap; the floor lies before it (Z).
 /// </summary>
 internal static class StairWell

@@ -207,7 +207,7 @@ internal static class StoreThings
         m.Paint(Palette.LeafLight, Finish.Glow).Post(new Vector3(0.5f, 0.32f, 0.405f), 0.04f, 0.03f, 0.01f);
     });
 
-    /// <summary>A flag on a wall. The names are those of the school and of friends far away.</summary>
+    /// <summary>A flag on a wall. The number selects its pattern.</summary>
     public static Model Flag(int kind, float width)
     {
         var m = new Model();

@@ -45,7 +45,7 @@ public abstract class AvatarPart : Component
     /// Starts the pause after an action. The result is false if the action's last pause still runs; the player then reads a refusal.
     /// </summary>
     /// <param name="ready">The text at the end of the pause; nothing appears if it is empty.</param>
-    /// <param name="refusal">The text of the refusal; without it the player reads how long the pause is.</param>
+    /// <param name="refusal">The text of the refusal. By default it tells how long the pause is.</param>
     protected bool Rest(float seconds, string ready = "", string? refusal = null, [CallerMemberName] string what = "")
     {
         seconds = Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, ShortestPause)) : seconds;

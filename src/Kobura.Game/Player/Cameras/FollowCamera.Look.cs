@@ -21,6 +21,7 @@ public sealed partial class FollowCamera
     // Seconds after the player's last turn of the view until the camera turns by itself.
     private const float MostSeconds = 1.2f;
 
+    /// <summary>Degrees of a radian.</summary>
     private const float Degrees = 180f / MathF.PI;
 
     // Highest speed in degrees a second at which the camera swings out of a narrow place.

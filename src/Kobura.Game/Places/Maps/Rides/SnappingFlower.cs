@@ -22,6 +22,8 @@ public sealed class SnappingFlower : Component
 
     // Sizes: at first, full-grown and largest. Then the growth by each part of a meal, and the seconds between two parts.
     private const float Young = 0.85f, Grown = 1f, Largest = 1.3f, Growth = 0.033f, Digests = 2f;
+
+    /// <summary>Number of parts of a meal.</summary>
     private const int Parts = 3;
 
     /// <summary>The room property with the flower's size, for players who join later.</summary>
