@@ -37,7 +37,7 @@ internal static class SchoolFloor
         ],
     ];
 
-    /// <summary>The colours of the lower southern wall from west to east, each with the X at which it ends.</summary>
+    /// <summary>The colours of the lower southern wall from west to east, each with its end in metres from the western wall.</summary>
     public static IReadOnlyList<(float Until, Color Dado)> Dados(int floor) =>
         [(East + Edge(0), Palette.WoodLight), .. Rooms[floor].Select(static (room, i) => (East + Edge(i + 1), room.Dado))];
 

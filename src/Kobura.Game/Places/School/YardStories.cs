@@ -161,7 +161,7 @@ internal static class YardStories
         WateringCan(m, new Vector3(-14.4f, 0f, 58.3f));
     }
 
-    /// <summary>Draws a scarecrow in an old uniform jacket, with birds around it.</summary>
+    /// <summary>Draws a scarecrow in an old uniform jacket, with a bird on its arm.</summary>
     private static void Scarecrow(Model m, Vector3 foot)
     {
         m.Rod(Palette.Wood, foot, foot + new Vector3(0f, 1.4f, 0f), 0.035f, 5);
@@ -190,7 +190,7 @@ internal static class YardStories
         m.Post(Palette.WoodDark, at.X, at.Y + 0.26f, at.Z, 0.02f, 0.05f, 0.14f, 0.008f);
     }
 
-    /// <summary>Draws a kite that is caught in a tree.</summary>
+    /// <summary>Draws a kite with a tail.</summary>
     private static void Kite(Model m, Vector3 at)
     {
         var (across, up) = (new Vector3(0.42f, 0.1f, 0.2f), new Vector3(-0.1f, 0.55f, 0.15f));

@@ -295,7 +295,7 @@ internal static class Centrepieces
             Skin(m.Paint(rim), Steps, 1, (i, k) => On(i, isRim, (k * 0.18f) - 0.09f), new Vector3(0f, 1.16f, 0f), isOutside: isRim);
         }
 
-        // The closed eye and a red cheek.
+        // A closed eye, the mouth and a red cheek.
         for (int i = -4; i <= 4; i++)
         {
             m.Paint(Palette.Navy).Ball(new Vector3(-0.62f + (i * 0.026f), 1.02f + (i * i * 0.003f), 0.095f), 0.016f, 0);

@@ -83,7 +83,7 @@ internal static class TraceThings
         m.Rod(Palette.Wood, Rope(0), Rope(0) + new Vector3(0.05f, 0.008f, -0.13f), 0.02f, 7).Rod(Palette.Wood, Rope(22), Rope(22) + new Vector3(0.08f, 0.008f, 0.11f), 0.02f, 7);
     });
 
-    /// <summary>A metal cabinet with open drawers. Its back is on the origin.</summary>
+    /// <summary>A metal cabinet with an open drawer. Its back is on the origin.</summary>
     public static readonly Prop OpenDrawer = new(static m =>
     {
         m.Post(Palette.Metal, 0f, 0f, 0.26f, 0.5f, 1.12f, 0.5f, 0.015f);

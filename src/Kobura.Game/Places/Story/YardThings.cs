@@ -44,7 +44,7 @@ internal static class YardThings
             }
         }
 
-        // A picture of a ball and players over the door.
+        // A sign over the door, with a large ball beside it.
         var front = new Model();
         front.Post(Palette.Navy, 0f, 4.2f, 0.06f, 8f, 1.1f, 0.1f, 0.04f);
         Lettering.Write(front, "GYM", new Vector3(0f, 4.75f, 0.12f), 0.7f, Palette.White, Finish.Glow);
