@@ -3,19 +3,19 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>A spot of the map that has a meaning. It lies on the floor, where somebody can stand.</summary>
+/// <summary>A named spot of the map, on the floor where people can stand.</summary>
 public sealed class Place : Component
 {
-    /// <summary>What it is good for, in the words of the girls' needs, such as "CLASS_ROOM" or "GYM"; may be empty.</summary>
+    /// <summary>The use of the place in the words of the girls' needs, such as "CLASS_ROOM" or "GYM"; may be empty.</summary>
     public string Kind { get; set; } = "";
 
-    /// <summary>What it is named for, if that isn't the spot itself: visitors look at it.</summary>
+    /// <summary>The thing after which the place is named, if it stands elsewhere. Visitors look at it.</summary>
     public Vector3? Sight { get; set; }
 
-    // Above furniture and windows: there only walls stand in the way, and none over doors.
+    // Metres above furniture and windows. At this height only walls block the view, and doors have no wall above them.
     private static readonly Vector3 Up = new(0f, 2.4f, 0f);
 
-    /// <summary>Whether neither a wall nor a door stands between two spots on one floor.</summary>
+    /// <summary>Whether two spots on one floor are in one room, without a wall or a door between them.</summary>
     public static bool AreInOneRoom(World world, Vector3 a, Vector3 b) =>
         world.Get<PhysicsWorld>().CanSee(a + Up, b + Up) && !world.All<Door>().Any(d => d.IsBetween(a, b));
 }

@@ -16,24 +16,26 @@ public sealed partial class PlaceNames : Component
     // Metres within which the player arrives at a place, and beyond which the player has left it.
     private const float Reach = 4.6f, Farthest = 7f;
 
-    // Metres that are added for halls and sports fields, which are larger.
+    // Metres added to both distances for halls and sports fields.
     private const float Wider = 4.6f;
+
+    /// <summary>Seconds between two checks.</summary>
     private const float LookEvery = 0.3f;
 
-    // Rooms lie above each other.
+    // Most metres of height between the player and a place on the same floor.
     private const float Height = 2.4f;
 
     // Highest ceiling of a room in metres.
     private const float Ceiling = 4f;
 
-    // Metres that another place must be nearer to replace the present one, where two overlap.
+    // Metres by which another place must be nearer to replace the present place.
     private const float Settled = 1f;
 
     private Place[] _places = [];
     private Place? _now;
     private float _untilLook;
 
-    /// <summary>What players read for an object name such as "Place_OldCherryTree".</summary>
+    /// <summary>The readable name for an object name such as "Place_OldCherryTree".</summary>
     public static string Read(string name) =>
         Capitals().Replace(name.Replace("Place_", ""), static m => " " + m.Value.ToLowerInvariant()).Replace('_', ' ');
 
@@ -71,10 +73,10 @@ public sealed partial class PlaceNames : Component
             && Place.AreInOneRoom(World, place.Transform.Position, here);
     }
 
-    /// <summary>In a room one is there from wall to wall.</summary>
+    /// <summary>Whether a place has a roof. A place in a room reaches from wall to wall.</summary>
     private bool HasRoof(Place place) => World.Get<PhysicsWorld>().Raycast(place.Transform.Position + Vector3.UnitY, Vector3.UnitY, Ceiling);
 
-    /// <summary>Shows the name of a place that the player has never been to, and how many of the map's they know by now.</summary>
+    /// <summary>Shows the name of a newly found place, and how many of the map's places the player knows.</summary>
     private void Celebrate(string name)
     {
         var found = new Row

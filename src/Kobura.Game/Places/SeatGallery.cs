@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 
-/// <summary>People on each kind of seat, to see that they touch it.</summary>
+/// <summary>People on each kind of seat, to check that they touch it.</summary>
 internal static class SeatGallery
 {
     private static readonly string[] Seats = ["props/chair", "props/bench", "props/sofa", "props/swing", "props/cafe-table", "props/piano", "props/low-table"];
@@ -15,15 +15,15 @@ internal static class SeatGallery
     [Template("gallery-seats-side")]
     public static void BuildFromAside(SceneObject it) => Build(it, 88f);
 
-    /// <summary>Near enough to see where the hands are.</summary>
+    /// <summary>A close view of hands on tables.</summary>
     [Template("gallery-seats-tables")]
     public static void BuildTables(SceneObject it) => Build(it, 60f, ["props/cafe-table", "props/low-table"], []);
 
-    /// <summary>With things on the back, which need their room before the seat's.</summary>
+    /// <summary>People with things on their backs, which need room between the person and the seat.</summary>
     [Template("gallery-seats-worn")]
     public static void BuildWorn(SceneObject it) => Build(it, 88f, "backpack", "tail-cat", "wing-angel-small");
 
-    /// <summary>Tails lie beside the sitter.</summary>
+    /// <summary>People with tails, which lie beside them.</summary>
     [Template("gallery-seats-tails")]
     public static void BuildTails(SceneObject it) => Build(it, 215f, "tail-fox");
 

@@ -3,17 +3,18 @@ using Kobura.Engine;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Shows something only while a condition holds: in one edition, to administrators, by night. It asks again every now
-/// and then, so that it follows changes.
+/// Shows an object only while a condition holds: in one edition, to administrators, or by night.
+/// The condition is checked again every second.
 /// </summary>
 public sealed class ShownWhen : Component
 {
+    /// <summary>Seconds between two checks.</summary>
     private const float AskEvery = 1f;
     private float _untilAsked;
 
     public Func<bool> Condition { get; set; } = static () => true;
 
-    /// <summary>What is switched; it must not be the component's own object.</summary>
+    /// <summary>The object that is shown or hidden; it must not be the component's own object.</summary>
     public SceneObject Shown { get; set; } = null!;
 
     protected override void OnEnable() => Ask();

@@ -9,8 +9,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets a person sit down on a <see cref="Seat"/> and get up again. The mover of the person pauses while <see cref="IsSeated"/>; its body and its path
-/// finder rest meanwhile. A seat that moves takes the person along; getting up waits until the seat is back.
+/// Lets a person sit down on a <see cref="Seat"/> and get up again. The person's mover, body and path finder pause while <see cref="IsSeated"/>.
+/// A moving seat takes the person along. Getting up waits until the seat is back.
 /// </summary>
 public sealed class Sitter : Component
 {
@@ -23,7 +23,7 @@ public sealed class Sitter : Component
     /// <summary>Seconds of getting up.</summary>
     private const float GettingUp = 0.8f;
 
-    /// <summary>Metres from that place within which no walk is needed.</summary>
+    /// <summary>Metres from the place before the seat within which the person doesn't have to walk.</summary>
     private const float BesideMetres = 0.45f;
 
     /// <summary>Metres a second on the last steps to a seat.</summary>
@@ -38,39 +38,39 @@ public sealed class Sitter : Component
 
     public static readonly Engagement Kind = new("sits", Bars.Posture | Bars.Walking | Bars.Hands, Bars.Posture | Bars.Travelling) { EndsSlowly = true };
 
-    /// <summary>How far a seat may be from where the person got on, for them to get off.</summary>
+    /// <summary>Metres between the seat and the person's place on the ground below which getting off is possible.</summary>
     private const float StepOff = 2.2f;
 
-    /// <summary>How far it may be from the person who wants to sit there.</summary>
+    /// <summary>Metres between a seat and a person within which the person can sit down.</summary>
     private const float Reach = 3f;
 
-    // Metres from the middle of a sitter to the back of the calves, how far below the seat these are looked for, and how far
-    // ahead of its middle a seat may end.
+    // Metres from the middle of a sitter to the back of the calves, metres below the seat where its front edge is looked for,
+    // and the most metres from the seat's middle to its front edge.
     private const float Thigh = 0.165f;
     private const float Calf = 0.14f;
     private const float Deepest = 0.42f;
 
-    /// <summary>Metres from a sitting person within which no other one of the usual size sits.</summary>
+    /// <summary>Metres around a sitting person within which another person of the usual size can't sit.</summary>
     internal const float Lap = 0.35f;
 
-    // The same for the tallest: on a sofa, all can sit beside a friend.
+    // Upper limit of this distance for tall people, so that they can sit side by side on a sofa.
     private const float WidestLap = 0.6f;
 
-    /// <summary>How far apart seats side by side are.</summary>
+    /// <summary>Metres within which two seats are neighbours.</summary>
     private const float Neighbours = 1.3f;
 
     /// <summary>Metres above the ground up to which people kneel on a seat, such as a cushion, instead of sitting.</summary>
     private const float Low = 0.2f;
 
-    // Metres that a cushion gives way, and that a kneeling person sits behind its middle.
+    // Metres that a cushion gives way, and metres that a kneeling person sits behind its middle.
     private const float Softness = 0.035f;
     private const float Knees = 0.06f;
 
-    // The legs before the seat, for walkers.
+    // An obstacle in place of the sitter's legs, and its radius in metres.
     private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
     private const float Round = 0.17f;
 
-    // Metres: to the side on getting up from a desk, above the seat where obstacles are looked for, and the radius of that search.
+    // Metres to the side on getting up from a desk, metres above the seat where obstacles are looked for, and the radius of that search.
     private const float Aisle = 0.55f, AboveKnees = 0.2f, Thin = 0.08f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -80,10 +80,10 @@ public sealed class Sitter : Component
     private SittingHands? _hands;
     private SittingFeet? _feet;
 
-    // How far ahead of the seat's middle the person sits: the shins need room, and so does what is worn on the back.
+    // Metres from the seat's middle forward to the person. The shins and things on the back need room.
     private float _ahead;
 
-    // Where the seat was when it was taken.
+    // The seat's position at the start of sitting.
     private Vector3 _taken;
 
     private float _usualStyle;
@@ -92,41 +92,41 @@ public sealed class Sitter : Component
     private bool _isDown;
     private bool _wantsUp;
 
-    /// <summary>The seat, from the first moment of sitting down to the last of getting up.</summary>
+    /// <summary>The person's seat, from the start of sitting down to the end of getting up.</summary>
     public Seat? Seat { get; private set; }
 
     public bool IsSeated => Seat is not null;
 
-    /// <summary>Wants to get up, but the seat is far from where that is possible, as high on a big wheel.</summary>
+    /// <summary>Whether the person wants to get up but has to wait for the seat to come back, as high on a big wheel.</summary>
     public bool WaitsToGetOff => _wantsUp && IsFarOff;
 
-    /// <summary>Whether getting off has to wait until the seat comes back. A seat that was knocked loose and taken away doesn't count.</summary>
+    /// <summary>Whether getting off has to wait until the seat comes back. A seat that was knocked loose and carried away doesn't count.</summary>
     public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff
         && Vector3.Distance(seat.Transform.Position, _taken) >= StepOff && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
-    /// <summary>Where the person stands on the ground before and after sitting; null while it doesn't sit.</summary>
+    /// <summary>The person's place on the ground before and after sitting; null for a person who doesn't sit.</summary>
     public Vector3? Standing { get; private set; }
 
     /// <summary>
-    /// Ends what the person does otherwise, takes the seat and sits down; a person with a path finder walks there first. False if somebody
-    /// else has the seat, or one in the same place, or if it is too far away.
+    /// Ends the person's other actions, takes the seat and sits down. A person with a path finder walks there first.
+    /// False if the seat or its place is taken, or if the seat is too far away.
     /// </summary>
     public bool SitDown(Seat seat) =>
         !IsSeated && (seat.IsFree ? !IsLap(seat, Object) : seat.Sitter == Object)
         && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < Reach)
         && Begin(seat, GetDown);
 
-    /// <summary>Whether somebody sits in the same place. Players can put one chair into another.</summary>
+    /// <summary>Whether another person sits in the same place. Players can put one chair into another.</summary>
     internal static bool IsLap(Seat seat, SceneObject who) => who.World.All<Seat>()
         .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < MathF.Min(Lap * who.Transform.WorldScale.Y, WidestLap));
 
-    /// <summary>Goes on to sit where the person is seen to sit already, as after another game has moved it.</summary>
+    /// <summary>Takes a seat on which the person is already shown, such as after a move by another player's game.</summary>
     public bool StayOn(Seat seat) => !IsSeated && Begin(seat, SitOn);
 
-    /// <summary>Does nothing with a standing one.</summary>
+    /// <summary>Lets a sitting person get up. A standing person isn't affected.</summary>
     public void StandUp() => Object.Get<Engagements>()?.End(Kind);
 
-    /// <summary>Stands before the seat at once, for when that is moved or taken away.</summary>
+    /// <summary>Puts the person on the ground before the seat at once, for a seat that is moved or taken away.</summary>
     public void SetDown()
     {
         if (IsSeated)
@@ -161,7 +161,7 @@ public sealed class Sitter : Component
         }
         else if (!IsFarOff)
         {
-            // A pose on the seat would stay on getting up.
+            // A pose on the seat would continue after getting up.
             Engagements.Of(Object).Free(Bars.Posture);
             _wantsUp = _rests = false;
             Object.Get<Animator>()?.SetBool(Sits, false);
@@ -200,7 +200,7 @@ public sealed class Sitter : Component
         _motion = StartRoutine(how(seat));
     }
 
-    /// <summary>Leaves the seat for good, from wherever the person is.</summary>
+    /// <summary>Leaves the seat at once and stays in the present position.</summary>
     private void Free()
     {
         _motion?.Stop();
@@ -221,7 +221,7 @@ public sealed class Sitter : Component
     private Vector3 Place(Seat seat) =>
         seat.Transform.Position - (seat.Transform.Up * (_kneels ? Softness : Movements.SeatHeight) * Transform.WorldScale.Y) + (seat.Transform.Forward * _ahead);
 
-    /// <summary>How far ahead of the middle one must sit on a deep seat, such as a sofa, for the legs to hang before it.</summary>
+    /// <summary>Metres forward from the middle of a deep seat, such as a sofa, at which the legs hang before it.</summary>
     private float Ahead(Seat seat)
     {
         var (up, forward) = (seat.Transform.Up, seat.Transform.Forward);
@@ -231,7 +231,7 @@ public sealed class Sitter : Component
             : 0f;
     }
 
-    /// <summary>From further away one first walks before the seat.</summary>
+    /// <summary>Sits down. A person further away first walks to the place before the seat.</summary>
     private IEnumerable<Wait> GetDown(Seat seat)
     {
         var before = Standing!.Value;
@@ -290,7 +290,7 @@ public sealed class Sitter : Component
 
     private static int StyleOf(Animator animator) => (int)MathF.Round(animator.GetFloat(PersonController.Seated) * 10f);
 
-    /// <summary>How the neighbours on both sides sit: the same twice in a row looks like dolls.</summary>
+    /// <summary>The poses of the neighbours on both sides. Equal poses side by side look like dolls.</summary>
     private HashSet<int> TakenStyles() =>
     [
         .. World.All<Sitter>()
@@ -298,7 +298,7 @@ public sealed class Sitter : Component
             .Select(static s => s.Object.Get<Animator>()).OfType<Animator>().Select(StyleOf),
     ];
 
-    /// <summary>After getting off a swing one leans no longer.</summary>
+    /// <summary>The person's direction without a lean, for getting off a swing.</summary>
     private Quaternion Upright => Angles.Upright(Transform.Rotation, Object.Get<CharacterBody>()?.Up ?? Vector3.UnitY);
 
     private IEnumerable<Wait> GetUp()
@@ -308,7 +308,7 @@ public sealed class Sitter : Component
         Free();
     }
 
-    /// <summary>The free ground beside a seat with a desk before it; null if there is room ahead, or none beside it.</summary>
+    /// <summary>Free ground beside a seat at a desk; null if there is room ahead or none beside the seat.</summary>
     private Vector3? AsideOfDesk(Seat seat)
     {
         var physics = World.Get<PhysicsWorld>();
@@ -331,7 +331,7 @@ public sealed class Sitter : Component
         return null;
     }
 
-    /// <summary>Moves to a goal that may itself move.</summary>
+    /// <summary>Moves the person to a goal that may itself move.</summary>
     private IEnumerable<Wait> Glide(Func<(Vector3 At, Quaternion Turn)> goal, float after, float seconds)
     {
         yield return Wait.Seconds(after);
@@ -363,7 +363,7 @@ public sealed class Sitter : Component
         }
     }
 
-    /// <summary>Keeps players from standing in a sitting one.</summary>
+    /// <summary>Makes an obstacle that keeps players from standing in a sitter's legs.</summary>
     private SceneObject MakeLegs()
     {
         var legs = Object.AddChild("Legs", Legs);

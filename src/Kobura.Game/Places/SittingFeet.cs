@@ -6,28 +6,28 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets a sitter's toes touch ground that is a little too low for the legs: the thighs slope down. On higher seats, such as a wall, feet hang.
-/// It has to run after all other components that move the sitter, so it is added when it is needed.
+/// Lets a sitter's toes touch ground that is a little too low for the legs: the thighs slope down. On higher seats feet hang.
+/// This component must run after all others that move the sitter, so it is added late.
 /// </summary>
 internal sealed class SittingFeet : Component
 {
     // Metres from the viewer beyond which feet can't be seen.
     private const float SeenWithin = 14f;
 
-    /// <summary>How quickly the feet follow, each second.</summary>
+    /// <summary>Rate at which the feet approach the ground, per second.</summary>
     private const float PerSecond = 6f;
 
     // Metres from a seat down to the toes, and from hip to knee, at the usual size.
     private const float Legs = 0.312f, Thigh = 0.235f;
 
-    // The most that thighs slope further without leaving the seat.
+    // The largest extra slope of the thighs at which they still touch the seat.
     private const float Steepest = 0.4f;
 
     private float _much;
 
     public required Seat Seat { get; init; }
 
-    /// <summary>Height of the seat above the ground.</summary>
+    /// <summary>Height of the seat above the ground, in metres.</summary>
     public required float Height { get; init; }
 
     protected override void OnLateFrame(float seconds)

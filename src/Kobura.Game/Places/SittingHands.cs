@@ -8,25 +8,25 @@ namespace Kobura.Game.Places;
 
 /// <summary>
 /// Leads a sitter's hands to ropes, to keys, or onto the table before the seat. Other movements of the arms come first.
-/// It has to run after all other components that move the sitter, so it is added when it is needed.
+/// This component must run after all others that move the sitter, so it is added late.
 /// </summary>
 internal sealed class SittingHands : Component
 {
     // Metres from the viewer beyond which hands can't be seen.
     private const float SeenWithin = 14f;
 
-    /// <summary>How quickly the hands follow, each second.</summary>
+    /// <summary>Rate at which the hands approach their goal, per second.</summary>
     private const float PerSecond = 6f;
 
-    // Metres above a seat between which a table's top is, and how far ahead it may begin.
+    // Metres: lowest and highest table top above the seat, furthest table edge ahead, and distance between two search rays.
     private const float LowestTable = 0.12f, HighestTable = 0.36f, FurthestTable = 0.34f, Step = 0.05f;
 
-    // From where a table is met to the wrists, from the middle to each of them, and how thick a hand is.
+    // Metres from the table's edge to the wrists, from the middle to each wrist, and from the table top to the middle of a hand.
     private const float OnTable = -0.01f, Aside = 0.09f, Thickness = 0.024f;
 
     private static readonly Vector3 Elbow = new(0.7f, -1f, -0.4f);
 
-    // Fingers ahead and a little inwards with the palm down; and around a rope, thumb up.
+    // Rotation of a flat hand with the palm down, and of a hand around a rope with the thumb up.
     private static readonly Quaternion Flat = Angles.ToRotation(0f, -112f, 0f), Around = Angles.Look(Vector3.UnitY, Vector3.UnitX);
 
     private SeatHands? _hands;
@@ -44,7 +44,7 @@ internal sealed class SittingHands : Component
             return;
         }
 
-        // With the chin in a hand or the arms behind one, a table is no reason to change that.
+        // A chin in a hand or arms behind the back stay as they are at a table.
         bool isFree = animator.StateName() == PersonController.Sitting && animator.StateName(PersonController.Arms) is PersonController.Free or "";
         isFree &= _hands.Work != HandWork.Lie || animator.GetFloat(PersonController.Seated) is < 0.05f or > 0.85f;
         _much += ((isFree ? 1f : 0f) - _much) * (1f - MathF.Exp(-seconds * PerSecond));
@@ -74,7 +74,7 @@ internal sealed class SittingHands : Component
         }
     }
 
-    /// <summary>Each hand wanders over the keys and strikes them in its own time.</summary>
+    /// <summary>The movement of a hand over the keys. Each hand has its own rhythm.</summary>
     private Vector3 Playing(float aside)
     {
         float time = (float)World.Time.Now + aside;

@@ -4,12 +4,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Adds the named spots of a map: places with a meaning, rows of points and the ways that people and cars take.</summary>
+/// <summary>Adds the named spots of a map: places with a meaning, rows of points, and the routes of people and cars.</summary>
 internal static class Spots
 {
-    /// <param name="scene">Gets them.</param>
+    /// <param name="scene">Gets the spots.</param>
     /// <param name="places">Name, kind and position of each.</param>
-    /// <param name="sights">What some of them are named for, by their names.</param>
+    /// <param name="sights">Positions of the things after which some places are named, by the places' names.</param>
     public static void AddPlaces(
         Scene scene, IEnumerable<(string Name, string Kind, Vector3 At)> places, IReadOnlyDictionary<string, Vector3>? sights = null)
     {
@@ -27,17 +27,17 @@ internal static class Spots
         return o;
     }
 
-    /// <summary>Where the player appears, and where others do in the same moment.</summary>
+    /// <summary>Adds the player's starting point, and starting points for several players who arrive at once.</summary>
     public static void AddStarts(Scene scene, Vector3 player, float yaw, IReadOnlyList<Vector3> all)
     {
         scene.Add("SPAWNING_POINT_PLAYER", player, new Vector3(0f, yaw, 0f));
         AddPoints(scene.Add("PlayerStarts"), "Start", all);
     }
 
-    /// <summary>What holds the unseen walls around a map.</summary>
+    /// <summary>Name of the object that holds the invisible walls around a map.</summary>
     public const string Border = "Border";
 
-    /// <summary>Nobody falls off a round place: a ring that one can't see stands on its edge.</summary>
+    /// <summary>Puts an invisible wall around a round place, so that nobody falls off its edge.</summary>
     public static void AddFence(Scene scene, float radius)
     {
         const int Pieces = 32;
@@ -50,7 +50,7 @@ internal static class Spots
         }
     }
 
-    /// <summary>A way round: after its last point comes the first.</summary>
+    /// <summary>Adds a closed route: the first point follows the last.</summary>
     public static void AddPath(Scene scene, string name, IReadOnlyList<Vector3> points) => AddPoints(scene.Add("Waypoints_" + name), "Waypoint", points);
 
     public static void AddPoints(SceneObject parent, string name, IReadOnlyList<Vector3> points)

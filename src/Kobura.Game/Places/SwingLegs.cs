@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Turn to glass while the player sits on the swing and the view comes from beyond them, so that none crosses the avatar.</summary>
+/// <summary>Makes the legs of a swing transparent while they stand between the camera and the player on the swing.</summary>
 internal sealed class SwingLegs : Component
 {
-    // Metres to the further board, and as far as one swings.
+    // Metres from the legs to the further board, and metres that a swing moves to the front and back.
     private const float Length = 2.6f, Width = 1.4f;
 
     private static readonly Material Clear = new("clear legs") { Transparent = true, Tint = Color.FromHex("#FFFFFF40") };

@@ -16,42 +16,42 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets an avatar vanish in stars and be somewhere else in a moment.</summary>
+/// <summary>Lets an avatar disappear in stars and appear in another place.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Teleport : AvatarPart
 {
     internal static readonly Engagement Kind = new("vanishes", Bars.Travelling, Bars.Walking | Bars.Travelling | Bars.Posture);
 
-    /// <summary>Over the list of all places and players.</summary>
+    /// <summary>Title of the list of all places and players.</summary>
     internal const string List = "Go to";
 
     private const string Shows = "ai/Teleport";
 
-    /// <summary>Seconds of each half of vanishing, and for the doors of a room to appear.</summary>
+    /// <summary>Seconds of each half of the disappearing, and seconds until the doors of a new room exist.</summary>
     private const float HalfWay = 0.75f, Arrival = 0.1f;
 
-    // Metres around a map's middle within which there is ground, and metres from a goal within which the player has reached it.
+    // Metres around a map's middle within which ground is looked for, and metres from a goal within which the player faces it.
     private const float Farthest = 60f, AtGoal = 15f;
 
-    /// <summary>Metres between two people who arrive, and radians between their places around a goal.</summary>
+    /// <summary>Metres between two people at the same goal, and radians between their directions from it.</summary>
     private const float Apart = 0.7f, GoldenAngle = 2.4f;
 
-    // Metres from a hidden thing at which the player arrives, to search for it on foot.
+    // Metres of the way that stay between the player and a hidden thing. The player searches for it on foot.
     private const float Searching = 10f;
 
-    // Degrees by which the view turns past the avatar to a far goal, and the distance in metres at which it turns by twice as many.
+    // Degrees by which the view turns aside, so that the avatar doesn't hide a far goal, and the distance in metres at which the turn doubles.
     private const float Past = 7f, Behind = 3.5f;
 
-    // Places beside a goal among which the shortest walk decides.
+    // Number of places near a goal whose ways are compared. The place with the shortest walk is used.
     private const int Nearest = 4;
 
-    /// <summary>Places around a goal that are tried.</summary>
+    /// <summary>Number of positions around a goal that are tried.</summary>
     private const int Sides = 6;
 
-    // From the feet of somebody, or the foot of a door, to where one looks.
+    // Offset from a person's feet, or the foot of a door, to the point at which the view looks.
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
 
-    /// <summary>The search for a map finds its places here.</summary>
+    /// <summary>The menu search finds the places of a map through this entry.</summary>
     [Listed(Order = 3)]
     private static readonly PauseRow InPause = new(static pause => new Button(List, () =>
     {
@@ -66,15 +66,15 @@ public sealed class Teleport : AvatarPart
 
     private Routine? _way;
 
-    // The place that the open list calls the player's goal.
+    // The place that the open list shows as the player's goal.
     private SceneObject? _goal;
 
-    /// <summary>Goes to a place of the map; of two that are wanted the later one counts.</summary>
-    /// <param name="position">Where it is.</param>
-    /// <param name="isForGoal">To where the quest leads.</param>
+    /// <summary>Goes to a place of the map. A second call replaces the first.</summary>
+    /// <param name="position">The position of the place.</param>
+    /// <param name="isForGoal">Whether the player goes to the goal of a quest.</param>
     public void To(Vector3 position, bool isForGoal = false)
     {
-        // Gets off a ride at once instead of waiting for its end.
+        // A player on a ride gets off at once instead of waiting for its end.
         if (Object.Get<Sitter>() is { IsFarOff: true } sitter)
         {
             sitter.SetDown();
@@ -93,7 +93,7 @@ public sealed class Teleport : AvatarPart
             var place = Transform.Position = FreeAt(position, isForGoal);
             if (SightNear(place, isForGoal) is { } sight)
             {
-                // A room has its doors only while somebody is there.
+                // The doors of a room exist only while a player is there.
                 yield return Wait.Seconds(Arrival);
                 Transform.Position = new Viewpoint(World).ForPicture(sight, place) ?? place;
             }
@@ -108,18 +108,18 @@ public sealed class Teleport : AvatarPart
         }
     }
 
-    /// <summary>Renews the open list when the quest leads elsewhere.</summary>
+    /// <summary>Renews the open list when the quest's goal changes.</summary>
     protected override void OnFrame(float seconds)
     {
         if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(List) && GoalAmong(Places()) is var goal && goal != _goal)
         {
-            // Only after a change: a list that is renewed in each frame takes no click.
+            // The list is renewed only after a change. A list that is renewed in each frame can't be clicked.
             _goal = goal;
             ActionMenu.Instance.RenewList();
         }
     }
 
-    /// <summary>What the player comes to take a picture of, for which they have to stand as far from it as the phone needs.</summary>
+    /// <summary>The sight that the player comes to photograph; null for none. The phone needs some distance to it.</summary>
     private Vector3? SightNear(Vector3 place, bool isForGoal) =>
         IsOwn && World.First<Wayfinder>()?.Target is { IsDestroyed: false } goal && IsSight(goal)
             && (isForGoal || ((goal.Transform.Position - place) with { Y = 0f }).Length() < PhotoFocus.TooClose)
@@ -128,8 +128,8 @@ public sealed class Teleport : AvatarPart
     private static bool IsSight(SceneObject goal) => goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal);
 
     /// <summary>
-    /// A visitor of a person or thing has it ahead, beside the avatar, which would hide it. The phone has a sight in its middle.
-    /// Where the goal is one of several places with a sight of their own, such as stands, the chosen place counts.
+    /// Turns the view to the goal of the quest. The goal appears beside the avatar, or in the middle of the phone's picture.
+    /// Stays off for a place with a sight of its own, such as one of several stands.
     /// </summary>
     private bool FacesGoal(FollowCamera view, bool isForGoal)
     {
@@ -149,7 +149,7 @@ public sealed class Teleport : AvatarPart
         return true;
     }
 
-    /// <summary>Turns the view to the sight that the place is named for; false if it has none.</summary>
+    /// <summary>Turns the view to the sight after which the place is named. False if there is none.</summary>
     private bool FacesSight(FollowCamera view, Vector3 place)
     {
         if (World.All<Place>().FirstOrDefault(p => p.Transform.Position == place)?.Sight is not { } sight)
@@ -183,12 +183,12 @@ public sealed class Teleport : AvatarPart
         ];
     }
 
-    /// <summary>At night the quest leads nowhere: a row that tells why.</summary>
+    /// <summary>A row that explains why the quest has no goal at night.</summary>
     private ActionRow[] AtNight() => World.Interface.Screen<QuestHud>()?.Night is { } night
         ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
         : [];
 
-    /// <summary>The other players that the player sees in this map, as goals.</summary>
+    /// <summary>A row for each visible other player in this map.</summary>
     public IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
     [
         .. World.All<Avatar>().Where(a => !a.IsOwn && !Disguise.Conceals(a.Object))
@@ -197,8 +197,8 @@ public sealed class Teleport : AvatarPart
     ];
 
     /// <summary>
-    /// Where one comes for the goal of a quest from the place next to it: right to somebody or a door, but what is to be found one still has to
-    /// search for, and for the picture of a sight one stands further off.
+    /// The place of arrival for a quest's goal. The player arrives right beside a person or a door, at some distance from a hidden
+    /// thing, and at the place's own position for a photo.
     /// </summary>
     private Vector3 ForGoal(Vector3 place)
     {
@@ -214,7 +214,7 @@ public sealed class Teleport : AvatarPart
             return end;
         }
 
-        // What lies among flowers or on a table is beside the end of the way.
+        // A thing among flowers or on a table lies beside the end of the way.
         way.Add(new(end));
 
         float rest = Searching;
@@ -238,7 +238,7 @@ public sealed class Teleport : AvatarPart
     private IEnumerable<(string Name, SceneObject Object)> Places() => World.All<Place>().Select(static p => (PlaceNames.Read(p.Object.Name), p.Object))
         .Concat(World.All<Stable>().Select(static s => ("Stable", s.Object)));
 
-    /// <summary>The one next to where the quest leads, by the way on foot: not the room behind whose wall it is. Null if it leads nowhere.</summary>
+    /// <summary>The place with the shortest walk to the quest's goal. A room behind a wall doesn't count as near. Null without a goal.</summary>
     private SceneObject? GoalAmong(IEnumerable<(string Name, SceneObject Object)> places)
     {
         if (World.First<Wayfinder>()?.Target is not { } target)
@@ -257,7 +257,7 @@ public sealed class Teleport : AvatarPart
             return World.Get<Navigation>().FindPath(from, goal, way) == NavPathState.Complete ? Wayfinder.Length(from, way) : null;
         }
 
-        // Height counts four times, as another floor is only reached by stairs.
+        // Height counts four times, since other floors are only reached by stairs.
         static float Far(Vector3 way) => (way * new Vector3(1f, 4f, 1f)).Length();
     }
 
@@ -267,7 +267,7 @@ public sealed class Teleport : AvatarPart
         To(position, isForGoal);
     }
 
-    /// <summary>In a room each player has a side of their own, so that friends who go to the same place stand next to each other, on free ground.</summary>
+    /// <summary>Free ground near a position. In a room each player gets another side, so that friends stand next to each other.</summary>
     private Vector3 FreeAt(Vector3 position, bool isForGoal)
     {
         int side = Object.Get<Avatar>()?.Player ?? 0;

@@ -7,7 +7,7 @@ namespace Kobura.Game.Places;
 /// <summary>Sun, sky and haze for any hour.</summary>
 public static class TimeOfDay
 {
-    // The part of its colour that sunlight loses over snow.
+    // Part of its colour that sunlight loses over snow, from 0 to 1.
     private const float ColdLight = 0.75f;
 
     private static readonly Mood[] Moods =
@@ -23,7 +23,7 @@ public static class TimeOfDay
         new(24f, 0.35f, 0.85f, "#7F93EE", "#353A86", "#141F58", "#4656A8", "#4C5CA6", "#333F86", 1f),
     ];
 
-    /// <summary>Sets the light of a world to an hour from 0 to 24, under clouds and over snow that cover a part of sky and ground from 0 to 1.</summary>
+    /// <summary>Sets the light for an hour from 0 to 24. The parts of the sky under clouds and of the ground under snow go from 0 to 1.</summary>
     public static void Set(World world, float hour, float clouds = 0f, float snow = 0f)
     {
         hour = ((hour % 24f) + 24f) % 24f;
@@ -51,16 +51,16 @@ public static class TimeOfDay
         sky.SunColor = Color.Lerp(sky.SunColor, sky.Shadow, areDark ? 0.85f : 0f);
         LightRooms(sky, areDark);
 
-        // The sun leaves their floors; where no lamp shines the moon takes its place.
+        // At night moonlight replaces sunlight on floors without a lit lamp.
         var moon = Palette.Moonlight with { A = areDark ? (byte)(130f * sky.Night) : (byte)0 };
         sky.Light(Finish.Moonlight.Material(), moon);
         sky.Light(Finish.Sunlight.Material(), areDark ? moon : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) });
 
-        // Glass without light behind it mirrors the sky, and that is dark now.
+        // Dark windows mirror the sky, which is dark at night.
         sky.Light(Finish.Pane.Material(), Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night));
     }
 
-    /// <summary>Rooms are as bright by night as by day while their lights are on. Without them only what a lamp shines on is bright.</summary>
+    /// <summary>Sets the brightness of rooms. Lit rooms are equally bright by day and by night. In dark rooms only lamps give light.</summary>
     internal static void LightRooms(Atmosphere sky, bool areDark)
     {
         var tint = areDark ? Color.FromHex("#D9DAEA") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), sky.Night);
@@ -73,10 +73,10 @@ public static class TimeOfDay
         sky.Light(Finish.Bulb.Material(), areDark ? Color.FromHex("#4E568F") : Color.White);
     }
 
-    /// <summary>Clouds take colour from the light and bring the haze closer; shadows nearly vanish under them.</summary>
+    /// <summary>Applies clouds: they colour the light, bring the haze closer and weaken shadows.</summary>
     private static void Cover(Atmosphere sky, float clouds)
     {
-        // What rain falls from covers the whole sky, and then the sun draws no clear shadows.
+        // Rain clouds cover the whole sky, so that shadows are soft.
         clouds = MathF.Min(1f, clouds * 1.4f);
         var grey = Color.Lerp(Color.FromHex("#A9B4C4"), Color.FromHex("#39425F"), sky.Night);
         var even = Color.Lerp(Color.FromHex("#CBD0DC"), sky.Shadow, sky.Night);
@@ -90,7 +90,7 @@ public static class TimeOfDay
         sky.Shadowing = 1f - (0.76f * clouds);
     }
 
-    /// <summary>Rain darkens stone and sand more than grass, and gives them something of the sky's colour.</summary>
+    /// <summary>Applies rain: it darkens stone and sand more than grass, and adds some of the sky's colour.</summary>
     private static void Wet(Atmosphere sky, float rain)
     {
         rain = MathF.Min(1f, rain * 1.4f);
@@ -100,7 +100,7 @@ public static class TimeOfDay
         }
     }
 
-    /// <summary>A thin white veil on grass, ways and roofs.</summary>
+    /// <summary>Applies snow: a thin white layer on grass, ways and roofs.</summary>
     private static void Snow(Atmosphere sky, float snow)
     {
         if (snow > 0f)
@@ -120,7 +120,7 @@ public static class TimeOfDay
     {
         (sky.FogStart, sky.FogEnd) = (climate.FogStart, climate.FogEnd);
 
-        // In a warm light snow would look like sand.
+        // Snow in a warm light would look like sand.
         sky.SunColor = Multiply(Color.Lerp(sky.SunColor, Color.White, climate.IsCold ? ColdLight * (1f - sky.Night) : 0f), climate.Sun);
         sky.Fog = Multiply(sky.Fog, climate.Air);
         sky.SkyHorizon = Multiply(sky.SkyHorizon, climate.Air);
@@ -136,7 +136,7 @@ public static class TimeOfDay
     {
         public float Hour { get; } = hour;
 
-        /// <summary>How far the light has come on its way, from -1 in the east to 1 in the west; at night the moon stands in for the sun.</summary>
+        /// <summary>Position of the sun from -1 in the east to 1 in the west; at night the position of the moon.</summary>
         public float Way { get; } = way;
 
         public float Height { get; } = height;

@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Small funny toys for one hand, and the blasters that the paint range lends. The grip is at the origin.</summary>
+/// <summary>Small toys for one hand, and the blasters of the paint range. The grip is at the origin.</summary>
 internal static class Toys
 {
     [CatalogueFamily("toys")]
@@ -36,7 +36,7 @@ internal static class Toys
         m.Paint(Palette.White).Rod(new(0f, 0.07f, 0f), new(0.012f, 0.42f, 0f), 0.006f, 8, 0.003f);
     }
 
-    /// <summary>Held by its feet, of rubber, and it squeaks.</summary>
+    /// <summary>Draws a squeaking rubber chicken. The hand holds its feet.</summary>
     private static void DrawChicken(Model m)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

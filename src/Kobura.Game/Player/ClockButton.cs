@@ -3,14 +3,14 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A button beside the clock, which every map has. Mark a static one with [Listed]; the lower its order, the farther it stands from the
-/// clock.
+/// A button beside the clock, which every map has. Mark a static field of this type with [Listed]. Buttons with a lower order are further from
+/// the clock.
 /// </summary>
-/// <param name="Name">Name of its widget.</param>
-/// <param name="Face">How it looks now; null while there is nothing to press.</param>
-/// <param name="Press">What it does.</param>
+/// <param name="Name">Name of the button's widget.</param>
+/// <param name="Face">The present look of the button; null to hide it.</param>
+/// <param name="Press">The action of the button.</param>
 public sealed record ClockButton(string Name, Func<World, ClockFace?> Face, Action<World> Press)
 {
-    /// <summary>The menus lead there anyway, at all times.</summary>
+    /// <summary>Whether the menus always lead to the same place.</summary>
     public bool HasDoor { get; init; }
 }

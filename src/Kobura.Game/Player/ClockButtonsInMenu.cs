@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The buttons beside the clock once more in the pause menu, for play without a mouse.</summary>
+/// <summary>Repeats the buttons beside the clock in the pause menu, for players without a mouse.</summary>
 internal static class ClockButtonsInMenu
 {
     [Listed(Order = 50)]
@@ -23,7 +23,7 @@ internal static class ClockButtonsInMenu
             });
         }
 
-        // A single one takes the whole row.
+        // A single button fills the whole row.
         buttons.Columns = Math.Min(2, buttons.Children.Count);
         return buttons;
     });

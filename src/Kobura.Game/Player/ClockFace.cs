@@ -1,4 +1,4 @@
 namespace Kobura.Game.Player;
 
-/// <summary>How a <see cref="ClockButton"/> looks.</summary>
+/// <summary>The icon and the texts of a <see cref="ClockButton"/>.</summary>
 public readonly record struct ClockFace(string Icon, string Tip, string Text = "");

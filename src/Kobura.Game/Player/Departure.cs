@@ -1,5 +1,5 @@
 namespace Kobura.Game.Player;
 
-/// <summary>What happens before the player leaves a map. Mark a static one with [Listed].</summary>
-/// <param name="Leaves">Called with whether the player goes on to another map, and not back to the start menu.</param>
+/// <summary>An action before the player leaves a map. Mark a static field of this type with [Listed].</summary>
+/// <param name="Leaves">Called with true if the player travels to another map, and with false if the player returns to the start menu.</param>
 public sealed record Departure(Action<bool> Leaves);

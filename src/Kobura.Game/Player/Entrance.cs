@@ -6,14 +6,14 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Keeps the loading picture in the window until the avatar and those near it stand in the map.</summary>
+/// <summary>Keeps the loading picture in the window until the avatar and the people near it stand in the map.</summary>
 [PartOf(Home.Map)]
 public sealed class Entrance : Component
 {
-    // Metres around the avatar.
+    // Metres around the avatar within which people must be ready.
     private const float NearMetres = 10f;
 
-    // Seconds; on a very slow machine people come when they can.
+    // Longest wait in seconds. On a very slow machine people appear later.
     private const double Longest = 4d;
 
     private double _began;
@@ -40,6 +40,6 @@ public sealed class Entrance : Component
         && World.All<Gathering>().All(static g => g.IsReady)
         && World.All<Person>().All(p => p.IsReady || (Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > NearMetres && !IsInGroup(p)));
 
-    /// <summary>A group belongs to the first view.</summary>
+    /// <summary>Whether a person belongs to a group. Groups must be complete in the first view.</summary>
     private static bool IsInGroup(Person person) => person.Object.Get<Mind>() is { } mind && Gathering.Of(mind) is not null;
 }

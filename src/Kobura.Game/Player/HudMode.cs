@@ -1,17 +1,17 @@
 namespace Kobura.Game.Player;
 
-/// <summary>What the heads-up display shows of itself.</summary>
+/// <summary>The parts of the heads-up display that are shown.</summary>
 public enum HudMode
 {
-    /// <summary>The avatar is seen from behind.</summary>
+    /// <summary>The usual display, for a view from behind the avatar.</summary>
     Walking,
 
-    /// <summary>The player looks through the avatar's eyes and aims with a crosshair.</summary>
+    /// <summary>The display with a crosshair, for a view through the avatar's eyes.</summary>
     FirstPerson,
 
-    /// <summary>The player looks at the phone, which shows what its keys do.</summary>
+    /// <summary>The display for the phone, with hints about its keys.</summary>
     Phone,
 
-    /// <summary>Nothing, for pictures and scenes that play by themselves.</summary>
+    /// <summary>No display, for pictures and scenes that play by themselves.</summary>
     Hidden,
 }

@@ -4,12 +4,12 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Keys that do something special now, to be named in the corner of the screen. Mark a static one with [Listed], and it is asked;
-/// the first that has an answer counts.
+/// Hints in the corner of the screen about keys with a special use. Mark a static field of this type with [Listed].
+/// The first hint that isn't null is shown.
 /// </summary>
 /// <param name="Now">
-/// The actions of the keys and what they do for that avatar, or null if this doesn't concern it. Give the same list as long as
-/// nothing changes.
+/// The names of the keys' actions and their texts for an avatar; null if the hint doesn't apply. Return the same list until
+/// a text changes.
 /// </param>
 public sealed record KeyHints(Func<SceneObject, IReadOnlyList<(string Action, string Text)>?> Now)
 {

@@ -8,15 +8,15 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Belongs to the player's avatar. However the player leaves a map, also by closing the window, the place is kept in the
-/// save game, and <see cref="Return"/> leads back there.
+/// Remembers where the player's avatar left a map, even after a closed window. The position is stored in the
+/// save game, and <see cref="Return"/> leads back to it.
 /// </summary>
 public sealed class LastPlace : Component
 {
-    /// <summary>Metres from the way in below which returning isn't offered, and metres down to which ground is searched.</summary>
+    /// <summary>Metres from the entrance below which the way back isn't offered, and metres down to which ground is searched.</summary>
     private const float WorthTheWay = 6f, Highest = 200f;
 
-    /// <summary>Seconds after which the place is kept, so that a power cut costs little.</summary>
+    /// <summary>Seconds between two saves of the position, in case the computer loses power.</summary>
     private const float KeptEvery = 60f;
 
     private float _since;
@@ -25,18 +25,18 @@ public sealed class LastPlace : Component
 
     private static Vector3 Kept => PlaceIn(Config);
 
-    /// <summary>What a new save game has.</summary>
+    /// <summary>The position in a new save game.</summary>
     private static Vector3 Unknown { get; } = PlaceIn(new JSONConfig());
 
-    /// <summary>True if the player was in this map before and left it somewhere else, where one can still stand.</summary>
+    /// <summary>Whether the player has left this map in another place, where an avatar can still stand.</summary>
     public bool IsElsewhere =>
         Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(Kept, Transform.Position) > WorthTheWay && Ground is not null;
 
-    /// <summary>A flying avatar comes back to the ground below.</summary>
+    /// <summary>The ground below the position. A flying avatar returns to this ground.</summary>
     private Vector3? Ground =>
         Near(Kept) ?? (World.Get<PhysicsWorld>().Raycast(Kept, -Vector3.UnitY, out var below, Highest) ? Near(below.Point) : null);
 
-    /// <summary>Puts the avatar where it left this map; false if there is no place to stand any more.</summary>
+    /// <summary>Moves the avatar to the position where it left this map. False if nobody can stand there any more.</summary>
     public bool Return()
     {
         if (Ground is not { } ground)
@@ -48,7 +48,7 @@ public sealed class LastPlace : Component
         return true;
     }
 
-    /// <summary>What leads back to where the player left the story that goes on here; null if that was here.</summary>
+    /// <summary>An action that leads back to the player's last place in the story; null if this is the present place.</summary>
     public Func<bool>? InStory()
     {
         var (scene, at, yaw) = (Config.SCENE_NAME, Kept, Config.rot_y);

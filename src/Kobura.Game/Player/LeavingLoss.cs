@@ -3,14 +3,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What gets lost with the map: the player is asked first. Mark a static one with [Listed], and it is found.</summary>
-/// <param name="Threatens">Whether something would be lost now.</param>
+/// <summary>Something that the player loses by leaving the map. The player is asked first. Mark a static field of this type with [Listed].</summary>
+/// <param name="Threatens">Whether leaving would cost the player something now.</param>
 public sealed record LeavingLoss(Func<World, bool> Threatens, string Title, string Text)
 {
-    /// <summary>Saves it when the player is removed from the map by others, or loses the room.</summary>
+    /// <summary>Saves the player's things when others remove the player from the map, or when the room closes.</summary>
     public Action<World>? Spare { get; init; }
 
-    /// <summary>Leaves the map, if something would be lost only once the player agrees.</summary>
+    /// <summary>Leaves the map. If the player would lose something, a question comes first.</summary>
     public static void Ask(World world, Action leave)
     {
         if (Doors.All<LeavingLoss>().FirstOrDefault(l => l.Threatens(world)) is { } loss)

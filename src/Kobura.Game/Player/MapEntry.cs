@@ -15,7 +15,7 @@ namespace Kobura.Game.Player;
 /// <summary>Puts the player's avatar into a map, with a camera behind it, and opens the heads-up display.</summary>
 public sealed class MapEntry : Component
 {
-    /// <summary>Seconds for which the way back is offered.</summary>
+    /// <summary>Seconds for which the way back to the last place is offered.</summary>
     private const float OfferTime = 60f;
 
     private RoomWorld? _room;
@@ -30,7 +30,7 @@ public sealed class MapEntry : Component
         avatar.Name = AllStaticMemberVariable.gimmePlayersName();
         var last = avatar.Add<LastPlace>();
 
-        // In the story one comes in by a door, and stays there.
+        // In the story the player enters by a door and stays there.
         bool isStory = Tale.At(World.ActiveScene.Name) is not null;
         bool isBack = _room is null && !isStory && SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
         Doors.Furnish(World, Home.Map);
@@ -72,7 +72,7 @@ public sealed class MapEntry : Component
         }
     }
 
-    /// <summary>Players who come together stand side by side.</summary>
+    /// <summary>Creates the avatar at the start of the map. Players who arrive together stand side by side.</summary>
     private SceneObject Arrive()
     {
         _room = RoomVisit.Instance.Open();

@@ -5,23 +5,23 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The way out of every map. It frees the player from whatever holds them, and watches that the map really ends: if
-/// something keeps it, the start scene is entered without the loading scene.
+/// The way out of every map. It ends everything that holds the player, and checks that the map really ends. If
+/// the map doesn't end, the start scene opens without the loading scene.
 /// </summary>
 public sealed class MapExit : Manager<MapExit>
 {
-    /// <summary>Back to the start menu. Followers stay behind.</summary>
+    /// <summary>Returns to the start menu. Followers stay behind.</summary>
     public void Leave()
     {
         Tell(goesOn: false);
         AllStaticMemberVariable.skipAdsOnce = false;
         GoTo(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
 
-        // What the map has said means nothing in the menu.
+        // Messages from the map have no use in the menu.
         World.Interface.EndNotices();
     }
 
-    /// <summary>On to another map, together with the player's followers.</summary>
+    /// <summary>Travels to another map together with the player's followers.</summary>
     public void Travel(string scene)
     {
         Tell(goesOn: true);
@@ -40,7 +40,7 @@ public sealed class MapExit : Manager<MapExit>
     {
         Engagements.Own?.EndAll();
 
-        // Loading counts in game time: in a frozen map it would never begin.
+        // Loading needs running time. It would never begin while time stands still.
         AllStaticMemberVariable.normalizeTime();
         StopRoutines();
         StartRoutine(Watch(World.ActiveScene));

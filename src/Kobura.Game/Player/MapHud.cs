@@ -9,18 +9,18 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What lies over a map while the player walks it.</summary>
+/// <summary>The heads-up display of a map.</summary>
 [PartOf(Home.Map, Order = -1)]
 [Screen("map-hud")]
 public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 {
-    /// <summary>Seconds for which a new picture shows.</summary>
+    /// <summary>Seconds for which a new photo shows.</summary>
     private const float PhotoTime = 4f;
 
-    /// <summary>Seconds in which that picture fades in and out.</summary>
+    /// <summary>Seconds in which the photo fades in and out.</summary>
     private const float Fading = 0.3f;
 
-    // Seconds after which a return to something shows its keys again.
+    // Seconds after which a known key hint shows again.
     private const double Remembering = 180d;
 
     private readonly Dictionary<string, (Button Shown, Action Accept)> _offers = [];
@@ -29,7 +29,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     private bool _hintsPad;
     private readonly Dictionary<(string Action, string Text), double> _known = [];
 
-    /// <summary>Messages come below the row of the clock, which is as wide as the name of the place where one is.</summary>
+    /// <summary>Margins of messages. They appear below the row with the clock and the name of the place.</summary>
     public Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -53,7 +53,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Whether a shot or blow would hit something now; null while the player doesn't aim.</summary>
+    /// <summary>Whether a shot or blow would hit a target now; null while the player doesn't aim.</summary>
     public bool? Aim
     {
         get;
@@ -64,13 +64,13 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>True while there is room for everything that belongs to a map.</summary>
+    /// <summary>Whether the complete display of a map shows.</summary>
     public bool IsWhole => Root.Visible && Mode is HudMode.Walking or HudMode.FirstPerson;
 
-    /// <summary>What the clock and the buttons beside it hide of the window.</summary>
+    /// <summary>The part of the window that the clock and its buttons cover.</summary>
     public Rect? Covered => IsWhole ? Corner.Area : null;
 
-    /// <summary>What the picture just taken hides of the window; null once it is gone.</summary>
+    /// <summary>The part of the window that a new photo covers; null without one.</summary>
     public Rect? Photo => _photo.Visible ? _photo.Area : null;
 
     Rect? ICornerCard.Covered => Opened.Children.Any(static c => c.Visible) ? Opened.Area : null;
@@ -78,22 +78,22 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     /// <summary>Name of the place where the player is; empty between places.</summary>
     public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && NamesPlace); }
 
-    /// <summary>False while the room beside the clock is needed for something else.</summary>
+    /// <summary>Whether the name of the place shows. Other things may need the room beside the clock.</summary>
     public bool NamesPlace
     {
         get;
         set => (field, _place.Visible) = (value, value && Place.Length > 0);
     } = true;
 
-    /// <summary>Width that something else takes at the lower left: then offers stand between it and the action menu.</summary>
+    /// <summary>Width that other things take at the lower left. Offers then stand between these things and the action menu.</summary>
     public float LowerLeftTaken { get; set; }
 
-    /// <summary>How far up the hints in the corner reach.</summary>
+    /// <summary>Height of the key hints above the lower edge of the window.</summary>
     public float HintsTop => Interface.Size.Y - _hints.Area.Y;
 
     /// <summary>
-    /// Tells the player what the key of an action does here and now. An action has one offer at a time: a later one takes the
-    /// place of the earlier one.
+    /// Tells the player what the key of an action does here. Each action has one offer; a later offer replaces
+    /// the earlier one.
     /// </summary>
     public void Offer(string action, string text, Action accept)
     {
@@ -103,10 +103,10 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _offered.Children.Add(shown);
     }
 
-    /// <summary>How much of the window's lower edge the offers take; 0 while there are none.</summary>
+    /// <summary>Height of the offers above the lower edge of the window; 0 if there are none.</summary>
     public float OffersTake => _offers.Count > 0 && _offered.Visible ? Interface.Size.Y - _offered.Area.Y : 0f;
 
-    /// <summary>Takes an offer back, if there is one for that action.</summary>
+    /// <summary>Removes the offer for an action, if there is one.</summary>
     public void Withdraw(string action)
     {
         if (_offers.Remove(action, out var offer))
@@ -115,14 +115,14 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Shows a picture that the player has just taken, for a moment.</summary>
+    /// <summary>Shows a new photo for a moment.</summary>
     public void ShowPicture(Texture picture)
     {
         _photo.Find<Image>()!.Texture = picture;
         _photoUntil = World.Time.RealNow + PhotoTime;
     }
 
-    /// <summary>The player knows how to do that, by its key or otherwise: it isn't named again for a while.</summary>
+    /// <summary>Hides the hint for an action for a while, since the player has used it.</summary>
     internal void Learn(string action)
     {
         foreach (var hint in _hinted.Where(h => h.Action == action))
@@ -131,7 +131,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Names that key again: what it does now isn't done yet.</summary>
+    /// <summary>Shows the hint for an action again.</summary>
     internal void Teach(string action)
     {
         foreach (var hint in _known.Keys.Where(h => h.Action == action).ToArray())
@@ -142,7 +142,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _hinted = [];
     }
 
-    /// <summary>Names keys that do something now, in the corner. Each goes once its key was used, unless the player still learns them.</summary>
+    /// <summary>Whether the player knows a key hint. Known hints are hidden for a while.</summary>
     private bool IsKnown((string Action, string Text) hint) => _known.TryGetValue(hint, out double until) && World.Time.RealNow < until
         && Avatar.Own(World)?.Object.Get<Hands>()?.Now is not { IsNew: true };
 
@@ -171,17 +171,17 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 
     protected override void OnFrame(float seconds)
     {
-        // Menus at the side would cover half of its buttons, and what is shown for the first time is looked at alone.
+        // Menus at the side would cover half of the display. A view of a new thing also has no display.
         Root.Visible = Interface.Screen<SideMenu>() is null && World.First<FirstSight>() is null;
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
         bool teaches = Interface.Screen<FirstSteps>() is { Root.Visible: true };
         _hints.Margin = new Edges(28f, 0f, 0f, teaches ? AboveFirstSteps : 28f);
 
-        // Beside the first steps, not above them: there stands the avatar.
+        // Offers appear beside the lessons for new players, since the avatar is above them.
         float aside = MathF.Max(LowerLeftTaken, teaches ? FirstStepsTake : HintsInTheWay);
         _offered.Margin = new Edges(aside, 0f, aside > 0f ? ActionMenuTakes : 0f, 28f);
 
-        // A key that changes what it does was pressed for what stood there.
+        // The hints fade before they change, since a key press belongs to the hint that was visible.
         FadeHints(seconds);
         ShowHints();
         ShowButtons();
@@ -190,7 +190,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _photo.Opacity = Math.Clamp(MathF.Min(left, PhotoTime - left) / Fading, 0f, 1f);
         if (Interface.Screen<BuildScreen>() is null && (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu)))
         {
-            // A gamepad has another button to go back in the action menu.
+            // A gamepad uses another button to go back in the action menu.
             LeaveOrPause(mayGoBack: World.Input.WasPressed(Key.Escape));
         }
 
@@ -205,7 +205,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Where the hints end if offers in the middle of the window would touch them; else 0.</summary>
+    /// <summary>The right end of the hints if they would touch offers in the middle of the window; otherwise 0.</summary>
     private float HintsInTheWay =>
         _hints.Children.Count > 0 && _hints.Area.Right + HintsGap > (Interface.Size.X - _offered.Area.Width) / 2f ? _hints.Area.Right + HintsGap : 0f;
 
@@ -249,7 +249,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
-    /// <summary>Out of the innermost thing: the phone, a list, a page of the action menu, the game.</summary>
+    /// <summary>Closes the innermost open thing: the phone, a list or a page of the action menu. If there is none, the pause menu opens.</summary>
     private void LeaveOrPause(bool mayGoBack)
     {
         if (Mode == HudMode.Phone && World.First<FollowCamera>() is { } view)

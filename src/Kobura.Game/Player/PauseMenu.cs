@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Stops the player's steps, for a player alone the whole map, and offers the way out of it.</summary>
+/// <summary>Stops the player's avatar, or the whole map for a single player, and offers the way out of the map.</summary>
 [Screen("pause")]
 public sealed partial class PauseMenu : Screen
 {
@@ -21,19 +21,19 @@ public sealed partial class PauseMenu : Screen
         Engagements.Own?.End(Engagements.Reading);
     }
 
-    /// <summary>Makes room for the settings, so that the player sees what they do. Notices come up beside the buttons, below the quests.</summary>
+    /// <summary>Makes room for the settings, so that the player sees their effect. Notices appear beside the buttons, below the quests.</summary>
     protected override void OnFrame(float seconds)
     {
-        // Other pages that were opened here show and do things in the map. Before the map shows, time goes on until it is ready.
+        // Other pages that were opened from here need running time. Time also runs until a new map is ready.
         World.Time.Stands = World.Room is null && !World.Get<Graphics>().IsHeld && Interface.Top is { Kind: ScreenKind.Dialog } or Settings or KeysMenu;
 
         Root.Visible = Interface.Screen<SideMenu>() is null;
 
-        // As broad as the buttons above.
+        // The row is as wide as the buttons above.
         _foot.Padding = new Edges(0f, 0f, _rows.BarRoom, 0f);
         if (Interface.Top is { Kind: ScreenKind.Page })
         {
-            // One that was opened here covers the buttons.
+            // An open page covers the buttons, so notices return to their usual place.
             INoticeFrame.Restore(Interface);
         }
         else if (Root.Visible)

@@ -2,5 +2,5 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Something that a part of the game offers in the pause menu. Mark a static one with [Listed], and it is there.</summary>
+/// <summary>An entry that a part of the game adds to the pause menu. Mark a static field of this type with [Listed].</summary>
 public sealed record PauseRow(Func<PauseMenu, Widget> Make);

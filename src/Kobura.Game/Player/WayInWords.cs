@@ -4,10 +4,10 @@ using Kobura.Game.Places;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Tells players where to look for something.</summary>
+/// <summary>Describes in words where a thing is.</summary>
 public static class WayInWords
 {
-    /// <summary>How far it is and on which side of what the player sees; of what lies in another room, where the door to it is.</summary>
+    /// <summary>Distance and side of a thing as the player sees it. For a thing in another room, the place of the door.</summary>
     public static string To(Vector3 place, SceneObject own)
     {
         var door = DoorTo(place, own);
@@ -21,7 +21,7 @@ public static class WayInWords
         return door is null ? side : metres == 0 ? "Through this door" : side + ", through the door";
     }
 
-    /// <summary>The first door on the way; null if none is there.</summary>
+    /// <summary>The first door on the way to a place; null for none.</summary>
     private static Door? DoorTo(Vector3 place, SceneObject own)
     {
         var (from, corners) = (own.Transform.Position, new List<NavCorner>());

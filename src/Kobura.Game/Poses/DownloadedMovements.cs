@@ -7,13 +7,14 @@ using Asset = Kobura.Game.Downloads.JSONStreamingAssets.JSONStreamingAsset;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets an avatar show movements that the server has. They are fetched when somebody first wants to see them.</summary>
+/// <summary>Lets an avatar show movements from the server. They are downloaded when they are first needed.</summary>
 [PartOf(Home.Avatar)]
 public sealed class DownloadedMovements : AvatarPart
 {
     private static readonly (string Text, float Speed)[] Speeds =
         [.. new[] { 0.25f, 0.5f, 0.75f, 1f, 1.5f, 2f, 3f, -0.5f, -1f, -2f, -3f }.Select(static s => (Name(s), s))];
 
+    /// <summary>One step of the speed, and the highest speed; 1 is usual.</summary>
     private const float Tenth = 0.1f, Fastest = 3f;
 
     private IReadOnlyList<Asset>? _all;
@@ -21,8 +22,8 @@ public sealed class DownloadedMovements : AvatarPart
     private string _last = "";
     private int _shown;
 
-    /// <summary>Fetches a movement if need be and shows it, as long as the avatar stands still.</summary>
-    /// <param name="speed">Below 0 it runs backwards.</param>
+    /// <summary>Downloads a movement if necessary, and shows it until the avatar walks.</summary>
+    /// <param name="speed">The speed; 1 is usual, and negative values play backwards.</param>
     internal void Show(string id, float speed) => StartRoutine(Steps(id, speed));
 
     [MenuRows("POSE", "V2", Order = 3)]
@@ -52,7 +53,7 @@ public sealed class DownloadedMovements : AvatarPart
 
     protected override void OnStart()
     {
-        // The player finds them in the list at once.
+        // The new movement appears in the player's list at once.
         if (Object == Avatar.Own(World)?.Object)
         {
             StartRoutine(List());
@@ -64,7 +65,7 @@ public sealed class DownloadedMovements : AvatarPart
 
     private void Choose(string movement) => World.Do(new ShowMovement(_last = movement, _speed));
 
-    /// <summary>At 0 nothing would move, so the next step leads past it.</summary>
+    /// <summary>Changes the speed by a step. A speed of 0 is skipped, since nothing would move.</summary>
     private void Step(float by)
     {
         float speed = MathF.Round(Math.Clamp(_speed + by, -Fastest, Fastest), 2);
@@ -113,13 +114,13 @@ public sealed class DownloadedMovements : AvatarPart
         asset.asset_speed = speed;
         Body.playCustomAnimation(asset, clip);
 
-        // Others' avatars are led by their own games, which know when it ends.
+        // Other players' avatars are moved by their own games, which know when the movement ends.
         if (Body.m_Animator is { IsLed: true })
         {
             yield break;
         }
 
-        // It lasts as long as the player stands still.
+        // A repeating movement lasts until the player walks.
         float left = clip.Loops || speed < 0f ? float.PositiveInfinity : clip.Length / speed;
         for (; left > 0f && shown == _shown && Body.m_Capsule is not { Walk.X: not 0f }; left -= World.Time.Delta)
         {

@@ -10,11 +10,11 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Shows how an avatar feels: by a sign above its head, and by what it does.</summary>
+/// <summary>Shows an avatar's feeling by a sign above its head and by a movement.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Feelings : AvatarPart
 {
-    // In metres: above the head, above a hat, and the sign's height; then the seconds for which it shows.
+    // Metres from the head to the sign, metres from a hat to the sign, height of the sign in metres, and seconds for which it shows.
     private const float AboveHead = 0.32f;
     private const float AboveHat = 0.02f;
     private const float SignHeight = 0.53f;
@@ -22,7 +22,7 @@ public sealed class Feelings : AvatarPart
 
     private SceneObject? _sign;
 
-    /// <summary>Metres from the middle of the head to above the sign that is there now; 0 without one.</summary>
+    /// <summary>Metres from the middle of the head to the top of the present sign; 0 without a sign.</summary>
     public float Top => _sign is { IsDestroyed: false } ? Foot + SignHeight : 0f;
 
     private float Foot => MathF.Max(AboveHead, (Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * Transform.WorldScale.Y;

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A menu for one kind of thing that players make: those kept on this machine and those online.</summary>
+/// <summary>A menu for one kind of players' creations: those saved on this machine, and those online.</summary>
 public abstract class KeptHereAndOnline : SideMenu
 {
     private readonly Tabs _tabs = new(["Kept here", "Online"]);
@@ -13,10 +13,10 @@ public abstract class KeptHereAndOnline : SideMenu
 
     protected abstract SlotPage<ListedCreation> Online();
 
-    /// <summary>What stands above those that are kept here; null for nothing.</summary>
+    /// <summary>A widget above the creations on this machine; null for none.</summary>
     protected virtual Widget? Above() => null;
 
-    /// <summary>How any of them is used; null for no choice.</summary>
+    /// <summary>A choice of how creations are used; null for none.</summary>
     protected virtual Widget? Choice => null;
 
     protected sealed override Widget Content()

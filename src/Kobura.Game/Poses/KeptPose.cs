@@ -4,18 +4,18 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A pose as it is kept and shared: the angles of all joints that players can turn, and how high the body is.</summary>
+/// <summary>A pose in the form in which it is saved and shared: the angles of all joints that players can turn, and the height of the body.</summary>
 public sealed class KeptPose
 {
-    // Limit of joints. Bodies have fewer; poses from elsewhere may name some that these lack.
+    // Most joints of a pose. Bodies have fewer, but poses may name unknown joints.
     internal const int Most = 200;
 
-    /// <summary>The bone on which all others hang.</summary>
+    /// <summary>The bone to which all other bones belong.</summary>
     public const string Body = "PelvisRoot";
 
     public List<Turn> turns = [];
 
-    /// <summary>See <see cref="PoseEditor.Pelvis"/>; poses that only turn bones have none.</summary>
+    /// <summary>Position of the body; null for poses that only turn bones. See <see cref="PoseEditor.Pelvis"/>.</summary>
     public Vector3? pelvis;
 
     public static KeptPose Of(PoseEditor editor)
@@ -28,7 +28,7 @@ public sealed class KeptPose
         return new() { turns = [.. Joints.Select(joint => TurnTo(joint, editor.TurnOf(joint)))], pelvis = editor.Pelvis };
     }
 
-    /// <summary>The pose in which a clip is at that time.</summary>
+    /// <summary>The pose of a clip at a time.</summary>
     public static KeptPose Of(Clip clip, float time)
     {
         var pose = new KeptPose();
@@ -50,39 +50,39 @@ public sealed class KeptPose
         return pose;
     }
 
-    /// <summary>The pose in a text from anywhere, or null if it isn't whole.</summary>
+    /// <summary>The pose in a text; null for an invalid text.</summary>
     public static KeptPose? Read(string text) => Records.TryFromJson<KeptPose>(text) is { } pose && pose.IsWhole ? pose : null;
 
-    /// <summary>The joints that bodies have, with their angles.</summary>
+    /// <summary>The known joints with their angles.</summary>
     public IEnumerable<(BodyJoint Joint, Vector3 Angles)> Known() =>
         from turn in turns let joint = BodyJoint.Find(turn.bone) where joint is not null select (joint, new Vector3(turn.x, turn.y, turn.z));
 
     private static IEnumerable<BodyJoint> Joints => BodyJoint.Groups.SelectMany(static g => g.Joints);
 
-    /// <summary>No more joints than bodies have, each once, and no angle that none can have. Names that this body lacks are passed over.</summary>
+    /// <summary>Whether the pose is valid: not too many joints, each joint once, and only possible angles. Unknown names are ignored.</summary>
     public bool IsWhole =>
         turns.Count is > 0 and <= Most && turns.All(static t => t?.bone is { Length: < 40 } && float.IsFinite(t.x + t.y + t.z))
         && turns.DistinctBy(static t => t.bone).Count() == turns.Count && (pelvis is not { } at || float.IsFinite(at.X + at.Y + at.Z));
 
     public bool Has(BodyJoint joint) => turns.Any(t => t.bone == joint.Bone);
 
-    /// <summary>A joint that it lacks is as usual.</summary>
+    /// <summary>The angles of a joint. A joint that the pose lacks has its usual angles.</summary>
     public Vector3 AnglesOf(BodyJoint joint) => turns.Find(t => t.bone == joint.Bone) is { } turn ? new Vector3(turn.x, turn.y, turn.z) : Vector3.Zero;
 
-    /// <summary>The same pose with what another one holds.</summary>
+    /// <summary>This pose, with the joints of another pose in place of its own.</summary>
     public KeptPose With(KeptPose other) => new() { turns = [.. turns.Where(t => other.turns.All(o => o.bone != t.bone)), .. other.turns], pelvis = other.pelvis ?? pelvis };
 
-    /// <summary>The same of some joints alone.</summary>
+    /// <summary>This pose with some of its joints only.</summary>
     public KeptPose Part(Func<BodyJoint, bool> joints) => new()
     {
         turns = [.. turns.Where(t => BodyJoint.Find(t.bone) is { } joint && joints(joint))],
         pelvis = joints(BodyJoint.Find(Body)!) ? pelvis : null,
     };
 
-    /// <summary>The same of some parts of the body alone.</summary>
+    /// <summary>This pose with some parts of the body only.</summary>
     public KeptPose Only(Func<WalkPart, bool> parts) => new() { turns = [.. turns.Where(t => WalkPart.Of(t.bone) is { } part && parts(part))] };
 
-    /// <summary>Holds a person still in this pose, as far as it is natural.</summary>
+    /// <summary>Holds a person in this pose, within the natural limits of the joints.</summary>
     public void Show(PoseEditor editor)
     {
         foreach (var (joint, angles) in Known())
@@ -93,7 +93,7 @@ public sealed class KeptPose
         editor.Pelvis = pelvis ?? editor.Pelvis;
     }
 
-    /// <summary>Has a clip pass through the pose at that time, as far as it is natural.</summary>
+    /// <summary>Lets a clip pass through this pose at a time, within the natural limits of the joints.</summary>
     public void AddTo(Clip clip, float time)
     {
         foreach (var (joint, angles) in Known())
@@ -107,7 +107,7 @@ public sealed class KeptPose
         }
     }
 
-    // Nobody sees less than a hundredth of a degree, and texts stay short. Adding 0 makes -0 the same as 0.
+    // Angles are rounded to hundredths of a degree, which keeps texts short. Adding 0 turns -0 into 0.
     private static Turn TurnTo(BodyJoint joint, Vector3 angles) =>
         new() { bone = joint.Bone, x = MathF.Round(angles.X, 2) + 0f, y = MathF.Round(angles.Y, 2) + 0f, z = MathF.Round(angles.Z, 2) + 0f };
 

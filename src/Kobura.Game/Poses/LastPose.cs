@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The pose that the player has let go last: one step or a wrong button ends one that took long to shape. It outlasts the game.</summary>
+/// <summary>The player's last pose. It can be restored after an accidental step or key press, even in the next game.</summary>
 public sealed class LastPose : WorldSystem
 {
     private const string Folder = "last-pose";
@@ -27,7 +27,7 @@ public sealed class LastPose : WorldSystem
         Draft(pose);
     }
 
-    /// <summary>Writes down one that the player still shapes: after a power cut, it is the last one.</summary>
+    /// <summary>Saves a pose while the player is still changing it, in case the computer loses power.</summary>
     public void Draft(KeptPose pose) => _draft.Value = Records.ToJson(pose);
 
     protected override void OnAdded() => Pose = Records.TryFromJson<KeptPose>(_draft.Value);

@@ -10,26 +10,27 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Takes pictures of what the player sees, without buttons and texts, and keeps them in the <see cref="PhotoAlbum"/>.</summary>
+/// <summary>Takes pictures of the player's view, without buttons and texts, and saves them in the <see cref="PhotoAlbum"/>.</summary>
 public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 {
-    /// <summary>Seconds after which there will be no picture, as without a window.</summary>
+    /// <summary>Seconds after which a picture counts as failed, for example without a window.</summary>
     private const float SecondsForPicture = 3f;
 
-    /// <summary>Names photos that were taken without the phone.</summary>
+    /// <summary>Part of the names of photos that were taken without the phone.</summary>
     private const string NoPhone = "Screenshot";
 
     private const string InAlbum = "It is in your album: Photos";
 
+    /// <summary>Seconds of the self-timer.</summary>
     private const int Delay = 7;
 
-    /// <summary>Seconds in which a list from which the picture was asked for is gone.</summary>
+    /// <summary>Seconds until a list that asked for the picture has disappeared.</summary>
     private const float Breath = 0.5f;
 
     private int _unkept;
     private bool _isWaiting;
 
-    /// <summary>Keeps the present view.</summary>
+    /// <summary>Takes a picture of the present view.</summary>
     public void OnClick_TakePictureScreenshot()
     {
         if (UIOptions.Instance.mainCamera1 is { } view)
@@ -38,7 +39,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
     }
 
-    /// <summary>Keeps the present view under somebody's name.</summary>
+    /// <summary>Takes a picture of the present view with a person's name.</summary>
     public void TakePictureOf(string name)
     {
         if (UIOptions.Instance.mainCamera1 is { } view)
@@ -47,21 +48,21 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
     }
 
-    /// <summary>Keeps what another camera sees, and says where the picture is.</summary>
+    /// <summary>Takes a picture of another camera's view, and tells the player where it is.</summary>
     public void TakePicture(Camera view) => StartRoutine(Take(view, InAlbum));
 
-    /// <summary>Keeps all that the window shows, with buttons and texts: a contest, a list, a look that is being chosen.</summary>
+    /// <summary>Takes a picture of the whole window with buttons and texts, such as a contest or a list.</summary>
     public void OnClick_TakePictureScreenshotFashion()
     {
         AudioManagerArchive.Instance.playCameraShutter();
         World.Get<Graphics>().WindowPhotographed = picture => StartRoutine(Keep(picture, NoPhone, null, InAlbum));
     }
 
-    /// <summary>Keeps the window with its buttons, but without what flies past, and says so.</summary>
+    /// <summary>Takes a picture of the window with its buttons but without short messages, and tells the player.</summary>
     public void OnClick_TakePictureScreenshotInventory() => StartRoutine(TakeWindow());
 
-    /// <summary>Keeps the view that the player has in seven seconds: time to strike a pose.</summary>
-    /// <param name="withButtons">As <see cref="OnClick_TakePictureScreenshotInventory"/>: time to open what is to be seen.</param>
+    /// <summary>Takes a picture after seven seconds, so that the player can strike a pose.</summary>
+    /// <param name="withButtons">Whether the picture includes the buttons, as in <see cref="OnClick_TakePictureScreenshotInventory"/>.</param>
     public void OnClick_TakePictureScreenshotWithDelay(bool withButtons = false)
     {
         if (!_isWaiting)
@@ -96,7 +97,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     {
         if (World.First<GameField>()?.Round?.SeesNothing == true)
         {
-            // Nor does the phone look for closed eyes.
+            // The phone takes no picture while a game keeps the player's eyes closed.
             World.Interface.Notice("No picture could be taken", Roles.Failure);
             yield break;
         }
@@ -138,7 +139,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private IEnumerable<Wait> Keep(Picture picture, string caption, PhotoSpot? spot, string told = "")
     {
-        // Two quick shots are two photos: the second has the next number before the first is on the disk.
+        // Two quick shots need different numbers, even before the first is saved.
         int number = SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count + _unkept++;
         var kept = PhotoAlbum.Keep(picture, caption, number);
         yield return Wait.For(kept);

@@ -7,30 +7,30 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Poses;
 
 /// <summary>
-/// The photos that the player has taken. The save game lists their files, "number†caption†chance.png"; older ones are called after
+/// The player's photos. The save game lists their files in the form "number†caption†chance.png"; older files are named after
 /// their time.
 /// </summary>
 public static class PhotoAlbum
 {
-    /// <summary>Stands in the names of photos for which the phone had nothing in focus.</summary>
+    /// <summary>Part of the names of photos without a subject in focus.</summary>
     public const string NoFocus = "No Info";
 
-    /// <summary>Windows takes no file whose name has one of these, such as a photo of "What is this?"; their wide sisters stand for them.</summary>
+    /// <summary>Characters that file names can't contain, and the wide characters that replace them.</summary>
     private const string Barred = "?:\"*<>|/\\", Instead = "？：＂＊＜＞｜／＼";
 
-    /// <summary>Size of pictures in lists, and the longer side of what is sent.</summary>
+    /// <summary>Longer side in pixels of small pictures and of sent photos.</summary>
     private const int SmallSide = 384, SentSide = 720;
 
-    /// <summary>The newest first.</summary>
+    /// <summary>The names of all photos, the newest first.</summary>
     public static IReadOnlyList<string> All => [.. SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.AsEnumerable().Reverse()];
 
-    /// <summary>What the photo shows, in the player's language, or when it was taken.</summary>
+    /// <summary>The subject of a photo in the player's language, or the time of the photo.</summary>
     public static string CaptionOf(string photo) =>
         photo.Split('†') is [_, var caption, _] ? TranslationManager.Instance.Say(caption == NoFocus ? "Photo" : Change(caption, Instead, Barred))
             : Path.GetFileNameWithoutExtension(photo);
 
-    /// <summary>Writes a picture. List it once it is on the disk.</summary>
-    /// <returns>Its name and check sum; the task fails if the disk doesn't take it.</returns>
+    /// <summary>Writes a picture to the disk. Add it to the list only afterwards.</summary>
+    /// <returns>The picture's name and check sum. The task fails if the disk can't store the picture.</returns>
     public static async Task<(string Name, string Hash)> Keep(Picture picture, string caption, int number)
     {
         var (storage, random) = (GameState.Storage, GameState.World.Random);
@@ -48,12 +48,12 @@ public static class PhotoAlbum
             return (name, HashOf(file));
         });
 
-        // A click right before the window closes counts, too: the next start lists it.
+        // A photo right before the window closes also counts: the next start adds it to the list.
         Errands.Add(kept);
         return await kept.ConfigureAwait(false);
     }
 
-    /// <summary>False if another program holds the photo open; then it stays.</summary>
+    /// <summary>Deletes a photo. False if another program holds the file open.</summary>
     public static bool Delete(string photo)
     {
         try
@@ -69,16 +69,16 @@ public static class PhotoAlbum
         return true;
     }
 
-    /// <returns>How many stayed, since another program holds them open.</returns>
+    /// <returns>The number of photos that remain, since other programs hold them open.</returns>
     public static int DeleteAll() => All.ToArray().Count(static photo => !Delete(photo));
 
-    /// <summary>The whole photo.</summary>
+    /// <summary>The photo in full size.</summary>
     public static PictureSource Whole(string photo) => new("photo-" + photo, () => Task.Run(() => Read(photo))) { IsLocal = true };
 
-    /// <summary>A small picture of it for lists.</summary>
+    /// <summary>A small picture of the photo for lists.</summary>
     public static PictureSource Small(string photo) => new("photo-" + photo + "-small", () => Task.Run(() => Shrink(photo, SmallSide)));
 
-    /// <summary>The photo as it goes to the server, and its small picture; null for both if the file is gone or isn't what the game took.</summary>
+    /// <summary>The photo in the size for the server, and its small picture; null for a missing or invalid file.</summary>
     public static Task<(byte[]? Photo, byte[]? Small)> ToSend(string photo)
     {
         string hash = SaveGame.Instance.getHashFromImage(photo);

@@ -4,10 +4,10 @@ using Kobura.Game.Story.Photos;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>What is there to photograph in each map, and what the player has found of it.</summary>
+/// <summary>Lists the subjects for photos in each map, and marks those that the player has found.</summary>
 internal sealed class PhotoHuntPage : ScrollView
 {
-    /// <summary>Lists it anew.</summary>
+    /// <summary>Renews the list.</summary>
     public void List()
     {
         Children.Clear();

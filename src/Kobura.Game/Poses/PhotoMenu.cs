@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The player's photos, here and online, and those that others show.</summary>
+/// <summary>The player's photos on this machine and online, and photos of other players.</summary>
 [Screen("photos")]
 [MenuDoor("Photos", "camera", "Your album, and what others have seen", Order = 25, Group = MenuGroup.Made)]
 public sealed class PhotoMenu : SideMenu
@@ -20,7 +20,7 @@ public sealed class PhotoMenu : SideMenu
 
     protected override string Icon => "camera";
 
-    /// <summary>Goes to what waits for moderators.</summary>
+    /// <summary>Opens the photos that wait for a moderator.</summary>
     public void Check()
     {
         _tabs.Index = 1;

@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Photos in the chat of the whole school: small there, large at a click.</summary>
+/// <summary>Photos in the chat of the whole school. A click enlarges them.</summary>
 internal static class PhotoPosts
 {
     private const float Height = 150f;

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets players report another one's photo: where they see it, and from the messages the one that they saw last.</summary>
+/// <summary>Lets players report another player's photo: beside the photo, or from the messages for the last photo that they saw.</summary>
 internal static class PhotoReports
 {
     private static string _last = "";

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Makes room on the disk, from the settings.</summary>
+/// <summary>Settings that free disk space.</summary>
 internal static class PhotoSettings
 {
     [Listed]

@@ -3,19 +3,19 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Shows photos large, one after the other.</summary>
+/// <summary>Shows a series of photos in full size.</summary>
 [Screen("photo")]
 public sealed partial class PhotoView : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>What can be looked at; set it before the screen opens.</summary>
+    /// <summary>The photos; set before the screen opens.</summary>
     public IReadOnlyList<(string Title, PictureSource Picture)> Photos { get; set; } = [];
 
-    /// <summary>What else can be done with the one that shows: text, icon, and what happens, told its number. What is done ends the view.</summary>
+    /// <summary>Actions for the visible photo: text, icon, and a function that gets the photo's index. An action closes the screen.</summary>
     public IReadOnlyList<(string Text, string Icon, Action<int> Act)> Actions { get; set; } = [];
 
-    /// <summary>Number of the one that shows.</summary>
+    /// <summary>Index of the visible photo.</summary>
     public int Index { get; set; }
 
     protected override void OnBuilt()

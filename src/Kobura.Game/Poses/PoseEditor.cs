@@ -6,28 +6,28 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Poses;
 
 /// <summary>
-/// Holds a person still and turns the bones one by one. A walk ends it.
+/// Holds a person still and turns single bones. A walk ends the pose.
 /// </summary>
 public sealed class PoseEditor : Component
 {
     private static readonly Engagement Kind = new("holds still", Bars.None, Bars.Posture | Bars.Hands);
 
-    /// <summary>The pace from which on the person counts as walking.</summary>
+    /// <summary>Speed above which the person counts as walking.</summary>
     private const float Going = 0.3f;
 
-    /// <summary>Seconds of work that a power cut can cost.</summary>
+    /// <summary>Seconds between two saves of the pose, in case the computer loses power.</summary>
     private const float DraftEvery = 5f;
 
     private readonly Dictionary<Transform, (Vector3 Place, Quaternion Turn)> _before = [];
     private float _untilDraft = DraftEvery;
 
-    /// <summary>Told before a bone is turned or moved by hand.</summary>
+    /// <summary>Raised before a bone is turned or moved by hand.</summary>
     public event Action? Turning;
 
-    /// <summary>True while the person keeps its pose.</summary>
+    /// <summary>Whether the person holds a pose.</summary>
     public bool IsStill => Object.Get<Animator>() is { Enabled: false };
 
-    /// <summary>Until the person begins something else, or goes on.</summary>
+    /// <summary>Holds the person still until another action or a walk begins.</summary>
     public void Freeze()
     {
         if (!IsStill && Engagements.Of(Object).Begin(Kind with { Ends = Move }))
@@ -39,7 +39,7 @@ public sealed class PoseEditor : Component
 
     public void Release() => Engagements.Of(Object).End(Kind);
 
-    /// <summary>Where the whole body is, in metres from the place of its feet. It takes on the nearest that poses may have.</summary>
+    /// <summary>The body's position in metres, relative to the person's place on the ground. It stays within natural limits.</summary>
     public Vector3 Pelvis
     {
         get => Bone("PelvisRoot")?.LocalPosition ?? default;
@@ -53,10 +53,10 @@ public sealed class PoseEditor : Component
         }
     }
 
-    /// <summary>The angles of a joint, as players read them.</summary>
+    /// <summary>The angles of a joint as the player reads them.</summary>
     public Vector3 TurnOf(BodyJoint joint) => Bone(joint.Bone) is { } bone ? joint.Angles(bone.LocalRotation) : Vector3.Zero;
 
-    /// <summary>Turns a joint as far as it naturally goes.</summary>
+    /// <summary>Turns a joint within its natural limits.</summary>
     public void Turn(BodyJoint joint, Vector3 angles)
     {
         if (Bone(joint.Bone) is { } bone)
@@ -66,7 +66,7 @@ public sealed class PoseEditor : Component
         }
     }
 
-    /// <summary>How a bone was when the person stopped.</summary>
+    /// <summary>The position and rotation of a bone before the pose began.</summary>
     public (Vector3 Place, Quaternion Turn) Before(Transform bone) => _before.TryGetValue(bone, out var before) ? before : (bone.LocalPosition, bone.LocalRotation);
 
     internal Transform? Bone(string name) => Object.Get<Skeleton>()?[name];
@@ -86,7 +86,7 @@ public sealed class PoseEditor : Component
         }
     }
 
-    /// <summary>Whether it is the player's own pose, and not as it was when they stopped.</summary>
+    /// <summary>Whether the player has changed the pose of their own avatar.</summary>
     private bool IsShaped => _before.Count > 0 && Object.Get<Avatar>()?.IsOwn == true;
 
     private void Remember(Transform bone)
@@ -96,7 +96,7 @@ public sealed class PoseEditor : Component
         _before.TryAdd(bone, (bone.LocalPosition, bone.LocalRotation));
     }
 
-    /// <summary>A lost room or a closed window ends it as well.</summary>
+    /// <summary>A closed room or window also ends the pose.</summary>
     protected override void OnDestroy() => Note();
 
     private void Note()

@@ -10,41 +10,41 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Reads what the libraries give: poses and animations of players, and those that come with the game.</summary>
+/// <summary>Reads poses and animations from the libraries: those of players, and those that come with the game.</summary>
 internal static class PoseLibrary
 {
-    /// <summary>How poses are divided: the server's words and what players read.</summary>
+    /// <summary>The categories of poses: the server's word and the name for players.</summary>
     public static IReadOnlyList<(string Word, string Name)> Categories { get; } =
         [.. new[] { "Photos", "With friends", "Resting", "Action" }.Select(static c => (c, c))];
 
     private static readonly Lazy<Dictionary<string, int>> FramesOfReady = new(static () => ReadyMadeThing.All.Where(static t => t.Kind == "animation")
         .ToDictionary(static t => t.Name, static t => KeptAnimation.Of(MovementBundle.Read(t.Name, Encoding.UTF8.GetBytes(t.Data))!).Frames.Count));
 
-    /// <summary>How many frames a listed animation has; 0 if unknown.</summary>
+    /// <summary>The number of frames in a listed animation; 0 if unknown.</summary>
     public static int FramesOf(ListedCreation listed) =>
         listed.Text == ListedCreation.ReadyMade ? FramesOfReady.Value.GetValueOrDefault(listed.Name)
         : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) && count <= KeptAnimation.Most ? count : 0;
 
-    /// <summary>A pose that comes with the game, by its name; null if none has it.</summary>
+    /// <summary>A pose that comes with the game, by its name; null for an unknown name.</summary>
     public static KeptPose? Ready(string name) =>
         ReadyMadeThing.All.FirstOrDefault(t => t.Kind == "pose" && t.Name == name) is { } thing
             && MovementBundle.Read(name, Encoding.UTF8.GetBytes(thing.Data)) is { } clip ? KeptPose.Of(clip, 0f) : null;
 
-    /// <summary>Null for data that holds no whole pose.</summary>
+    /// <summary>The pose in a listed creation; null for invalid data.</summary>
     public static KeptPose? Pose(ListedCreation listed, byte[] data) =>
         listed.Text != ListedCreation.ReadyMade ? KeptPose.Read(Encoding.UTF8.GetString(data))
         : MovementBundle.Read(listed.Name, data) is { } clip ? KeptPose.Of(clip, 0f) : null;
 
-    /// <summary>A pose of the server by its number; null if there is none.</summary>
+    /// <summary>A pose from the server by its number; null for an unknown number.</summary>
     public static async Task<KeptPose?> Fetch(string id) => await CreationLibrary.Fetch("pose", id).ConfigureAwait(false) is not { } data ? null
         : KeptPose.Read(Encoding.UTF8.GetString(data)) ?? (MovementBundle.Read(id, data) is { } clip ? KeptPose.Of(clip, 0f) : null);
 
-    /// <summary>Null for data that holds no whole animation.</summary>
+    /// <summary>The animation in a listed creation; null for invalid data.</summary>
     public static KeptAnimation? Animation(ListedCreation listed, byte[] data) =>
         listed.Text != ListedCreation.ReadyMade ? KeptAnimation.Unpack(data)
         : MovementBundle.Read(listed.Name, data) is { } clip ? KeptAnimation.Of(clip) : null;
 
-    /// <summary>Draws one that comes with the game.</summary>
+    /// <summary>A picture of a pose or animation that comes with the game.</summary>
     public static PictureSource Picture(World world, string kind, ListedCreation listed) => world.Get<WardrobePictures>().OfPose($"{kind}-{listed.Name}", async () =>
         await CreationLibrary.Fetch(kind, listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false) is { } data && Pose(listed, data) is { } pose
             ? model => pose.Show(model.GetOrAdd<PoseEditor>())

@@ -7,13 +7,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The player's poses and those of others, to be used.</summary>
+/// <summary>Pages with the player's poses and those of other players.</summary>
 internal static class PosePages
 {
     private const string Hint = "Name of this pose", TakeIt = "Take this pose";
 
-    /// <param name="take">Told the chosen one.</param>
-    /// <param name="present">The pose that can be kept here; null for none.</param>
+    /// <param name="take">Called with the chosen pose.</param>
+    /// <param name="present">The pose that the player can save on this machine; null for none.</param>
     public static LocalSlots<KeptPose> Here(SideMenu owner, Action<KeptPose> take, Func<PoseEditor>? present = null) =>
         new(owner, new SaveSlots<KeptPose>("poses-safes"), "pose", Hint, TakeIt)
         {
@@ -24,8 +24,8 @@ internal static class PosePages
             Pictures = "poses-pictures",
         };
 
-    /// <param name="take">Told the chosen one and its number.</param>
-    /// <param name="present">The pose that can be kept online; null for none.</param>
+    /// <param name="take">Called with the chosen pose and its number.</param>
+    /// <param name="present">The pose that the player can save online; null for none.</param>
     public static CreationsPage Online(SideMenu owner, Action<KeptPose, long> take, Func<PoseEditor>? present = null) =>
         new(owner, "pose", "pose", Hint, TakeIt)
         {

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Poses;
 
-// Frames of an animation, made of the poses that the player shapes here.
+// The frames of an animation. Each stores a pose from this screen.
 public sealed partial class PoseScreen
 {
     private AnimationMaker? Maker => _editor?.Object.Get<AnimationMaker>();
@@ -19,7 +19,7 @@ public sealed partial class PoseScreen
             Write();
         }
 
-        // A bone in hand goes on with the frame.
+        // The playback stops when the player chooses a bone.
         if (maker.IsPlaying && maker.Frame is not null && Editing.Chosen is not null)
         {
             maker.Stop();
@@ -30,7 +30,7 @@ public sealed partial class PoseScreen
 
     private void Write() => ChangeFrames(() => Maker!.Write((Editing.Chosen as PosedBone)?.Joint));
 
-    /// <summary>Changes the frames, with the way back that all changes here have.</summary>
+    /// <summary>Changes the frames. The change can be undone like all others on this screen.</summary>
     private void ChangeFrames(Action change)
     {
         if (Maker is { } maker)

@@ -6,21 +6,21 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Shapes the pose of the player's avatar bone by bone. The pose stays when it closes, until the avatar walks.</summary>
+/// <summary>Lets the player pose the avatar bone by bone. The pose stays after the screen closes, until the avatar walks.</summary>
 [Screen("pose-editor")]
 public sealed partial class PoseScreen : EditScreen
 {
-    // From where one sees the face and one side, the best first.
+    // Directions of the camera in degrees that show the face and a side, the best first.
     private static readonly float[] Sides = [155f, -155f, 180f, 125f, -125f, 95f, -95f];
 
-    // What is nearer than this in front of the avatar hides it.
+    // Free metres that the camera needs in front of the avatar.
     private const float FreeView = 2.6f;
 
     private static readonly IReadOnlyList<EditStep> Steps = [.. new[] { 10f, 4f, 1f, 0.25f }.Select(static d => new EditStep($"{d:0.##}°", d / 100f, d, 0f))];
 
     private PoseEditor? _editor;
 
-    // What the sliders say. An arm stretched aside turns the same way by two of them, and its bone can't tell which one it was.
+    // The values of the sliders. Different slider values can give an equal rotation, so they can't be read back from the bone.
     private (BodyJoint? Joint, Vector3 Angles) _told;
 
     protected override void OnBuilt()
@@ -98,13 +98,13 @@ public sealed partial class PoseScreen : EditScreen
         }
     }
 
-    /// <summary>As the player set them, unless something else has turned the bone since.</summary>
+    /// <summary>The angles that the player has set, unless the bone was turned in another way since then.</summary>
     private Vector3 AnglesOf(PosedBone bone)
     {
         var now = bone.Editor.TurnOf(bone.Joint);
         return _told.Joint == bone.Joint && IsSame(bone.Joint.Rotation(_told.Angles), bone.Joint.Rotation(now)) ? _told.Angles : now;
 
-        // Within a tenth of a degree.
+        // Rotations count as equal within a tenth of a degree.
         static bool IsSame(Quaternion a, Quaternion b) => MathF.Min((a - b).Length(), (a + b).Length()) < 1e-3f;
     }
 

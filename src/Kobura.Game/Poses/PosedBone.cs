@@ -5,25 +5,25 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A bone in the player's hands. It turns as far as it naturally goes; only the whole body can be moved.</summary>
+/// <summary>A bone that the player turns within its natural limits. Only the whole body can also be moved.</summary>
 public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 {
     private const string Root = "PelvisRoot";
 
-    // Metres around a bone where the pointer still means it.
+    // Metres around a bone within which a click selects it: usually, for fingers, for the back and for the head.
     private const float Thickness = 0.055f;
     private const float FingerThickness = 0.03f;
     private const float BackThickness = 0.1f;
     private const float HeadThickness = 0.17f;
 
-    /// <summary>Rings would hide the face.</summary>
+    /// <summary>The tools for the bone. Bones of the face have none, since the rings would hide the face.</summary>
     public EditTools Tools => Joint.Bone == Root ? EditTools.Turn | EditTools.Move : Joint.IsFace ? EditTools.None : EditTools.Turn;
 
     public bool Exists => !Editor.IsDestroyed && Editor.IsStill;
 
     public Vector3 Middle => Bone.Position;
 
-    /// <summary>Those of what the bone hangs on: they stay while it turns.</summary>
+    /// <summary>The axes of the parent bone, which stay in place while the bone turns.</summary>
     public Quaternion Axes => Bone.Parent!.Rotation;
 
     public Form Form
@@ -39,7 +39,7 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
         }
     }
 
-    /// <summary>As it was when the person stopped.</summary>
+    /// <summary>The bone's position and rotation before the pose began.</summary>
     public Form Before
     {
         get
@@ -51,14 +51,14 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 
     private Transform Bone => Editor.Bone(Joint.Bone)!;
 
-    /// <summary>The same bone with these angles.</summary>
+    /// <summary>The bone's form after a turn to some angles.</summary>
     public Form With(Vector3 angles) => Form with { Turn = Axes * Joint.Rotation(angles) };
 
     public void Settle()
     {
     }
 
-    /// <summary>How far beside the bone a ray passes, as a part of the bone's thickness: from 1 on it misses.</summary>
+    /// <summary>Distance between a ray and the bone, as a part of the bone's thickness. The ray misses the bone from 1 on.</summary>
     internal float Beside(Vector3 from, Vector3 way)
     {
         var (start, end) = (Bone.Position, End);
@@ -66,7 +66,7 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
             : char.IsDigit(Joint.Bone[^1]) ? FingerThickness : Thickness;
         float least = float.MaxValue;
 
-        // Where the bone ends the next one begins.
+        // The end of the bone belongs to the next one.
         for (float part = 0f; part < 1f; part += 0.25f)
         {
             least = MathF.Min(least, Vector3.Cross(Vector3.Lerp(start, end, part) - from, way).Length());
@@ -75,7 +75,7 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
         return least / (thickness * Bone.WorldScale.Y);
     }
 
-    /// <summary>Where the next joint begins, or the middle of the head.</summary>
+    /// <summary>The start of the next joint, or the middle of the head.</summary>
     private Vector3 End =>
         Joint.Bone == "Head" ? Bone.Point(new Vector3(0f, 0.17f, 0f))
         : Bone.Children.FirstOrDefault(static c => BodyJoint.Find(c.Name) is not null)?.Position ?? Bone.Position;

@@ -8,34 +8,34 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Greetings, dances and other poses, and the avatar's own ways to stand and go.</summary>
+/// <summary>Greetings, dances and other poses, and the avatar's styles of standing and walking.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Posing : AvatarPart
 {
-    // In the table "poses".
+    // Name of a group in the table "poses".
     private const string ForPictures = "For pictures";
 
     private string _last = "";
     private bool _repeats;
 
-    /// <summary>Lets the avatar do something until it is done, or until it walks on.</summary>
-    /// <param name="gesture">A movement, or a short name for one or several.</param>
+    /// <summary>Lets the avatar make a movement until it ends or the avatar walks.</summary>
+    /// <param name="gesture">The name of a movement, or a short name for one or several.</param>
     public void Strike(string gesture)
     {
         string movement = GestureNames.Movement(World, gesture);
-        // Others' avatars are led by their own games.
+        // Other players' avatars are moved by their own games.
         if (Body is { m_Animator: { IsLed: false } animator } body && Rest(0.2f, refusal: ""))
         {
             LetGo();
 
-            // Sitting and walking go on; only the arms are free.
+            // The legs of a sitting or walking avatar aren't free, so only its arms move.
             bool isFree = !body.isSitting() && body.m_Capsule?.Walk.LengthSquared() < 0.1f;
             animator.Play(movement, isFree ? PersonController.Body : PersonController.Arms);
             _last = isFree ? movement : "";
         }
     }
 
-    /// <summary>What ends by itself begins again, for as long as the player stands still and wants it.</summary>
+    /// <summary>Repeats a chosen movement while the player stands still.</summary>
     protected override void OnFrame(float seconds)
     {
         if (_last.Length == 0 || Body.m_Animator is not { Enabled: true } animator)
@@ -77,7 +77,7 @@ public sealed class Posing : AvatarPart
         Body.doSET_RESET_POSE();
     }
 
-    /// <summary>Ends a pose made by hand.</summary>
+    /// <summary>Ends a pose from the pose editor.</summary>
     private void LetGo() => Object.Get<PoseEditor>()?.Release();
 
     private static ActionRow Group(string table, string group, string icon, Action<ActionOption> use) =>

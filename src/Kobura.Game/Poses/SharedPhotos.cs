@@ -6,10 +6,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Photos that players show each other, by their numbers on the server.</summary>
+/// <summary>Photos that players show to each other, by their numbers on the server.</summary>
 public sealed class SharedPhotos : WorldSystem
 {
     private const string Folder = "photos-online";
+
+    /// <summary>Longer side of a small picture in pixels.</summary>
     private const int SmallSide = 256;
 
     [Listed]
@@ -19,13 +21,13 @@ public sealed class SharedPhotos : WorldSystem
 
     private SharedFiles Files => _files ??= new(World, "photo", Folder);
 
-    /// <summary>One of them in its whole size, as long as the server shows it to this player.</summary>
+    /// <summary>A photo in full size, while the server allows this player to see it.</summary>
     public PictureSource Whole(string id) => new("photo-whole-" + id, () => Files.Find(id)) { CanGo = true };
 
-    /// <summary>The same for far viewers.</summary>
+    /// <summary>A small version of the photo for distant viewers.</summary>
     public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, LongestSide = SmallSide };
 
-    /// <summary>Asks the server again whether it shows one to this player. If not, it is forgotten, and the function called.</summary>
+    /// <summary>Asks the server again whether this player may see a photo. If not, the photo is forgotten and the function is called.</summary>
     public IEnumerable<Wait> Check(string id, Action gone)
     {
         yield return Wait.Run(Files.Fetch([id], static () => true));

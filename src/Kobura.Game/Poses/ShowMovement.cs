@@ -2,12 +2,13 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Somebody shows a movement that the server has.</summary>
-/// <param name="Movement">Its identifier; empty to end it.</param>
-/// <param name="Speed">1 is as it was made, below 0 backwards.</param>
+/// <summary>A player shows a movement from the server.</summary>
+/// <param name="Movement">The movement's identifier; empty to end it.</param>
+/// <param name="Speed">The speed; 1 is usual, and negative values play backwards.</param>
 [Deed("show movement", Every = 0.3f)]
 public sealed record ShowMovement(string Movement, float Speed) : RoomDeed
 {
+    /// <summary>Highest speed of a movement; 1 is usual.</summary>
     private const float Fastest = 3f;
 
     public override void Happen(Doer by)

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Shows stickers above an avatar's head, for those who have unlocked them.</summary>
+/// <summary>Shows stickers above the avatar's head. Players have to unlock them first.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Stickers : AvatarPart
 {

@@ -4,15 +4,15 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>People aren't run over: they step aside, and the ride stops for others.</summary>
+/// <summary>Protects people from rides: students step aside, and the ride stops for others.</summary>
 internal static class Bystanders
 {
-    /// <summary>Metres a second at which people step aside.</summary>
+    /// <summary>Speed in metres a second at which people step aside.</summary>
     private const float Hurry = 1.5f;
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    /// <summary>How far away the next one on the way is; null for none.</summary>
+    /// <summary>Metres to the next person on a way; null for none.</summary>
     public static float? Ahead(SceneObject who, Vector3 from, Vector3 way, float wide, float far)
     {
         if (!who.World.Get<PhysicsWorld>().SphereCast(from, wide, way, out var person, far, People)

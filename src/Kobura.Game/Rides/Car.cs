@@ -8,33 +8,33 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A sports car for two. It follows the ground, turns only while it rolls, and has doors, a hood and a boot lid that open.</summary>
+/// <summary>A sports car for two. It follows the ground and only turns while it rolls. Its doors, hood and boot lid open.</summary>
 public sealed class Car : Ride
 {
-    /// <summary>Speed steps.</summary>
+    /// <summary>Number of speed steps.</summary>
     private const int Steps = 10;
 
-    // Speed steps at which the engine isn't heard to roar yet.
+    // Highest speed step without the sound of a roaring engine.
     private const int Quiet = 4;
 
-    // Metres a second that each speed step is worth.
+    // Metres a second for each speed step, and for driving backwards.
     private const float StepSpeed = 2f, Backwards = 4f;
 
-    // Metres a second from which on nothing of it stays open.
+    // Speed in metres a second above which doors and lids close.
     private const float ShutsAt = 1.5f;
 
-    // Seconds on the gas without moving after which the driver reads the reason.
+    // Seconds on the gas without a movement after which the driver reads the reason.
     private const float MostSeconds = 1.2f;
 
-    // Seconds for which a button turns the wheels, and how far.
+    // Seconds for which a button turns the wheels, and the part of the full turn.
     private const float Nudge = 0.45f, Nudged = 0.7f;
 
-    /// <summary>Degrees a second of a turn, and metres from the middle to an axle and to a wheel's side.</summary>
+    /// <summary>Degrees a second of a turn, metres from the middle to an axle, and metres from the middle to a wheel.</summary>
     private const float Turning = 85f, WheelBase = 1f, Track = 0.65f;
 
     private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")], Along = [Driving[^1]];
 
-    /// <summary>What opens, in the order of the bits that tell it: its name, where its hinge turns, and what players read.</summary>
+    /// <summary>The doors and lids in the order of their bits: name, angles when open, and text for players.</summary>
     private static readonly (string Name, Vector3 Open, string Text)[] Parts =
     [
         ("Trunk", new(62f, 0f, 0f), "Boot lid"), ("Engine", new(-55f, 0f, 0f), "Bonnet"), ("LeftDoor", new(0f, 58f, 0f), "Left door"),
@@ -64,20 +64,20 @@ public sealed class Car : Ride
 
     public override float HalfLength => 1.65f;
 
-    // Metres around it in which its player may open it or get in.
+    // Metres around the car within which its player can open it or get in.
     private const float ReachMetres = 2.2f;
 
-    /// <summary>What of it is open or can be opened.</summary>
+    /// <summary>Rows for the doors and lids of the car.</summary>
     private IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
 
-    /// <summary>Opens the trunk lid (0), the hood (1), the left (2) or the right door (3), or closes it.</summary>
+    /// <summary>Opens or closes the trunk lid (0), the hood (1), the left door (2) or the right door (3).</summary>
     public void Toggle(int part)
     {
         State ^= (byte)(1 << part);
         AudioManagerArchive.Instance.PlayAt("carDoor", Transform.Position);
     }
 
-    /// <summary>The next speed step, which the car holds by itself.</summary>
+    /// <summary>Changes to the next speed step. The car keeps this speed.</summary>
     public void Forward()
     {
         if (_step < Steps)
@@ -88,7 +88,7 @@ public sealed class Car : Ride
         }
     }
 
-    /// <summary>A speed step less; at rest the driver gets out.</summary>
+    /// <summary>Changes to the previous speed step. At rest the driver gets out.</summary>
     public void Break()
     {
         if (_step == 0 && MathF.Abs(Speed) < 1f)
@@ -133,7 +133,7 @@ public sealed class Car : Ride
         }
     }
 
-    /// <summary>The owner beside the car with free hands reads what to do with it.</summary>
+    /// <summary>Shows the possible actions to the car's player, who stands beside it with free hands.</summary>
     private void Offer(SceneObject player)
     {
         if (ActionMenu.Exists && Engagements.Of(player).Can(Bars.Hands) && player.Get<Rider>() is { Saddle: null } rider)
@@ -172,7 +172,7 @@ public sealed class Car : Ride
 
         _isOnGas &= asked.Y > 0.1f;
 
-        // The borders of maps can't be seen.
+        // The borders of maps are invisible, so a text explains them.
         bool wasHeld = _held > MostSeconds;
         _held = _isOnGas && Speed < 0.3f ? _held + seconds : 0f;
         if (!wasHeld && _held > MostSeconds)
@@ -182,11 +182,11 @@ public sealed class Car : Ride
 
         if (MathF.Abs(Speed) > ShutsAt)
         {
-            // Nobody drives with open doors.
+            // Doors and lids close during the drive.
             State = 0;
         }
 
-        // The faster, the wider its turns; at a standstill the wheels turn alone.
+        // Turns are wider at a higher speed. A standing car only turns its wheels.
         _nudge -= seconds;
         _wheel += Math.Clamp((_nudge > 0f ? _aside : asked.X / 0.7f) - _wheel, -4f * seconds, 4f * seconds);
         float way = Math.Clamp(Speed / 5f, -1f, 1f) * (1f - (0.45f * MathF.Min(1f, MathF.Abs(Speed) / 20f)));
@@ -235,7 +235,7 @@ public sealed class Car : Ride
             }
         }
 
-        // The engine doesn't shriek when the car jumps to a place received from another game.
+        // The sound of the engine changes smoothly, even if the car jumps to a position from another game.
         _heard += (MathF.Min(MathF.Abs(speed), Steps * StepSpeed) - _heard) * (1f - MathF.Exp(-seconds / 0.15f));
         (_engine.Pitch, _engine.Volume) = (0.75f + (_heard * 0.055f), 0.7f + MathF.Min(0.3f, _heard * 0.03f));
     }

@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>What the sports car looks like. What opens or turns is an object of its own, at its hinge or axle.</summary>
+/// <summary>The model of the sports car. Each moving part is an object of its own, at its hinge or axle.</summary>
 internal static class CarTemplate
 {
     private static readonly Color Dark = Color.FromHex("#3B3048");

@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Has places for people whom it takes along: an animal, a car, a shopping cart.</summary>
+/// <summary>Carries people in its seats, such as an animal, a car or a shopping cart.</summary>
 public abstract class Carrier : Component
 {
     private Saddle[]? _saddles;
@@ -16,30 +16,30 @@ public abstract class Carrier : Component
 
     public RideCoat Coat { get; init; } = null!;
 
-    /// <summary>How far the camera is from its rider.</summary>
+    /// <summary>Metres between the camera and the rider.</summary>
     public abstract float Distance { get; }
 
     public abstract float HalfWidth { get; }
 
     public abstract float HalfLength { get; }
 
-    /// <summary>From the front on.</summary>
+    /// <summary>The seats, from the front to the back.</summary>
     public IReadOnlyList<Saddle> Saddles => _saddles ??= [.. Object.AllBelow<Saddle>().OrderBy(static s => s.Number)];
 
-    /// <summary>The free place for a person beside it. Null if there is none.</summary>
+    /// <summary>The free seat for a person beside the carrier; null for none.</summary>
     internal Saddle? Free(SceneObject guest) =>
         Saddles.Where(static s => s.Number > 0 && s.Seat.IsFree).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, guest.Transform.Position));
 
-    /// <summary>Its caller; null for one that belongs to the map, and for a player alone.</summary>
+    /// <summary>The player who called the carrier; null if it belongs to the map, and outside rooms.</summary>
     public RoomPlayer? Caller => View?.Owner;
 
-    /// <summary>Nobody else has called it.</summary>
+    /// <summary>Whether no other player has called the carrier.</summary>
     public bool IsOwn => View is not { IsMine: false };
 
-    /// <summary>Null for what this game alone knows, and for what belongs to the map.</summary>
+    /// <summary>The carrier's identity in the room; null if only this game knows it or if it belongs to the map.</summary>
     protected NetView? View { get; private set; }
 
-    /// <summary>A few switches that everybody sees, such as open doors.</summary>
+    /// <summary>Up to eight states that all players see, such as open doors.</summary>
     protected byte State
     {
         get => View is { IsMine: false } other ? (other.Extra.Length > 0 ? other.Extra.Span[0] : (byte)0) : _state;
@@ -56,12 +56,12 @@ public abstract class Carrier : Component
         }
     }
 
-    /// <summary>Somebody has sat down on it.</summary>
+    /// <summary>Called when a person has taken a seat.</summary>
     internal virtual void Greet(Rider rider)
     {
     }
 
-    /// <summary>Somebody has left that seat.</summary>
+    /// <summary>Called when a person has left a seat.</summary>
     internal virtual void SayGoodbye(Rider rider, Saddle left)
     {
     }

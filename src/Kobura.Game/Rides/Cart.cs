@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The basket of a shopping cart, in which a friend may kneel.</summary>
+/// <summary>The basket of a shopping cart, in which a friend can kneel.</summary>
 public sealed class Cart : Carrier
 {
     [Listed(Order = 1)]
@@ -32,7 +32,7 @@ public sealed class Cart : Carrier
 
     public override float HalfLength => 0.55f;
 
-    /// <summary>People before it step aside.</summary>
+    /// <summary>Lets people in front of the cart step aside.</summary>
     protected override void OnPhysicsStep(float seconds)
     {
         bool isMoving = Vector3.DistanceSquared(_last, Transform.Position) > 1e-5f;
@@ -43,7 +43,7 @@ public sealed class Cart : Carrier
         }
     }
 
-    /// <summary>The carried student, if there is room in that cart.</summary>
+    /// <summary>The carried student, if the cart has room.</summary>
     private static SceneObject? Fallen(SceneObject cart) =>
         cart.Get<Cart>() is { IsOwn: true } it && it.Saddles[0].Seat.IsFree ? Avatar.Own(cart.World)?.Object.Get<CarryingFallen>()?.Student : null;
 

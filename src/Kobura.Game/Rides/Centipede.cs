@@ -10,29 +10,29 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// A bus on many legs, for nine. Its links go exactly where the head has gone, round corners and up walls: each game lays them along the
-/// head's way itself.
+/// A centipede that carries nine people. Its links follow the exact way of its head, round corners and up walls. Each game computes
+/// their positions from this way.
 /// </summary>
 public sealed class Centipede : Ride
 {
     private const int Links = 9;
 
-    /// <summary>Metres between two links, metres a second of a walk, a run and a climb, and metres between two points of the way.</summary>
+    /// <summary>Metres between two links; speeds of a walk, a run and a climb in metres a second; metres between two points of the way.</summary>
     private const float Apart = 0.66f, Walk = 2.6f, Hurry = 5f, ClimbSpeed = 1.7f, Step = 0.08f;
 
-    // Metres above the ground of the middle of a link.
+    // Height of the middle of a link above the ground, in metres.
     private const float Middle = 0.34f;
 
-    // Seconds that it searches ahead for an edge to climb down from.
+    // Seconds for which the centipede searches ahead for an edge to climb down.
     private const float SeeksEdge = 4.8f;
 
-    // Metres a second down below which it is caught on an edge, or on top of a post, and has to go ahead to get free.
+    // Speed down in metres a second below which the centipede is stuck on an edge or a post. It then also walks ahead.
     private const float Caught = 0.3f;
 
-    // Metres from its feet to where people walk, from which on it doesn't stay where its driver has left it.
+    // Metres above walkable ground from which on the centipede climbs down after its driver has left.
     private const float High = 1f;
 
-    // Metres below it from which on it climbs down instead of stepping.
+    // Depth in metres from which on the centipede climbs down instead of stepping.
     private const float Deep = 0.5f;
 
     private static readonly (string, string)[] Riding = [("Run", "Faster"), ("Strike", "Climb up"), ("Crawl", "Climb down"), ("MenuCANCEL", "Get off")];
@@ -42,7 +42,7 @@ public sealed class Centipede : Ride
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Where the head has been, the newest first.
+    // The way of the head, the newest point first.
     private readonly List<(Vector3 At, Vector3 Up)> _trail = [];
     private readonly List<SceneObject> _links = [];
     private bool _stays;
@@ -62,16 +62,16 @@ public sealed class Centipede : Ride
 
     public override void Act() => ClimbUp();
 
-    /// <summary>Goes up the wall before it, or straight up if there is none, and walks on at its top.</summary>
+    /// <summary>Climbs the wall ahead, and walks on at its top.</summary>
     public void ClimbUp() => (_climbs, _seeks, _stays) = (6.5f, 0f, false);
 
-    /// <summary>Goes down the wall on which it is, or on to the next edge and down there.</summary>
+    /// <summary>Climbs down the present wall, or walks to the next edge and climbs down there.</summary>
     public void ClimbDown() => (_climbs, _seeks, _stays) = (0f, SeeksEdge, false);
 
-    /// <summary>Stands still, on a wall too.</summary>
+    /// <summary>Stops the centipede, even on a wall.</summary>
     public void Halt() => (_climbs, _seeks, _stays, Speed) = (0f, 0f, true, 0f);
 
-    /// <summary>Left on top of a wall or a lamp post, or on the way there, it comes down.</summary>
+    /// <summary>Climbs down if the driver leaves on top of a wall or a lamp post, or on the way there.</summary>
     internal override void SayGoodbye(Rider rider, Saddle left)
     {
         base.SayGoodbye(rider, left);
@@ -120,7 +120,7 @@ public sealed class Centipede : Ride
         _seeks = length > 0.05f ? 0f : _seeks - seconds;
         if (!World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, Deep + 0.3f, Solid))
         {
-            // So many legs never let go: where others fall, it climbs.
+            // A centipede never falls: it climbs down instead.
             (Speed, Body.UsesGravity, Body.Momentum) = (0f, false, Vector3.Zero);
             Body.Walk = _stays ? Vector3.Zero
                 : (-Vector3.UnitY * ClimbSpeed) + (Body.Velocity.Y > -Caught ? (Transform.Forward with { Y = 0f }) * Walk : Vector3.Zero);
@@ -146,7 +146,7 @@ public sealed class Centipede : Ride
             return;
         }
 
-        // Put elsewhere, it stands there stretched out.
+        // After a jump to another place the centipede stands there in a straight line.
         float gone = Vector3.Distance(_trail[0].At, Transform.Position);
         if (gone > 4f)
         {
@@ -159,7 +159,7 @@ public sealed class Centipede : Ride
         }
         else if (gone > Step)
         {
-            // Straight up it goes along a wall.
+            // A steep way leads along a wall.
             var way = Vector3.Normalize(Transform.Position - _trail[0].At);
             var up = MathF.Abs(way.Y) > 0.75f ? -(Transform.Forward with { Y = 0f }) * MathF.Sign(way.Y) : Vector3.UnitY;
             _trail.Insert(0, (Transform.Position, Vector3.Normalize(up)));
@@ -231,7 +231,7 @@ public sealed class Centipede : Ride
             return;
         }
 
-        // Over the edge it goes on; with nothing to climb it stays on the ground.
+        // At the top the centipede walks over the edge. Without a wall it stays on the ground.
         Body.Walk = ahead * ClimbSpeed;
         if (physics.Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.6f, Solid))
         {
@@ -243,7 +243,7 @@ public sealed class Centipede : Ride
         }
     }
 
-    /// <summary>Brings each link to its place on the way, and lets its legs walk.</summary>
+    /// <summary>Moves each link to its position on the way, and animates its legs.</summary>
     private void Lay(float pace, float seconds)
     {
         float far = Vector3.Distance(Transform.Position, _trail[0].At);

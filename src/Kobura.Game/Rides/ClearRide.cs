@@ -8,22 +8,22 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Nothing large stands between the player's avatar and the view: no crown of a tree or other canopy under which they are, and in a talk
-/// no ride beside which they stand, nor before their phone the head of the one that carries them; otherwise <see cref="ClearView"/> lets rides fade.
+/// Keeps large things out of the view of the avatar: treetops, rides that hide the people in a talk, and the ride of a
+/// player who uses the phone. <see cref="ClearView"/> fades rides in all other cases.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {
-    // Metres from the avatar's feet to what shall be seen, and from the camera within which it matters.
+    // Metres from the avatar's feet to its chest, which must stay visible, and metres from the camera within which trees can hide it.
     private const float Chest = 0.7f, Near = 14f;
 
-    // Sizes of a thing at which it goes and comes back: it doesn't flicker.
+    // Factors for the size of a thing: until it disappears, and until it reappears. The difference prevents flickering.
     private const float Goes = 0.9f, Comes = 1.05f;
 
-    // By how much larger a canopy counts, which fills the view also right beside it.
+    // Factor for the size of a treetop, which also fills the view from beside.
     private const float Wide = 1.2f;
 
-    // By how much larger a ride counts while somebody talks.
+    // Factor for the size of a ride during a talk.
     private const float Broad = 1.5f;
 
     private readonly HashSet<Canopy> _inTheWay = [];
@@ -36,7 +36,7 @@ public sealed class ClearRide : Component
             ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * Chest))
             : (talk.Transform.Position, talk.Seen);
 
-        // Beside the lens even a leg would fill the picture, also one of the ride that the player talks from. Nobody is left sitting in the air.
+        // The phone's player must not see the ride below, since even its leg would fill the picture. Riders disappear together with their ride.
         var ridden = World.First<FollowCamera>() is { View: CameraView.Phone } ? player?.Object.Get<Rider>()?.Carrier : null;
         foreach (Ride ride in World.Live<Ride>())
         {
@@ -52,7 +52,7 @@ public sealed class ClearRide : Component
 
         foreach (Canopy canopy in World.Live<Canopy>())
         {
-            // A trunk without its crown would look sawn off: a tree goes as a whole.
+            // A tree disappears completely. A trunk without its crown would look sawn off.
             bool isNear = Vector3.DistanceSquared(canopy.Transform.Position, eye) < Near * Near;
             bool isInTheWay = isNear && canopy.IsBetween(eye, seen, Wide * (_inTheWay.Contains(canopy) ? Comes : Goes));
             if (isInTheWay ? _inTheWay.Add(canopy) : _inTheWay.Remove(canopy))

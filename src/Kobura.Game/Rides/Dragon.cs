@@ -11,34 +11,34 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A dragon for three. It walks, and flies on wings that could bear it; its rider lets it bite, breathe fire and whip its tail.</summary>
+/// <summary>A dragon for three. It walks and flies. Its rider lets it bite, breathe fire and whip its tail.</summary>
 public sealed class Dragon : Ride
 {
-    /// <summary>Metres a second: walking, trotting, gliding, flying fast, and rising.</summary>
+    /// <summary>Speeds in metres a second: walking, trotting, gliding, flying fast, and rising.</summary>
     private const float Walk = 2.4f, Trot = 5.5f, Glide = 8f, Fast = 13f, Climb = 4.5f;
 
-    // Metres above the sea up to which the borders of maps stand.
+    // Height in metres above the sea up to which the borders of maps stand.
     private const float Ceiling = 21f;
 
-    // Degrees by which it leans into a turn.
+    // Degrees by which the dragon leans into a turn.
     private const float Bank = 24f;
 
-    // What everybody sees of it at all times: that it flies, and that it holds still as for a picture.
+    // States that all players always see: the dragon flies, and the dragon holds still for a picture.
     private const byte Flies = 1, Still = 2;
 
-    // Probability per second that a standing dragon stretches and roars, seconds that this takes, and seconds that it waits at least.
+    // Probability per second that a standing dragon roars, seconds of a roar, and least seconds before it.
     private const float Moody = 3f / 200f, Roars = 3.4f, Patient = 5f;
 
-    // Seconds that it takes for anything else.
+    // Seconds of any other action.
     private const float Acts = 2.4f;
 
-    // Seconds from the start of a bite until it closes its mouth.
+    // Seconds from the start of a bite until the mouth closes.
     private const float Snap = 0.2f;
 
-    // Seconds between two breaths that one hears; now and then one of them is a deep one.
+    // Seconds between two audible breaths.
     private const float Breath = 4.2f;
 
-    /// <summary>Every so many breaths one is deep.</summary>
+    /// <summary>Number of breaths from one deep breath to the next.</summary>
     private const int DeepBreath = 13;
 
     private static readonly (string, string)[]
@@ -70,20 +70,20 @@ public sealed class Dragon : Ride
 
     private Animator Animator => Object.Get<Animator>()!;
 
-    /// <summary>It breathes fire.</summary>
+    /// <summary>Breathes fire.</summary>
     public override void Act() => Do("fire");
 
-    /// <summary>It stretches its neck and roars, and takes no orders meanwhile.</summary>
+    /// <summary>Whether the dragon stretches its neck and roars. It obeys no commands meanwhile.</summary>
     public bool IsRoaring => _roars > 0f;
 
-    /// <summary>It holds still at once.</summary>
+    /// <summary>Whether the dragon holds still.</summary>
     public bool IsStill
     {
         get => (State & Still) != 0;
         set => State = (byte)(value ? State | Still : State & ~Still);
     }
 
-    /// <summary>Takes off, or goes higher for a moment.</summary>
+    /// <summary>Takes off, or rises for a moment.</summary>
     public void FlyUp()
     {
         if (Listens())
@@ -95,10 +95,10 @@ public sealed class Dragon : Ride
 
     public void FlyDown() => _push = Listens() ? -1.2f : _push;
 
-    /// <summary>Lets gravity have it again: it glides down to the ground.</summary>
+    /// <summary>Lets the dragon glide down to the ground.</summary>
     public void Land() => _push = -60f;
 
-    /// <summary>Does one of "eat", "fire" and "whip", for everybody to see.</summary>
+    /// <summary>Does one of the actions "eat", "fire" and "whip", visible to all players.</summary>
     public void Do(string what)
     {
         if (IsFlying && what != "fire")
@@ -111,7 +111,7 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>Shows it, here and at all others.</summary>
+    /// <summary>Shows an action of the dragon in this game.</summary>
     internal void Show(string what, Avatar? by)
     {
         Object.Get<Animal>()!.Do(what);
@@ -140,7 +140,7 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>Its teeth need a moment to get there, in which one can still jump aside.</summary>
+    /// <summary>The bite takes effect after a moment, so that its victim can jump aside.</summary>
     private IEnumerable<Wait> Bite(Avatar by)
     {
         yield return Wait.Seconds(Snap);
@@ -177,7 +177,7 @@ public sealed class Dragon : Ride
         float turning = Angles.Difference(before, Transform.WorldAngles.Y) / seconds;
         if (!IsFlying)
         {
-            // A key held since before counts too.
+            // The jump key also counts if the player pressed it earlier and still holds it.
             if (Driver?.Get<Avatar>() is { IsOwn: true } && World.Input.IsDown("Jump"))
             {
                 TakeOff();
@@ -199,7 +199,7 @@ public sealed class Dragon : Ride
         Body.Walk = ((Transform.Forward with { Y = 0f }) * Speed) + (Vector3.UnitY * _rise);
         Settle(-turning / 85f * Bank * MathF.Min(1f, Speed / Glide), -_rise * 2.2f, seconds);
 
-        // Coming down it lands by itself.
+        // A sinking dragon lands by itself.
         if (_rise < -0.3f && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.55f, ~(1 << Object.Layer)))
         {
             (State, Body.UsesGravity, _push, _rise) = ((byte)(State & ~Flies), true, 0f, 0f);
@@ -245,7 +245,7 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>One hears it breathe, and now and then it has had enough of standing about.</summary>
+    /// <summary>Plays the sounds of breathing. Now and then a standing dragon stretches and roars.</summary>
     private void Idle(float seconds)
     {
         _untilBreath -= seconds;
@@ -286,7 +286,7 @@ public sealed class Dragon : Ride
         }
     }
 
-    /// <summary>Leans softly into its way.</summary>
+    /// <summary>Leans the body softly into a turn.</summary>
     private void Settle(float lean, float nose, float seconds)
     {
         float part = 1f - MathF.Exp(-seconds / 0.35f);

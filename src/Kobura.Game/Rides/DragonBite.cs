@@ -6,18 +6,18 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A dragon nibbles at a player. The rider's game chooses the player, so that the result is the same everywhere.</summary>
-/// <param name="Ride">Number of the dragon among what the room knows.</param>
+/// <summary>A dragon bites a player gently. The rider's game chooses the player, so that all games show the same result.</summary>
+/// <param name="Ride">The dragon's number in the room.</param>
 /// <param name="Victim">The player's number in the room.</param>
 [Deed("dragon bites", Every = 1.5f, Reach = 8f, OwnThing = true, Custom = Customs.Rides)]
 public sealed record DragonBite(int Ride, int Victim) : RoomDeed
 {
-    // Metres from the rider.
+    // Metres from the rider within which a player can be bitten.
     private const float Bites = 5.48f;
 
     public override int Thing => Ride;
 
-    /// <summary>The nearest to the rider who doesn't sit on the same dragon.</summary>
+    /// <summary>The player nearest to the rider who doesn't sit on the same dragon.</summary>
     internal static Avatar? Choose(Dragon dragon, Avatar by) =>
         dragon.World.Live<Avatar>().Cast<Avatar>()
             .Where(other => other != by && other.Object.Get<Rider>()?.Carrier != dragon && FarFrom(by, other) < Bites)

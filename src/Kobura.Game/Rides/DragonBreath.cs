@@ -10,19 +10,19 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// The fire of a large dragon: a flame before its mouth for some seconds. Players in it hop about for a while; each player's own game decides that.
+/// The fire of a large dragon: a flame before its mouth for some seconds. Players in it hop for a while, as decided by their own games.
 /// </summary>
 public sealed class DragonBreath : Component
 {
-    // Seconds that the flame burns, and that a player in it hops.
+    // Seconds of the flame, and seconds for which a player hops after it.
     private const float Burns = 3.5f, Hops = 25f;
 
-    // Metres of the flame: its length, and how far beside its middle it is felt.
+    // Length of the flame in metres, and metres beside its middle within which players are hit.
     private const float Reach = 3.4f, Wide = 1.3f;
 
     private float _left;
 
-    /// <summary>A dragon nibbles at a player, who loses one point of life unless a scepter protects them.</summary>
+    /// <summary>A bite that costs a player one point of life, unless a scepter protects the player.</summary>
     internal static void Nibble(Avatar victim, Avatar by)
     {
         var screen = victim.World.Interface;

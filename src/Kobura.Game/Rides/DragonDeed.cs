@@ -2,8 +2,8 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Somebody's dragon bites, breathes fire, whips its tail or roars.</summary>
-/// <param name="Ride">Number of the dragon among what the room knows; 0 for a player alone.</param>
+/// <summary>A player's dragon bites, breathes fire, whips its tail or roars.</summary>
+/// <param name="Ride">The dragon's number in the room; 0 outside rooms.</param>
 [Deed("dragon does", Every = 1.5f, OwnThing = true, Custom = Customs.Rides)]
 public sealed record DragonDeed(int Ride, string What) : RoomDeed
 {

@@ -6,7 +6,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Dragons are earned by finding all eggs of their colour. Only edition QZ asks for that.</summary>
+/// <summary>The dragons that a player has earned by finding all eggs of their colour. Only edition QZ requires that.</summary>
 internal static class DragonEggs
 {
     private const string Unlock = "unlockDragon";
@@ -21,7 +21,7 @@ internal static class DragonEggs
         }
     });
 
-    /// <param name="kind">Such as "Gold".</param>
+    /// <param name="kind">The colour, such as "Gold".</param>
     public static bool Has(string kind) => Outbox.Instance.Holds(Unlock, kind) || kind switch
     {
         "Black" => DRAGONS.dragon_black,
@@ -33,7 +33,7 @@ internal static class DragonEggs
         _ => false,
     };
 
-    /// <summary>Why the player can't call a dragon of that colour; empty if they can.</summary>
+    /// <summary>The reason why the player can't call a dragon of a colour; empty if the player can.</summary>
     public static string WhyNot(RideCoat coat) =>
         !EditionHas.DragonEggs ? ""
         : !RideCoat.All.Any(c => c.Ride == coat.Ride && Has(c.Title)) ? "Find all dragon eggs of one colour in the school town to call a dragon"
@@ -41,7 +41,7 @@ internal static class DragonEggs
         : coat.Title == "Blue" && !Has("Black") ? "Find all black dragon eggs in the school town first"
         : "";
 
-    /// <summary>Tells the server that the player has found all of a colour.</summary>
+    /// <summary>Tells the server that the player has found all eggs of a colour.</summary>
     public static void Tell(string kind) => Outbox.Instance.Send(Unlock, new ExtraParam("dragonKind", kind));
 
     private static void Own(string kind)

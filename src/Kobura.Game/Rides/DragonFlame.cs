@@ -8,10 +8,10 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a dragon sneeze fire. Players before its nose hop about for a moment, unless it has respect for their scepter.</summary>
+/// <summary>Lets a dragon sneeze fire. Players before its nose hop for a moment, unless a scepter protects them.</summary>
 public sealed class DragonFlame : Component
 {
-    /// <summary>Metres, and seconds that the flame burns.</summary>
+    /// <summary>Length of the flame in metres, and its seconds.</summary>
     private const float Reach = 1.7f, Burns = 1.2f;
 
     public void Sneeze()

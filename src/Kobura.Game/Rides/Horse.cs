@@ -7,22 +7,22 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A horse for two. It trots, or gallops if its driver wants to run, jumps, and swims where the water is deep.</summary>
+/// <summary>A horse for two. It trots or gallops, jumps, and swims in deep water.</summary>
 public sealed class Horse : Ride
 {
-    /// <summary>Metres a second: walking, trotting, galloping, swimming, and upwards in a jump.</summary>
+    /// <summary>Speeds in metres a second: walking, trotting, galloping, swimming, and upwards in a jump.</summary>
     private const float Walk = 1.7f, Trot = 4.4f, Gallop = 9.5f, Swim = 2.4f, Leap = 5f;
 
-    // Metres from the surface down to its hooves while it swims, and how fast it leaps onto a bank.
+    // Metres from the surface down to the hooves of a swimming horse, and speed in metres a second of a leap onto a bank.
     private const float Floating = 1.1f, LeapAshore = 7f;
 
-    // Seconds in which it isn't drawn to the surface after such a leap.
+    // Seconds after such a leap in which the water doesn't lift the horse.
     private const float Ashore = 0.9f;
 
-    // Metres before its nose at which somebody pushes against it, and seconds until it makes way.
+    // Metres before the horse within which a person can push it, and seconds of pushing until it gives way.
     private const float PushedFrom = 0.7f, Stubborn = 0.3f;
 
-    // Degrees a second in which it turns on the spot.
+    // Degrees a second of a turn on the spot.
     private const float Pirouette = 260f;
 
     private const string CalledPage = "RIDE_HORSE", OwnPage = "RIDE_OWN_HORSE", OwnGaits = OwnPage + "/1";
@@ -45,7 +45,7 @@ public sealed class Horse : Ride
 
     public override float Distance => 5f;
 
-    /// <summary>The player's own one also walks and turns round when it is told to.</summary>
+    /// <summary>Whether the horse belongs to the player. Such a horse also walks and turns on command.</summary>
     public bool KnowsDriver { get; set; }
 
     public override string Page => KnowsDriver ? OwnPage : CalledPage;
@@ -107,7 +107,7 @@ public sealed class Horse : Ride
 
     protected override void OnFrame(float seconds)
     {
-        // Hooves are heard on every machine, by the way that it covers.
+        // Each game plays the sound of the hooves itself, by the distance that the horse covers.
         float pace = Object.Get<Animator>()?.GetFloat(PaceMeter.Pace) ?? 0f;
         _untilHoof -= pace * seconds;
         if (_untilHoof <= 0f && pace > 0.5f)
@@ -122,7 +122,7 @@ public sealed class Horse : Ride
         }
     }
 
-    /// <summary>With no rider, it goes on out of a doorway to clear the way.</summary>
+    /// <summary>Moves a horse without a rider out of a doorway if a person pushes it.</summary>
     private void GiveWay(float seconds)
     {
         var walker = Driver is null ? Avatar.Own(World)?.Object.Get<CharacterBody>() : null;
@@ -136,7 +136,7 @@ public sealed class Horse : Ride
         }
     }
 
-    /// <summary>In deep water its back stays above the surface.</summary>
+    /// <summary>Keeps the horse's back above deep water.</summary>
     private void KeepAfloat(float seconds)
     {
         _leaps -= seconds;
@@ -154,7 +154,7 @@ public sealed class Horse : Ride
 
     private void Float(bool swims) => (_swims, Body.UsesGravity) = (swims, !swims);
 
-    /// <summary>Turns on the spot, and the view with it, so that ahead is where it looks afterwards.</summary>
+    /// <summary>Turns the horse on the spot together with the camera.</summary>
     private void TurnRound(float seconds)
     {
         float by = MathF.Min(_toTurn, Pirouette * seconds);

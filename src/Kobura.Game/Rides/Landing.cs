@@ -8,21 +8,21 @@ namespace Kobura.Game.Rides;
 /// <summary>Finds a place to stand after leaving a ride.</summary>
 internal static class Landing
 {
-    /// <summary>Metres: the radius of a standing person, and the height of the chest.</summary>
+    /// <summary>Radius of a standing person, and height of the chest, in metres.</summary>
     private const float Body = 0.2f, Chest = 0.8f;
 
-    // Metres to others who stand there already.
+    // Least metres to other people at the place.
     private const float Apart = 0.5f;
 
-    // Metres above the ride's feet from which on something is a bush or a table rather than ground.
+    // Metres above the ride's feet from which on a surface counts as a bush or a table instead of ground.
     private const float Step = 0.35f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Degrees from the ride's way: rather to its sides than before or behind it.
+    // Degrees from the direction of the ride. Its sides come before its front and back.
     private static readonly float[] Ways = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
 
-    /// <summary>A free place beside the ride; not on the ground where that is further down than one can step.</summary>
+    /// <summary>A free place beside the ride. It may lie in the air if the ground is too deep for a step down.</summary>
     public static (Vector3 At, bool IsGround) Beside(SceneObject who, Saddle? saddle, float stepDown)
     {
         var ride = saddle?.Carrier;
@@ -30,7 +30,7 @@ internal static class Landing
         var from = who.Transform.Position;
         var middle = from + (Vector3.UnitY * Chest);
 
-        // From a seat on the right one gets off on the right.
+        // Riders on the right side get off to the right.
         float right = saddle?.Transform.LocalPosition.X ?? 0f;
         float side = right > 0.1f ? -1f : 1f;
         Vector3? besideOthers = null, onTop = null;
@@ -69,7 +69,7 @@ internal static class Landing
             return (last, true);
         }
 
-        // Between walls, or with the ride gone: the nearest place to which people can walk.
+        // Without a free place beside the ride, the nearest walkable place is used.
         return who.World.Get<Navigation>().NearestPoint(from, out var near, 3f) ? (near, true) : (from, false);
     }
 }

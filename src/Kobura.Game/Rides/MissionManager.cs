@@ -12,8 +12,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lays the dragon eggs out in the school town, eight of each colour whose dragon the player hasn't got yet, and counts what they
-/// find. They are there for each player alone.
+/// Places the dragon eggs in the school town, eight of each colour that the player hasn't completed, and counts the found ones.
+/// Each player has eggs of their own.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class MissionManager : Component
@@ -21,7 +21,7 @@ public sealed class MissionManager : Component
     internal const string EggTag = "DRAGON_EGG";
     private const string Named = " dragon egg";
 
-    // Seconds after which the player reads how many are left.
+    // Seconds until the player reads the number of remaining eggs.
     private const float Later = 1.5f;
 
     [Listed]
@@ -32,17 +32,17 @@ public sealed class MissionManager : Component
 
     private readonly Dictionary<string, int> _all = [];
 
-    // Which lies where, by its row in the table.
+    // The placed eggs, each with its row in the table.
     private readonly Dictionary<SceneObject, string> _eggs = [];
     private readonly List<string> _found = [];
 
-    /// <summary>Found eggs of colours that aren't whole yet.</summary>
+    /// <summary>Found eggs of incomplete colours.</summary>
     private static List<string> Kept => SaveGame.Instance.newJSON.jsonPossession.eggsForNextVisit;
 
-    /// <summary>Whether a quest that leads there is about eggs.</summary>
+    /// <summary>Whether the target of a quest is an egg.</summary>
     public static bool IsEgg(string name) => name.EndsWith(Named, StringComparison.Ordinal);
 
-    /// <summary>How many of that colour the player has found.</summary>
+    /// <summary>The number of found eggs of a colour.</summary>
     public int Found(string kind) => _found.Count(e => KindOf(e) == kind);
 
     protected override void OnStart()
@@ -54,7 +54,7 @@ public sealed class MissionManager : Component
         }
     }
 
-    /// <param name="egg">Its name or row.</param>
+    /// <param name="egg">The egg's name or its row in the table.</param>
     private static string KindOf(string egg) => egg.Split(' ')[0];
 
     private void Find(SceneObject egg)
@@ -68,7 +68,7 @@ public sealed class MissionManager : Component
         QuestManager.Instance.Changed?.Invoke();
         if (Found(kind) == _all[kind])
         {
-            // At once: leaving before the message has earned it too.
+            // The colour is completed at once, even if the player leaves before the message.
             Kept.RemoveAll(e => KindOf(e) == kind);
             DragonEggs.Tell(kind);
         }
@@ -98,7 +98,7 @@ public sealed class MissionManager : Component
         LeadToStable();
     }
 
-    /// <summary>The way to ride a new dragon.</summary>
+    /// <summary>Leads the player to the stable, where new dragons can be called.</summary>
     private void LeadToStable()
     {
         if (Avatar.Own(World)?.Object is { } player && World.Live<Stable>().MinBy(s => Vector3.Distance(s.Transform.Position, player.Transform.Position)) is { } stable)

@@ -5,10 +5,10 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Animals that carry people. The seat goes with the back.</summary>
+/// <summary>Animals that carry people. Their seats move with the back.</summary>
 internal static class Mounts
 {
-    /// <summary>Where the fingers of a dragon's wing begin, from its root at 0 to its tip at 1.</summary>
+    /// <summary>Positions of the fingers of a dragon's wing, from its root (0) to its tip (1).</summary>
     private static readonly float[] Fingers = [0f, 0.3f, 0.55f, 0.78f, 1f];
 
     /// <summary>A horse with room for two.</summary>
@@ -32,7 +32,7 @@ internal static class Mounts
         More = (body, shape) => AddMane(body, shape, coat.Second),
     };
 
-    /// <summary>A dragon that carries three, and has the wings for it.</summary>
+    /// <summary>A dragon with large wings and room for three.</summary>
     public static AnimalShape Dragon(RideCoat coat) => new(coat.Main, coat.Second)
     {
         Leg = 0.85f,
@@ -57,10 +57,10 @@ internal static class Mounts
         },
     };
 
-    /// <summary>Gives what fills an object with a living one that has saddles on its back.</summary>
-    /// <param name="shape">What it looks like.</param>
-    /// <param name="name">Its kind and colour.</param>
-    /// <param name="saddles">Where they are, from the front on, in lengths of the back from its middle.</param>
+    /// <summary>Returns a function that makes an object a living animal with saddles.</summary>
+    /// <param name="shape">The shape of the animal.</param>
+    /// <param name="name">The animal's kind and colour.</param>
+    /// <param name="saddles">Positions of the saddles from front to back, in lengths of the back from its middle.</param>
     public static Action<SceneObject> Build(AnimalShape shape, string name, params float[] saddles)
     {
         var kind = new AnimalKind(name, shape);
@@ -82,7 +82,7 @@ internal static class Mounts
         var (foot, top) = (shape.NeckAt - new Vector3(0f, -0.04f, shape.Girth * 0.62f), shape.Face + (new Vector3(0f, 0.75f, -0.4f) * shape.Head));
         for (int i = 0; i <= Locks; i++)
         {
-            // They lie on the neck, turn by turn at each side, and end in points.
+            // The locks lie on the neck, on alternating sides, and end in points.
             var root = Vector3.Lerp(foot, top, i / (float)Locks);
             float side = i % 2 == 0 ? 1f : -1f;
             string bone = i < 6 ? "Neck" : "Head";
@@ -99,7 +99,7 @@ internal static class Mounts
         }
     }
 
-    /// <summary>A long bone in front, fingers that go back from it, and one skin between them whose edge curves in from finger to finger.</summary>
+    /// <summary>Adds wings: a long bone in front, fingers that go back from it, and skin between them with a curved edge.</summary>
     private static void AddWings(Plush body, Color skin)
     {
         const int Steps = 6;
@@ -139,7 +139,7 @@ internal static class Mounts
 
             Vector3 Behind(float part, float curve) => Ahead(part) - new Vector3(0f, 0.06f, float.Lerp(1.25f, 0.12f, part * part) * (1f - (0.3f * curve)));
 
-            // Between two fingers the skin bulges up a little.
+            // The skin bulges up a little between two fingers.
             Vector3[] Across(int finger, float to)
             {
                 float part = float.Lerp(Fingers[finger], Fingers[finger + 1], to), curve = MathF.Sin(to * MathF.PI);

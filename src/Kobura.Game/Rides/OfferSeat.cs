@@ -4,8 +4,8 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A ride's host offers a seat to a friend. All hear it: only invited players get on.</summary>
-/// <param name="Guest">Number of the friend's networked avatar. The last offer to each friend is kept, so that latecomers see everybody who sits.</param>
+/// <summary>A player offers a friend a seat on a ride. All games receive the offer, and only invited players can get on.</summary>
+/// <param name="Guest">Number of the friend's avatar in the room. The last offer to each friend is kept for players who join later.</param>
 /// <param name="Seat">Number of the <see cref="Saddle"/>.</param>
 [Deed("offer seat", Stays = true, Custom = Customs.Rides)]
 public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
@@ -19,7 +19,7 @@ public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
             return;
         }
 
-        // Latecomers don't know yet which one the host rides.
+        // The game of a player who has just joined doesn't know the host's ride yet.
         foreach (Ride ride in by.World.Live<Ride>())
         {
             if (ride.Caller?.Number == host.Player)

@@ -9,14 +9,14 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// The player's own horse. It waits behind the start menu, and at the stable of each map for a player alone; among others one calls a horse that all can
-/// see. A setting leaves it at home.
+/// The player's own horse. It waits behind the start menu and, outside rooms, at the stable of each map. In rooms the player calls a horse
+/// that everybody sees. A setting leaves the own horse at home.
 /// </summary>
 internal static class OwnHorse
 {
     private const string Name = "Horse 2 Plus";
 
-    // It looks over to the avatar from beside the railing, with its side to the sun: so one sees the shadow that it stands on.
+    // Positions of the horse. At the start menu it stands beside the railing and looks to the avatar, with a visible shadow.
     private static readonly Vector3 AtMenu = new(-2.9f, Places.Intro.IntroPlan.Terrace, 27f), AtStable = new(2.4f, 0f, 0.9f);
 
     [Listed]
@@ -51,10 +51,10 @@ internal static class OwnHorse
 
     private static IEnumerable<Wait> LayShade(SceneObject horse)
     {
-        // Its body may come later than the menu, and there is no shade of nothing.
+        // The horse's model may be ready later than the menu. The shade must not appear without it.
         yield return Wait.Until(() => horse.Get<Animal>()!.IsMade);
 
-        // The sun throws its shadow behind it: this is the shade right below, without which it would seem to float.
+        // The sun casts the shadow behind the horse. Without this extra shade below it, the horse would seem to float.
         horse.AddChild("Shade", new Vector3(0f, 0.1f, 0f)).Add<Decal>(static d =>
         {
             d.Size = new Vector3(1.3f, 0.3f, 2.3f);
@@ -64,7 +64,7 @@ internal static class OwnHorse
         });
     }
 
-    /// <summary>Only one of it is there at a time.</summary>
+    /// <summary>Places the horse, unless it is already there or the player has switched it off.</summary>
     private static SceneObject? Place(World world, Vector3 at, float yaw)
     {
         if (SaveGame.Instance.newJSON.jsonConfig.playwithouthorse || world.Find(Name) is not null)

@@ -9,37 +9,37 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Carries people where its driver wants. Its caller's game moves it, or its driver's game if it belongs to the map; all others show the place
-/// received. It brakes for people and walls.
+/// Carries people where the driver steers. The game of the caller moves it, or the game of the driver if the ride belongs to the map. All
+/// other games show the received position. A ride brakes for people and walls.
 /// </summary>
 public abstract class Ride : Carrier, ISteered
 {
-    /// <summary>By which things to ride are found.</summary>
+    /// <summary>The tag of all rides.</summary>
     public const string Tag = "AI/Animal";
 
-    // Seconds in which it can stop, and metres that it leaves free before people.
+    // Seconds in which a ride can stop, and metres that it keeps from people.
     private const float StopsIn = 0.7f, Respect = 0.5f;
 
-    // Metres of water through which anything still goes.
+    // Depth of water in metres that every ride can cross.
     private const float Ford = 0.6f;
 
     private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    // Seconds over which the speed of another player's ride is averaged, and metres before it that people always leave free.
+    // Seconds over which the speed of another player's ride is averaged, and extra metres before it from which people step aside.
     private const float Window = 0.1f, Clear = 0.7f;
 
-    // Metres from an eye within which it hides what is behind it.
+    // Metres from the camera within which a ride hides things behind it.
     private const float ViewFilled = 3.5f;
 
     private readonly List<(MeshRenderer Part, float Prominence)> _hidden = [];
 
-    // Metres to the side at which it looks for a way round something. The side used last comes first.
+    // Metres to the side at which a ride searches for a way round an obstacle. The side of the last way comes first.
     private static readonly float[] Asides = [0.4f, -0.4f, 0.8f, -0.8f, 1.3f, -1.3f];
 
-    // Metres from its middle to posts that leave no way beside it.
+    // Metres from the middle of a ride within which obstacles on both sides form a doorway.
     private const float Doorway = 1.6f;
 
-    // Deeper than any place.
+    // Height in metres that is below every place. A ride below it has fallen out of the world.
     private const float Abyss = -40f;
 
     private Vector3? _firm;
@@ -48,29 +48,29 @@ public abstract class Ride : Carrier, ISteered
     private float _sinceMeasured;
     private Vector3 _last;
 
-    /// <summary>The page of the action menu for its driver; empty for none.</summary>
+    /// <summary>The page of the action menu for the driver; empty for none.</summary>
     public abstract string Page { get; }
 
-    /// <summary>The keys of its driver, and what they do now.</summary>
+    /// <summary>The keys of the driver, and their present texts.</summary>
     public abstract IReadOnlyList<(string Action, string Text)> Keys { get; }
 
-    /// <summary>The keys of its passengers.</summary>
+    /// <summary>The keys of the passengers.</summary>
     public virtual IReadOnlyList<(string Action, string Text)> KeysAlong => Rider.Along;
 
     public CharacterBody Body { get; private set; } = null!;
 
     public SceneObject? Driver => Saddles[0].Seat.Sitter;
 
-    /// <summary>Somebody has already sat in front.</summary>
+    /// <summary>Whether a person has already sat in the front seat.</summary>
     internal bool HasBeenRidden { get; private set; }
 
-    /// <summary>Its driver, or else its caller.</summary>
+    /// <summary>The driver, or the caller if there is no driver.</summary>
     internal Avatar? Host => Driver?.Get<Avatar>() ?? (Caller is { } caller ? Avatar.Of(World, caller.Number) : null);
 
-    /// <summary>Numbers of the avatars invited to a seat, among what the room knows.</summary>
+    /// <summary>Numbers in the room of the avatars that are invited to a seat.</summary>
     internal HashSet<int> Guests { get; } = [];
 
-    /// <summary>Hides it from view, but not its riders; its shadow stays.</summary>
+    /// <summary>Whether the ride is hidden. Its riders and its shadow stay visible.</summary>
     internal bool IsHidden
     {
         get => _hidden.Count > 0;
@@ -98,19 +98,19 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Whether this game moves it.</summary>
+    /// <summary>Whether this game moves the ride.</summary>
     public bool IsMine => View is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
 
-    /// <summary>Water doesn't stop it.</summary>
+    /// <summary>Whether the ride can cross water.</summary>
     protected virtual bool CrossesWater => false;
 
-    /// <summary>Metres a second along its way.</summary>
+    /// <summary>The speed in metres a second.</summary>
     protected float Speed { get; set; }
 
-    /// <summary>Where the driver wants to go; its length says how fast, 1 being as fast as it can.</summary>
+    /// <summary>The direction in which the driver steers. The length of the vector is the speed; 1 is the highest.</summary>
     protected Vector3 Wish { get; private set; }
 
-    /// <summary>Does what the key for striking does while riding.</summary>
+    /// <summary>The action of the strike key during the ride.</summary>
     public virtual void Act()
     {
     }
@@ -124,7 +124,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>What others read after the name at getting on in front, getting off there, and taking a passenger along; empty for nothing.</summary>
+    /// <summary>Messages after the driver's name: the driver gets on, the driver gets off, a passenger gets on. Empty for none.</summary>
     protected virtual (string On, string Off, string Along) News => ("", "", "");
 
     internal override void Greet(Rider rider)
@@ -171,10 +171,10 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>What bumps into things; it is as long as it is wide, and <see cref="HalfLength"/> says how far nose and back stand out.</summary>
+    /// <summary>Makes the round body that collides. <see cref="HalfLength"/> says how far front and back stand out.</summary>
     protected abstract CharacterBody MakeBody();
 
-    /// <summary>Nobody walks through that part of it either.</summary>
+    /// <summary>Adds a round obstacle to a part of the ride.</summary>
     protected void Block(SceneObject part, Vector3 at, float radius, float height)
     {
         var hull = part.AddChild("Hull", at);
@@ -214,7 +214,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>For a ride that another game moves: measures its speed, and moves this game's students out of its way.</summary>
+    /// <summary>Handles a ride that another game moves: measures its speed, and lets this game's students step aside.</summary>
     private void Heed(float seconds)
     {
         _sinceMeasured += seconds;
@@ -232,10 +232,10 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Goes on for a moment: by <see cref="Wish"/>, with <see cref="Speed"/>.</summary>
+    /// <summary>Moves the ride for a moment, by <see cref="Wish"/> and <see cref="Speed"/>.</summary>
     protected abstract void Move(float seconds);
 
-    /// <summary>Turns towards the wish, no faster than it can, and says how much of the speed is right meanwhile.</summary>
+    /// <summary>Turns the ride to the driver's direction at a limited speed. Returns the part of the speed that suits the turn.</summary>
     protected float TurnTo(Vector3 wish, float degreesASecond, float seconds)
     {
         float off = Angles.Difference(Transform.WorldAngles.Y, MathF.Atan2(wish.X, wish.Z) * 180f / MathF.PI);
@@ -244,7 +244,7 @@ public abstract class Ride : Carrier, ISteered
         return Math.Clamp(1.15f - (MathF.Abs(off) / 100f), 0.2f, 1f);
     }
 
-    /// <summary>Where to go for a wish that leads against a post or a corner: aside, if the way is free beside it.</summary>
+    /// <summary>The direction to steer if an obstacle blocks the driver's direction: aside, if there is a free way.</summary>
     protected Vector3 PastPosts(Vector3 wish)
     {
         float length = wish.Length();
@@ -272,7 +272,7 @@ public abstract class Ride : Carrier, ISteered
         return wish;
     }
 
-    /// <summary>Whether there is no way round it, on either side.</summary>
+    /// <summary>Whether obstacles on both sides leave no way round.</summary>
     protected bool IsBetweenPosts
     {
         get
@@ -284,7 +284,7 @@ public abstract class Ride : Carrier, ISteered
 
     private bool IsFree(Vector3 from, Vector3 way, float far) => !World.Get<PhysicsWorld>().SphereCast(from, HalfWidth * 0.9f, way, out _, far, ~People);
 
-    /// <summary>Comes nearer to a speed, but never faster into people or walls than it can stop.</summary>
+    /// <summary>Changes the speed. The ride can always stop before people and walls.</summary>
     protected void Reach(float speed, float gains, float loses, float seconds)
     {
         if (speed == 0f && Speed == 0f)
@@ -299,7 +299,7 @@ public abstract class Ride : Carrier, ISteered
         Speed = Math.Clamp(Speed, -free - 1f, free + 1f);
     }
 
-    /// <summary>The speed at which it can still stop before what stands in its way. People step aside.</summary>
+    /// <summary>The highest speed at which the ride can still stop before an obstacle. People step aside.</summary>
     private float Free(Vector3 way, float speed)
     {
         var physics = World.Get<PhysicsWorld>();
@@ -323,8 +323,8 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Whether it fills the view from one place to another one, near the first.</summary>
-    /// <param name="size">1 for as large as it is.</param>
+    /// <summary>Whether the ride hides a point from a nearby camera.</summary>
+    /// <param name="size">Factor for the size of the ride.</param>
     internal bool IsBetween(Vector3 eye, Vector3 seen, float size)
     {
         if (Vector3.DistanceSquared(eye, Chest) > ViewFilled * ViewFilled)
@@ -332,7 +332,7 @@ public abstract class Ride : Carrier, ISteered
             return false;
         }
 
-        // From there it is a ball, as long as the ride is long.
+        // In a space scaled by its size the ride is a ball.
         var half = new Vector3(HalfWidth + 0.3f, Body.Height * 0.6f, HalfLength + 0.3f) * size;
         var turn = Quaternion.Inverse(Transform.Rotation);
         var (a, b) = (Vector3.Transform(eye - Chest, turn) / half, Vector3.Transform(seen - Chest, turn) / half);
@@ -342,14 +342,14 @@ public abstract class Ride : Carrier, ISteered
 
     private Vector3 Chest => Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
 
-    /// <summary>How far from its nose the next person on that way stands; null for none. People right beside it aren't in the way.</summary>
+    /// <summary>Metres from the front of the ride to the next person in a direction; null for none. People beside the way don't count.</summary>
     private float? Meet(Vector3 way, float far)
     {
         float nose = MathF.Max(0f, HalfLength - HalfWidth);
         return Bystanders.Ahead(Object, Chest + (way * nose), way, HalfWidth * 0.8f, far + HalfLength - nose) + nose - HalfLength;
     }
 
-    /// <summary>Metres before it to where the ground lies deep under water, deeper than where it is now: out of the water it always comes.</summary>
+    /// <summary>Metres from the ride to water deeper than at its present place. A ride can always leave the water.</summary>
     private float Shore(Vector3 from, Vector3 way, float far)
     {
         float here = MathF.Max(Ford, TriggerSwimming.DepthAt(World, Transform.Position));

@@ -10,30 +10,30 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets the player call something to ride and something to push. Each comes alone: the one before goes home.</summary>
+/// <summary>Lets the player call a ride and a cart. A new one of each sort replaces the previous one.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RideCaller : AvatarPart
 {
-    /// <summary>Metres: before the player, behind the player where the search begins, and up or down to the ground.</summary>
+    /// <summary>Metres from the player to the ride, metres behind the player where the search begins, and most metres up or down.</summary>
     private const float Ahead = 2.6f, Behind = 0.7f, Highest = 1.2f;
 
-    // Of a ride that stands across the player's way, above steps and slopes.
+    // Size in metres of the free space for the largest ride, above steps and slopes.
     private static readonly Vector3 Largest = new(3.6f, 1.1f, 1.7f);
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // Metres to others that stand about.
+    // Least metres to other rides: for a place with enough room, and for a narrow place.
     private const float Apart = 3.6f, Close = 1.6f;
 
-    // Metres before a called ride that are enough to set off.
+    // Free metres before a called ride that are enough.
     private const float FreeWay = 8f;
 
-    // Degrees to each side of the view in which a ride is seen well.
+    // Degrees to each side of the view within which the camera doesn't have to turn to a new ride.
     private const float InSight = 30f;
 
     private readonly Dictionary<bool, SceneObject> _called = [];
 
-    /// <summary>What can be called, with its colours where there are several.</summary>
+    /// <summary>Rows for everything that the player can call, with a choice of colours.</summary>
     public IReadOnlyList<ActionRow> Rows() =>
     [
         .. RideKind.All.Select(kind => kind.Coats.Count() == 1
@@ -45,10 +45,10 @@ public sealed class RideCaller : AvatarPart
         .. _called.Values.Any(static r => !r.IsDestroyed) ? (ActionRow[])[new("Send it home", SendHome, "home")] : [],
     ];
 
-    /// <summary>The thing of that sort that the player has called; null if there is none.</summary>
+    /// <summary>The ride or cart that the player has called; null for none.</summary>
     public SceneObject? Called(bool isPushed) => _called.GetValueOrDefault(isPushed) is { IsDestroyed: false } it ? it : null;
 
-    /// <summary>One comes to where the player looks; null if it can't, which the player reads.</summary>
+    /// <summary>Calls a ride or cart to a place before the player. Null with a text for the player if that isn't possible.</summary>
     public SceneObject? Call(RideKind kind, RideCoat coat)
     {
         if (World.Get<HouseRules>().WhyNot(Customs.Rides) is { } refusal)
@@ -99,7 +99,7 @@ public sealed class RideCaller : AvatarPart
         }
     }
 
-    /// <summary>Turns the view to what has come beside or behind the player.</summary>
+    /// <summary>Turns the camera to a new ride beside or behind the player.</summary>
     private void LookAt(Vector3 spot)
     {
         if (World.First<FollowCamera>() is { } eye)
@@ -136,7 +136,7 @@ public sealed class RideCaller : AvatarPart
     }
 
     /// <summary>
-    /// Where a ride that stands there can go on for some metres. It rather shows its side to the player: a tail or a head would reach them.
+    /// The direction with the most free space for a ride. The ride rather shows its side to the player, so that its head and tail keep clear.
     /// </summary>
     private Vector3 FreestWay(Vector3 spot)
     {
@@ -146,7 +146,7 @@ public sealed class RideCaller : AvatarPart
             World.Get<PhysicsWorld>().SphereCast(spot + (Vector3.UnitY * 1.1f), 0.7f, way, out var hit, FreeWay, Solid) ? hit.Distance : FreeWay);
     }
 
-    /// <summary>Free and fairly level ground near the player, rather ahead, and rather where even the longest ride stands clear of everything.</summary>
+    /// <summary>Free and level ground near the player, if possible ahead and with room for the longest ride.</summary>
     private Vector3? Spot() => Spot(isWide: true) ?? Spot(isWide: false);
 
     private Vector3? Spot(bool isWide)
@@ -157,7 +157,7 @@ public sealed class RideCaller : AvatarPart
         {
             var way = Vector3.Transform(Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
 
-            // From a little behind the player: what a cast touches at its start it doesn't see.
+            // The search starts behind the player, since a cast ignores obstacles at its start.
             if (!physics.SphereCast(middle - (way * Behind), 0.55f, way, out _, Ahead + Behind + 0.8f, Solid)
                 && physics.Raycast(middle + (way * Ahead) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + Highest, Solid) && ground.Normal.Y > 0.8f
                 && World.Live<Carrier>().All(c => _called.ContainsValue(c.Object)

@@ -4,13 +4,13 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Hooves, feet and wheels that go fast throw up dust, and water where it is wet.</summary>
+/// <summary>Dust behind fast hooves, feet and wheels, or drops of water on wet ground.</summary>
 internal sealed class RideDust : Component
 {
-    // Metres a second from which on it is seen.
+    // Speed in metres a second above which dust appears.
     private const float Fast = 4.5f;
 
-    /// <summary>Seconds between two looks at the ground, and metres down to it.</summary>
+    /// <summary>Seconds between two checks of the ground, and metres down to it.</summary>
     private const float LookEvery = 0.12f, Reach = 0.5f;
 
     private static readonly Color Earth = Color.FromHex("#E9DCC0").WithAlpha(0.26f), Water = Color.FromHex("#F2FAFF").WithAlpha(0.45f);
@@ -19,7 +19,7 @@ internal sealed class RideDust : Component
     private Vector3 _last;
     private float _since;
 
-    /// <summary>Throws up a lot of it at once, as in a landing.</summary>
+    /// <summary>Throws up a lot of dust at once, such as after a landing.</summary>
     public void Burst() => _cloud.Burst(24);
 
     protected override void OnWake()

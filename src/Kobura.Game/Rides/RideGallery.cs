@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Everything that can be ridden, with all its seats taken.</summary>
+/// <summary>All rides with people in all seats.</summary>
 internal static class RideGallery
 {
     [Template("gallery-rides")]
@@ -43,7 +43,7 @@ internal static class RideGallery
         }
     }
 
-    /// <summary>All pets of the catalogue in their first coat.</summary>
+    /// <summary>All pets of the catalogue in their first coats.</summary>
     [Template("gallery-pets")]
     public static void BuildPets(SceneObject it)
     {

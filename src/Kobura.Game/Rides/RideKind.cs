@@ -4,23 +4,23 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Something that players can call and ride. Mark a static one with [Listed], and it stands in the list of every stable.</summary>
-/// <param name="Key">By which all games know it.</param>
-/// <param name="Title">What players read.</param>
-/// <param name="Icon">Its icon in the theme.</param>
-/// <param name="Made">Gives what fills an object with one of that colour.</param>
+/// <summary>A ride or cart that players can call. Static fields of this type with [Listed] appear in the list of every stable.</summary>
+/// <param name="Key">The key of the kind in all games.</param>
+/// <param name="Title">The name for players.</param>
+/// <param name="Icon">The kind's icon in the theme.</param>
+/// <param name="Made">Returns a function that makes an object a ride of a colour.</param>
 public sealed record RideKind(string Key, string Title, string Icon, Func<RideCoat, Action<SceneObject>> Made)
 {
-    /// <summary>The template by which the rest of the game knows it; it has the usual colour.</summary>
+    /// <summary>The template for the rest of the game, in the usual colour.</summary>
     public required string Template { get; init; }
 
     /// <summary>Key of the coat of <see cref="Template"/>.</summary>
     public required string Usual { get; init; }
 
-    /// <summary>Each player can have one of each sort with them: something to ride, and something to push.</summary>
+    /// <summary>Whether players push things of this kind, such as carts. Each player can have a ride and a cart.</summary>
     public bool IsPushed { get; init; }
 
-    /// <summary>Why the player can't call one of that colour; empty if they can.</summary>
+    /// <summary>The reason why the player can't call a colour; empty if the player can.</summary>
     public Func<RideCoat, string> Refusal { get; init; } = static _ => "";
 
     public static IReadOnlyList<RideKind> All => Doors.All<RideKind>();

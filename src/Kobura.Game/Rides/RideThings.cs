@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>All rides in all their colours, and what belongs to them: cushions to kneel on, and blankets for laps.</summary>
+/// <summary>Models of all rides in all colours, and of cushions and blankets for riders.</summary>
 internal static class RideThings
 {
     public const string Cushion = "rides/cushion", Pillow = "rides/pillow", Blanket = "rides/blanket";
@@ -35,13 +35,13 @@ internal static class RideThings
             m.Rod(Palette.WoodDark, new(x, 0.25f, 0.35f), new(x, 0.315f, 0.205f), 0.02f, sides);
         }
 
-        // Where the hands of a rider are.
+        // The bar for the rider's hands.
         m.Rod(Palette.Mustard, new(-0.14f, 0.315f, 0.205f), new(0.14f, 0.315f, 0.205f), 0.024f, sides);
     }
 
-    /// <summary>Bands of a cloth that lies over the thighs and hangs down in folds.</summary>
-    /// <param name="cloth">What to draw it on.</param>
-    /// <param name="rows">From its middle, 0, over the edge of the lap, 0.5, to its hem, 1.</param>
+    /// <summary>Draws bands of a cloth that lies over the thighs and hangs down in folds.</summary>
+    /// <param name="cloth">Gets the cloth.</param>
+    /// <param name="rows">Positions of the bands: 0 is the middle, 0.5 the edge of the lap, and 1 the hem.</param>
     private static void DrawCloth(Shapes.Draft cloth, params ReadOnlySpan<float> rows)
     {
         const int Around = 40;
@@ -72,7 +72,7 @@ internal static class RideThings
         float fold = hanging * MathF.Sin(angle * 7f);
         float wide = square * (over + (hanging * (0.04f + (0.27f * sin * sin))) + (0.1f * fold));
 
-        // Behind it ends before a kneeling rider's shoes.
+        // The cloth ends before a kneeling rider's shoes.
         float depth = cos < 0f ? 0.14f : 0.28f;
         return new(sin * wide * 0.265f, 0.11f + (0.11f * drop) - (hanging * (0.16f + (0.2f * sin * sin))) - (0.012f * fold), 0.11f + (cos * wide * depth));
     }

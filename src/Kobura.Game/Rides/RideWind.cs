@@ -6,17 +6,17 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>What the player feels of a ride's speed: wind in the ears, specks that fly past, and a wider view.</summary>
+/// <summary>Effects of a ride's speed for the player: the sound of wind, specks that fly past, and a wider view.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RideWind : AvatarPart
 {
-    // Metres a second at which it begins, and at which it blows as much as it can.
+    // Speeds in metres a second at which the wind begins and at which it is strongest.
     private const float Breeze = 4f, Storm = 14f;
 
-    // Faster than anything goes: the ride was put somewhere else.
+    // Speed in metres a second above which the ride was moved to another place.
     private const float Leap = 40f;
 
-    // Degrees by which the view gets wider.
+    // Degrees by which the view widens at full speed.
     private const float Wider = 9f;
 
     private SoundSource? _sound;
@@ -58,7 +58,7 @@ public sealed class RideWind : AvatarPart
         }
     }
 
-    /// <summary>The specks hang in the air before the player, who rushes past them.</summary>
+    /// <summary>Places specks in the air before the player, who rides past them.</summary>
     private void Blow(float part, Vector3 way)
     {
         _specks ??= World.ActiveScene.Add("Wind").Add<ParticleEmitter>(static p =>

@@ -10,22 +10,22 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lets an avatar get on a <see cref="Carrier"/> and off again at any moment. An avatar that gets off in the air comes down softly.
-/// <see cref="Claims"/> tells all games whose seat it is, and each game seats the avatar itself.
+/// Lets an avatar get on a <see cref="Carrier"/> and off again at any moment. In the air the avatar then floats down.
+/// <see cref="Claims"/> tells all games who has a seat, and each game puts the avatar there itself.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Rider : AvatarPart, IInHands
 {
-    /// <summary>Seconds that getting on takes, and metres of the hop.</summary>
+    /// <summary>Seconds that getting on takes, and height of the hop in metres.</summary>
     private const float GettingOn = 0.45f, Hop = 0.35f;
 
-    // Seconds until one can ride again.
+    // Seconds after a ride before the next one.
     private const float Pause = 5f;
 
-    // Metres above the ground up to which one just steps down.
+    // Metres above the ground up to which the avatar steps down instead of floating.
     private const float StepDown = 1.6f;
 
-    // Part of its height to which the back of a ride is up: one that is turned over can't be ridden.
+    // Least height (Y) of the ride's up direction. The passengers of an overturned ride get off.
     private const float Steepest = 0.7f;
 
     internal static readonly Engagement Kind =
@@ -38,25 +38,25 @@ public sealed class Rider : AvatarPart, IInHands
     private float _since;
     private float _oldDistance;
 
-    /// <summary>Where the avatar sits; null while it doesn't ride.</summary>
+    /// <summary>The avatar's seat; null while the avatar doesn't ride.</summary>
     public Saddle? Saddle { get; private set; }
 
-    /// <summary>What carries the avatar.</summary>
+    /// <summary>The carrier of the avatar; null for none.</summary>
     public Carrier? Carrier => Saddle is { IsDestroyed: false } saddle ? saddle.Carrier : null;
 
-    /// <summary>What the avatar steers.</summary>
+    /// <summary>The ride that the avatar steers; null for none.</summary>
     public Ride? Steers => Saddle is { Number: 0 } ? Carrier as Ride : null;
 
     int IInHands.Rank => Saddle is null ? 0 : 30;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => Steers?.Keys ?? (Carrier as Ride)?.KeysAlong ?? Along;
 
-    /// <summary>Whether the player is carried without steering.</summary>
+    /// <summary>Whether the player is a passenger.</summary>
     private bool IsTakenAlong => IsOwn && Saddle is { Number: not 0 };
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
 
-    /// <summary>Takes that seat, unless somebody has it; what fills the hands is put away.</summary>
+    /// <summary>Takes a free seat. Things in the avatar's hands are put away.</summary>
     public bool GetOn(Saddle saddle)
     {
         if (IsResting(nameof(GetOn)))
@@ -77,7 +77,7 @@ public sealed class Rider : AvatarPart, IInHands
 
     bool IInHands.Receive(SceneObject thing) => thing.Get<Saddle>() is { } saddle && (saddle == Saddle || GetOn(saddle));
 
-    /// <summary>Brings the avatar to where its seat is now.</summary>
+    /// <summary>Moves the avatar to the present position of its seat.</summary>
     internal void Follow()
     {
         if (Saddle is not { IsDestroyed: false } saddle)
@@ -93,7 +93,7 @@ public sealed class Rider : AvatarPart, IInHands
             return;
         }
 
-        // The back of an animal rocks more than its rider.
+        // The rider rocks less than the back of the animal.
         var ahead = seat.Forward with { Y = 0f };
         var turn = ahead.LengthSquared() > 0.05f ? Quaternion.Slerp(Angles.Look(ahead), seat.Rotation, 0.6f) : Transform.Rotation;
         float size = Transform.WorldScale.Y;
@@ -180,7 +180,7 @@ public sealed class Rider : AvatarPart, IInHands
             LookAsBefore();
             if (!saddle.IsDestroyed)
             {
-                // From the other side the ride would hide a person beside it.
+                // The camera turns to the direction of the ride, so that the ride doesn't hide the avatar beside it.
                 Eye?.SwingTo(saddle.Carrier.Transform.WorldAngles.Y);
             }
 

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Keeps all riders in their seats. It runs last in each frame, after everything has moved.</summary>
+/// <summary>Moves all riders with their seats. This system runs last in each frame, after all movements.</summary>
 internal sealed class Riders : WorldSystem
 {
     protected override void OnLateFrame(float seconds)

@@ -7,12 +7,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>How people get onto rides: their own at once, another player's as soon as both agree.</summary>
+/// <summary>Lets players get on rides: on their own at once, and on another player's ride after both have agreed.</summary>
 internal static class RidingAlong
 {
     internal const string GetsOn = "Ride";
 
-    /// <summary>Metres from which on one can get on.</summary>
+    /// <summary>Metres within which a player can get on a ride.</summary>
     internal const float Reach = 3.4f;
 
     private const string Mine = "MINE", Yours = "YOURS";
@@ -36,7 +36,7 @@ internal static class RidingAlong
             : way == Mine ? NoRide(me.World) : $"\"{other.Name}\" has nothing to ride here",
         Begins = static it =>
         {
-            // One of the two has the ride and says where the other one sits.
+            // The player with the ride chooses the seat of the other one.
             bool isHost = it.IsMine == (it.Option == Mine);
             if (!isHost)
             {
@@ -49,11 +49,11 @@ internal static class RidingAlong
         },
     };
 
-    /// <summary>Tells a player without a ride where to get one.</summary>
+    /// <summary>A text that tells a player where to call a ride.</summary>
     internal static string NoRide(World world) =>
         world.All<Stable>().Any() ? "Call a ride at a stable first (Pause, Go to), or push a cart" : "This place has no stable. Other places have one";
 
-    /// <summary>The ride or cart that a player steers or pushes, or else has called.</summary>
+    /// <summary>The ride or cart that a player steers, pushes or has called.</summary>
     internal static Carrier? Of(Avatar who)
     {
         if (who.Object.Get<Rider>()?.Steers is { } ridden)
@@ -75,10 +75,10 @@ internal static class RidingAlong
         return called;
     }
 
-    /// <summary>They steer or push it now.</summary>
+    /// <summary>Whether a player steers or pushes a carrier now.</summary>
     internal static bool IsAtIt(Avatar who, Carrier it) => who.Object.Get<Rider>()?.Steers == it || it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object;
 
-    /// <summary>One of them takes the other one along, or a third takes both.</summary>
+    /// <summary>Whether two players are on one ride, or one of them carries the other.</summary>
     internal static bool AreTogether(Avatar one, Avatar other)
     {
         var (ride, others) = (one.Object.Get<Rider>()?.Carrier, other.Object.Get<Rider>()?.Carrier);
@@ -96,7 +96,7 @@ internal static class RidingAlong
             : "";
     }
 
-    /// <summary>The player can get on and steer it.</summary>
+    /// <summary>Whether the player can get on a ride and steer it.</summary>
     internal static bool IsFree(Ride ride) => ride.IsOwn && ride.Driver is null;
 
     private static void Use(SceneObject it)
@@ -120,7 +120,7 @@ internal static class RidingAlong
 
         if (own.Object.Get<CarryingFallen>()?.Student is { } student)
         {
-            // Fresh air wakes a fainted passenger.
+            // A ride wakes a fainted student.
             Npc.FallingOver.Lift(student);
             RidingStudents.Invite(student);
         }

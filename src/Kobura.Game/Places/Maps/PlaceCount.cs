@@ -1,4 +1,4 @@
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>How many named places a map without a recipe has. Mark a static one with [Listed].</summary>
+/// <summary>The number of named places on a map without a recipe. Mark a static field of this type with [Listed].</summary>
 internal sealed record PlaceCount(string Scene, Func<int> Count);

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>In some places it is always the same hour. After the visit the time is as before.</summary>
+/// <summary>Sets a fixed hour of the day for a place. The time from before returns after the visit.</summary>
 public sealed class VisitHour : Component
 {
     private float _before;

@@ -17,7 +17,7 @@ public static class Bin
         it.Add<TrashCan>();
     }
 
-    /// <summary>For a bin that is drawn with its room and lit like it.</summary>
+    /// <summary>A bin that is drawn and lit together with its room.</summary>
     [Template("props/bin-spot")]
     public static void BuildSpot(SceneObject it) => it.Add<TrashCan>();
 

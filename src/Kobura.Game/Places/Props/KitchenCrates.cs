@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>For crates of food that aren't for taking: a text says why.</summary>
+/// <summary>Marks crates of food that players can't take. A text gives the reason.</summary>
 public static class KitchenCrates
 {
     public const string Name = "props/kitchen-crates";

@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>For a rowing boat beside deep water: a text says that it stays, and what one can do instead.</summary>
+/// <summary>Marks a rowing boat that stays at the shore. A text tells players what they can do instead.</summary>
 public static class MooredBoat
 {
     public const string Name = "props/moored-boat";

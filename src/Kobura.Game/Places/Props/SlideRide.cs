@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The way down a playground slide. A player who sits down on it starts at the top, slides down and stands up at the bottom.</summary>
+/// <summary>The ride on a playground slide. The player starts at the top, slides down and stands up at the bottom.</summary>
 public sealed class SlideRide : Component
 {
     private const string Tag = "Slide";
@@ -38,12 +38,12 @@ public sealed class SlideRide : Component
     /// <summary>The end of the slide that is nearer to the player. Only this end offers the ride.</summary>
     private SceneObject? NearEnd => Avatar.Own(World) is { } player ? _ends.MinBy(e => Vector3.Distance(e.Transform.Position, player.Transform.Position)) : null;
 
-    /// <summary>Adds the ride to an object that stands where the slide stands and looks the same way.</summary>
+    /// <summary>Adds the ride to an object with the position and direction of the slide.</summary>
     internal static void AddTo(SceneObject it)
     {
         var slide = it.Add<SlideRide>();
 
-        // People walk up to its foot as well as to its ladder.
+        // People walk to the foot of the slide and to its ladder.
         (slide._ends[0], slide._ends[1]) = (it.AddChild("Chute", new Vector3(0f, 0f, Bottom.Z / 2f)), it.AddChild("Ladder", Ladder));
         Array.ForEach(slide._ends, static e => e.Tag = Tag);
         it.AddChild("Seat", Bottom).Add(new Seat { IsSaddle = true });

@@ -6,8 +6,8 @@ using static Kobura.Stage.Models.ClassThings;
 namespace Kobura.Game.Places.School;
 
 /// <summary>
-/// The class rooms. Each class has made its own of the same four walls: what is on the board, how the desks stand, and what collects on
-/// the shelf at the back. Origin and measures are those of <see cref="Furnishings"/>.
+/// The class rooms. All have the same four walls; the board, the desks and the shelf at the back differ.
+/// Origin and measures are those of <see cref="Furnishings"/>.
 /// </summary>
 internal static class ClassRooms
 {
@@ -16,7 +16,7 @@ internal static class ClassRooms
 
     private static readonly Vector3 Board = new(0.09f, 0f, 3.7f);
 
-    /// <summary>New students greet each other and show each other round.</summary>
+    /// <summary>The room of class 1-A: new students greet each other and show each other round.</summary>
     public static readonly Prop FirstA = new(static m =>
     {
         Front(m, static c =>
@@ -38,7 +38,7 @@ internal static class ClassRooms
         m.Put(FlowerPot.Fern, new Vector3(0.4f, 0f, 0.45f));
     });
 
-    /// <summary>They get ready for the fair: half the room is a workshop.</summary>
+    /// <summary>The room of class 1-B: half of it is a workshop for the fair.</summary>
     public static readonly Prop FirstB = new(static m =>
     {
         Front(m, static c =>
@@ -60,7 +60,7 @@ internal static class ClassRooms
             ("SIGN", -1.08f, -0.14f, 0.1f, Palette.White), ("CAKES!!!", -0.9f, -0.34f, 0.1f, Palette.White));
         for (int i = 0; i < 8; i++)
         {
-            // Two rows by the corridor and the board, the others are piled up at the back.
+            // Two rows stand by the corridor and the board. The other desks are piled up at the back.
             Place(m, new Vector3(2.75f + (i % 4 * 1.2f), 0f, 4.5f + (i / 4 * 1.3f)), -90f, i);
         }
 
@@ -78,7 +78,7 @@ internal static class ClassRooms
         Poster.Draw(m, new Vector3(Back, 1.3f, 5.8f), -90f, 3);
     });
 
-    /// <summary>The travellers: a map of the world, and a jungle in the window.</summary>
+    /// <summary>The room of class 2-A: a map of the world, and a jungle in the window.</summary>
     public static readonly Prop SecondA = new(static m =>
     {
         Front(m, static c =>
@@ -98,7 +98,7 @@ internal static class ClassRooms
         }
     });
 
-    /// <summary>A thousand cranes bring luck; they are at about three hundred.</summary>
+    /// <summary>The room of class 2-B: about three hundred of a thousand paper cranes.</summary>
     public static readonly Prop SecondB = new(static m =>
     {
         Front(m, static c =>
@@ -118,7 +118,7 @@ internal static class ClassRooms
         m.Put(FlowerPot.Orange, new Vector3(0.4f, 0f, 0.45f));
     });
 
-    /// <summary>The last exams are near: quiet, tidy, and a calendar that gets thinner.</summary>
+    /// <summary>The room of class 3-A: quiet and tidy before the last exams, with a thin calendar.</summary>
     public static readonly Prop ThirdA = new(static m =>
     {
         Front(m, static c =>
@@ -139,7 +139,7 @@ internal static class ClassRooms
         m.Put(FlowerPot.Swords, new Vector3(Width - 0.5f, 0f, 0.45f));
     });
 
-    /// <summary>They win every relay, and play chess while it rains.</summary>
+    /// <summary>The room of class 3-B: jerseys and cups of its relay team.</summary>
     public static readonly Prop ThirdB = new(static m =>
     {
         Front(m, static c =>
@@ -169,7 +169,7 @@ internal static class ClassRooms
         m.Put(FlowerPot.Fern, new Vector3(0.4f, 0f, 0.45f));
     });
 
-    /// <summary>Their last spring here: the photos of three years, and a farewell picture in chalk that somebody has yet to finish.</summary>
+    /// <summary>The room of class 3-C: photos of three years, and an unfinished farewell picture in chalk.</summary>
     public static readonly Prop ThirdC = new(static m =>
     {
         Front(m, static c =>
@@ -203,7 +203,7 @@ internal static class ClassRooms
         m.Put(FlowerPot.Orange, new Vector3(0.4f, 0f, 0.45f));
     });
 
-    /// <summary>What all have in common: board, teacher's desk, clock, timetable and light.</summary>
+    /// <summary>Draws the front that all class rooms share: board, teacher's desk, clock, timetable and light.</summary>
     private static void Front(Model m, Action<Chalk> drawing, params ReadOnlySpan<(string Text, float X, float Y, float Height, Color Color)> words)
     {
         var board = new Model();
@@ -218,7 +218,7 @@ internal static class ClassRooms
         m.Put(Bin.Prop, new Vector3(0.4f, 0f, 6.2f), 0f, 0.8f).Thing("props/bin-spot", new Vector3(0.4f, 0f, 6.2f));
     }
 
-    /// <summary>Pupils look west, so that daylight falls from the left onto what they write.</summary>
+    /// <summary>Draws rows of desks. Pupils look west, so that daylight falls on their paper from the left.</summary>
     private static void Rows(Model m)
     {
         for (int i = 0; i < 16; i++)
@@ -247,7 +247,7 @@ internal static class ClassRooms
         }
     }
 
-    /// <summary>A desk, its chair, pushed back a little or more, and what lies about.</summary>
+    /// <summary>Draws a desk, its chair and some belongings.</summary>
     private static void Place(Model m, Vector3 at, float yaw, int number)
     {
         var place = new Model();

@@ -5,13 +5,13 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>What stands and hangs along the corridor of one floor.</summary>
+/// <summary>Furniture and decoration along the corridor of one floor.</summary>
 internal static class Corridor
 {
     private const float NorthWall = North - 0.11f;
     private const float SouthWall = CorridorSouth + 0.08f;
 
-    /// <summary>What one finds to the left and to the right, coming up the middle.</summary>
+    /// <summary>Signs in the middle of each floor: title, rooms to the left and rooms to the right.</summary>
     private static readonly (string Title, string Left, string Right)[] Ways =
         [("FLOOR 1", "1-A  1-B", "NURSE  OFFICE  GYM"), ("FLOOR 2", "2-A  2-B", "ART  SCIENCE"), ("FLOOR 3", "3-A  3-B", "MUSIC  3-C")];
 
@@ -22,7 +22,7 @@ internal static class Corridor
         return m;
     }
 
-    /// <summary>All but the board that tells the ways. Things at the northern wall stand between the windows, which are four metres apart.</summary>
+    /// <summary>Draws everything but the sign board. Things at the northern wall stand between the windows, which are four metres apart.</summary>
     public static Model Furnish(int floor, Color tone)
     {
         var m = new Model();
@@ -39,7 +39,7 @@ internal static class Corridor
         Poster.Draw(m, new Vector3(-16f, 1.2f, NorthWall), 180f, floor + 1);
         m.Put(FlowerPot.Of(floor + 2), new Vector3(-22.9f, 0f, North - 0.5f), 0f, 1.2f);
 
-        // Between the doors of two rooms there is a piece of wall for everybody.
+        // The wall between two doors has room for posters.
         for (int i = 0; i < 3; i++)
         {
             float x = i == 0 ? -Middle - RoomWidth : i == 1 ? Middle + RoomWidth : Middle + 0.05f;
@@ -57,7 +57,7 @@ internal static class Corridor
         return m;
     }
 
-    /// <summary>In the middle of the building, where one comes from the entrance or looks for the way on.</summary>
+    /// <summary>Draws the sign board in the middle of the building.</summary>
     private static void WayBoard(Model m, (string Title, string Left, string Right) ways, Color tone)
     {
         var board = new Model();
@@ -65,7 +65,7 @@ internal static class Corridor
         board.Post(Palette.White, 0f, 1.05f, 0.025f, 2f, 0.72f, 0.045f);
         Fit(ways.Title, 1.93f, 0.15f, 0f, 1.8f, Palette.White, 0.042f);
 
-        // Readers see X run to the left.
+        // For a reader of the board, X runs to the left.
         foreach (var (text, side, y) in (ReadOnlySpan<(string, float, float)>)[(ways.Left, 1f, 1.58f), (ways.Right, -1f, 1.24f)])
         {
             Fit(text, y, 0.15f, -side * 0.16f, 1.4f, Palette.Navy, 0.05f);
@@ -82,7 +82,7 @@ internal static class Corridor
             Lettering.Write(board, text, new Vector3(x, y, z), MathF.Min(height, height * room / Lettering.Width(text, height)), color);
     }
 
-    /// <summary>Big numbers by the stairs, over the washroom's door.</summary>
+    /// <summary>Draws large floor numbers by the stairs, over the washroom's door.</summary>
     private static void FloorNumbers(Model m, int floor, Color tone)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

@@ -4,16 +4,16 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>What a south window brings into a room: curtains, and the sun on the floor.</summary>
+/// <summary>Curtains of a south window, and its sunlight on the floor.</summary>
 internal static class Daylight
 {
-    /// <summary>How far the light goes to the north and the east while it falls by one metre.</summary>
+    /// <summary>Metres that sunlight moves to the north and to the east for each metre down.</summary>
     private static readonly Vector2 Slant = new(0.3f, 1.05f);
 
     /// <param name="m">Gets the curtains and the light.</param>
-    /// <param name="foot">On the floor, under the middle of the window, at the inner side of the wall.</param>
-    /// <param name="width">Of the window.</param>
-    /// <param name="curtain">Its colour.</param>
+    /// <param name="foot">The point on the floor under the middle of the window, at the inner side of the wall.</param>
+    /// <param name="width">Width of the window in metres.</param>
+    /// <param name="curtain">Colour of the curtain.</param>
     public static void Draw(Model m, Vector3 foot, float width, Color curtain)
     {
         const float Top = 2.62f;
@@ -29,27 +29,27 @@ internal static class Daylight
         ShineOnFloor(m, foot, Vector3.UnitZ, width, Finish.Sunlight);
     }
 
-    /// <summary>The shape of a window on the floor before it.</summary>
+    /// <summary>Draws the light of a window on the floor before it.</summary>
     /// <param name="m">Gets the light.</param>
-    /// <param name="foot">On the floor, under the middle of the window.</param>
-    /// <param name="inwards">Into the room.</param>
-    /// <param name="width">Of the window.</param>
-    /// <param name="light">Of the sun or the moon.</param>
+    /// <param name="foot">The point on the floor under the middle of the window.</param>
+    /// <param name="inwards">The direction into the room.</param>
+    /// <param name="width">Width of the window in metres.</param>
+    /// <param name="light">The finish for sunlight or moonlight.</param>
     public static void ShineOnFloor(Model m, Vector3 foot, Vector3 inwards, float width, Finish light) => Panes(
         m, foot + new Vector3(0f, 0.03f, 0f), width, Vector3.Cross(Vector3.UnitY, inwards), (Vector3.Cross(Vector3.UnitY, inwards) * Slant.X) + (inwards * Slant.Y), 1f, light);
 
-    /// <summary>The same on the wall across the room, where the moon shines when it is low.</summary>
+    /// <summary>Draws moonlight on the wall opposite a window, for a low moon.</summary>
     /// <param name="m">Gets the light.</param>
-    /// <param name="foot">On the floor, at that wall and across from the window.</param>
-    /// <param name="inwards">Into the room, seen from the window.</param>
-    /// <param name="width">Of the window.</param>
+    /// <param name="foot">The point on the floor at the opposite wall, across from the window.</param>
+    /// <param name="inwards">The direction from the window into the room.</param>
+    /// <param name="width">Width of the window in metres.</param>
     public static void ShineOnWall(Model m, Vector3 foot, Vector3 inwards, float width)
     {
         var along = Vector3.Cross(Vector3.UnitY, inwards);
         Panes(m, foot - new Vector3(0f, 0.1f, 0f), width, along, Vector3.UnitY + (along * 0.22f), 0.94f, Finish.Moonlight);
     }
 
-    /// <summary>Two panes with the shadow of the frame between them, and two small ones above.</summary>
+    /// <summary>Draws two panes with the shadow of the frame between them, and two small panes above.</summary>
     private static void Panes(Model m, Vector3 foot, float width, Vector3 along, Vector3 up, float size, Finish light)
     {
         for (int pane = -1; pane <= 0; pane++)

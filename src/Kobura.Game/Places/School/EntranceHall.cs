@@ -6,8 +6,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.School;
 
 /// <summary>
-/// Where everybody changes shoes. A runner leads from the door past the school's blossom to the board that tells the ways. Origin and measures
-/// are those of <see cref="Furnishings"/>.
+/// The hall where everybody changes shoes. A carpet leads from the door past the school's blossom to the sign board.
+/// Origin and measures are those of <see cref="Furnishings"/>.
 /// </summary>
 internal static class EntranceHall
 {
@@ -17,7 +17,7 @@ internal static class EntranceHall
 
     public static readonly Prop Prop = new(static m =>
     {
-        // Back to back: there is no way through between them.
+        // Shelves stand back to back, without a way between them.
         foreach (float x in (ReadOnlySpan<float>)[3.65f, 4.2f, Wide - 4.2f, Wide - 3.65f])
         {
             m.Put(ShoeRack.Prop, new Vector3(x, 0f, 3.3f), 90f);
@@ -81,7 +81,7 @@ internal static class EntranceHall
         m.Put(row, middle, 180f);
     }
 
-    /// <summary>Somebody will be cold on the way home.</summary>
+    /// <summary>Draws a forgotten scarf.</summary>
     private static void Scarf(Model m, Vector3 at)
     {
         for (int i = 0; i < 6; i++)

@@ -75,7 +75,7 @@ internal static partial class Furnishings
             m.Post(Palette.Rose, at.X + 1f, 0.4f, at.Z, 0.04f, 1.4f, 1.8f);
             m.SolidPost(at, 0.95f, 0.45f, 1.9f);
 
-            // Else the view stands behind it and shows nothing but cloth.
+            // Without this obstacle the camera stands behind the cloth.
             m.SolidPost(at + Vector3.UnitX, 0.04f, 1.8f, 1.8f);
         }
 
@@ -111,7 +111,7 @@ internal static partial class Furnishings
         CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>From the bed the last line can be read, with good eyes.</summary>
+    /// <summary>Draws an eye chart. Its last line is readable from the bed.</summary>
     private static void EyeChart(Model m, Vector3 foot)
     {
         var chart = new Model();
@@ -153,7 +153,7 @@ internal static partial class Furnishings
         m.Put(board, foot, -90f);
     }
 
-    /// <summary>A computer, papers and a cup; one works there looking forward.</summary>
+    /// <summary>Draws a desk with a computer, papers and a cup. Its user looks forward.</summary>
     private static void WorkDesk(Model m, int number)
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 1.3f, 0.6f, 0.5f, 0.02f);
@@ -171,7 +171,7 @@ internal static partial class Furnishings
         m.SolidPost(Vector3.Zero, 1.44f, 0.65f, 0.62f);
     }
 
-    /// <summary>A table of coloured fields on a wall: lessons, elements, the days of a month. The place is its lower middle.</summary>
+    /// <summary>Draws a table of coloured fields on a wall, such as lessons or the days of a month. Its position is its lower middle.</summary>
     internal static void Chart(Model m, Vector3 at, float yaw, int columns, int rows)
     {
         const float Field = 0.115f;
@@ -213,7 +213,7 @@ internal static partial class Furnishings
         m.Seat(at + new Vector3(0f, 0.36f, 0f), yaw);
     }
 
-    /// <summary>It stands on three legs.</summary>
+    /// <summary>Draws a drum on three legs.</summary>
     internal static void Drum(Model m, Vector3 at, float radius, Color color)
     {
         for (int i = 0; i < 3; i++)
@@ -230,7 +230,7 @@ internal static partial class Furnishings
 
     internal static void Pictures(Model m, Vector3 middle, float yaw, int count)
     {
-        // Each row begins with another one.
+        // Each row begins with another colour.
         int first = (count * 3) + (int)MathF.Abs((middle.X + middle.Z) * 2f);
         var picture = new Model();
         for (int i = 0; i < count; i++)

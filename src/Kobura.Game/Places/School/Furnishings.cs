@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.School;
 
 /// <summary>
-/// What stands in the rooms of the school. A room's south-west corner is the origin; windows are at z = 0, the
+/// Furniture for the rooms of the school. A room's south-west corner is the origin; windows are at z = 0, the
 /// corridor at <see cref="Depth"/>.
 /// </summary>
 internal static partial class Furnishings
@@ -83,7 +83,7 @@ internal static partial class Furnishings
             var seat = new Vector3(1.6f + (cos * far), 0f, 3.6f + (sin * far));
             m.Put(Chair.Prop, seat, -90f - ((i % 4 - 1.5f) * 28.6f));
 
-            // A stand with a sheet of music before each, low enough for sitting players, and to be looked over in a talk.
+            // A stand with a sheet of music stands before each player. It is low enough to keep faces visible in a talk.
             var stand = seat - new Vector3(cos * 0.55f, 0f, sin * 0.55f);
             m.Rod(Palette.MetalDark, stand, stand + new Vector3(0f, 0.58f, 0f), 0.014f, 5);
             m.Paint(Palette.White).Plate(stand + new Vector3(0.02f, 0.56f, -0.17f), Vector3.UnitZ * 0.34f, new Vector3(-0.07f, 0.24f, 0f), new Vector3(0.012f, 0f, 0f));
@@ -101,7 +101,7 @@ internal static partial class Furnishings
         CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>Years of paint on the floor.</summary>
+    /// <summary>Draws splashes of old paint on the floor.</summary>
     private static void Splashes(Model m, Vector3 middle)
     {
         for (int i = 0; i < 26; i++)
@@ -112,7 +112,7 @@ internal static partial class Furnishings
         }
     }
 
-    /// <summary>Fresh pictures hang across the room until they are dry.</summary>
+    /// <summary>Draws a line across the room with wet pictures.</summary>
     private static void DryingLine(Model m, Vector3 from, Vector3 to)
     {
         m.Rod(Palette.Cream, from, to, 0.008f, 3);
@@ -130,7 +130,7 @@ internal static partial class Furnishings
         }
     }
 
-    /// <summary>The sun and its planets hang over the benches; the ringed one is a little low.</summary>
+    /// <summary>Draws a model of the sun and its planets, which hangs over the benches.</summary>
     private static void Planets(Model m, Vector3 top)
     {
         ReadOnlySpan<(float Far, float Size, float Low)> planets =
@@ -151,7 +151,7 @@ internal static partial class Furnishings
         m.Paint(Palette.Clay).Lathe(top + new Vector3(lastSin * 2.6f, -0.95f, lastCos * 2.6f), [new(0.2f, 0f), new(0.29f, 0.004f), new(0.29f, 0.01f), new(0.2f, 0.014f)], 18);
     }
 
-    /// <summary>What a pupil left on a desk and hung beside it. The desk is the origin, and one sits there looking forward.</summary>
+    /// <summary>Draws what a pupil left on a desk and hung beside it. The desk is the origin; its user looks forward.</summary>
     internal static void Belongings(Model m, int number)
     {
         var color = Colors[number * 3 % 5];

@@ -49,7 +49,7 @@ internal static class Gym
             }.Draw(m);
         }
 
-        // Seen through the glass of its doors, before the rest of the inside is there.
+        // The floor is visible through the glass doors before the rest of the inside is loaded.
         m.Paint(Palette.WoodLight, Finish.Boards).Floor(West, South, East, North, 0.01f, 1.2f);
         Roof(m);
         CoveredWay(m);
@@ -174,7 +174,7 @@ internal static class Gym
         Vector3 Arch(int i, float y) =>
             new(middle + (half * ((2f * i / Strips) - 1f)), Height + y + (2.4f * (1f - MathF.Pow((2f * i / Strips) - 1f, 2f))), South - 0.6f);
 
-        // Nothing gets as high as the arch; this keeps the rain out.
+        // This obstacle keeps the rain out. People and things never reach the height of the arch.
         m.Solid(new Vector3(West, Height + 2.4f, South), new Vector3(East, Height + 2.6f, North));
 
         // The side walls go on up to the ceiling.
@@ -185,7 +185,7 @@ internal static class Gym
         {
             m.Paint(Palette.RoofBlue.Vary(i, 0.02f)).Plate(Arch(i, 0f), Arch(i + 1, 0f) - Arch(i, 0f), Vector3.UnitZ * (North - South + 1.2f), Vector3.UnitY * 0.22f);
 
-            // The ceiling ends at the walls: what juts out is no part of the lit room.
+            // The ceiling ends at the walls. The roof's edge outside isn't part of the lit room.
             float outside = Strips * 0.35f / half;
             var under = Vector3.Lerp(Arch(i, -0.02f), Arch(i + 1, -0.02f), i == 0 ? outside : 0f) with { Z = South };
             var end = Vector3.Lerp(Arch(i, -0.02f), Arch(i + 1, -0.02f), i == Strips - 1 ? 1f - outside : 1f) with { Z = South };

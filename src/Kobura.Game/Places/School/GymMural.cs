@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.School;
 
 /// <summary>
-/// The art club's picture on the gym's wall towards the field. The hills are done, the rest is still chalk; the ladder and the paint wait for
-/// the afternoon. The origin is the middle of the wall's foot, and it looks forward.
+/// The art club's unfinished picture on the gym's wall towards the field. The hills are painted, the rest is chalk.
+/// The origin is the middle of the wall's foot, and the picture looks forward.
 /// </summary>
 internal static class GymMural
 {
@@ -52,7 +52,7 @@ internal static class GymMural
         var draft = m.Paint(color, Finish.Airy);
         for (int i = 0; i < Steps; i++)
         {
-            // Towards the door the paint runs out.
+            // The paint ends towards the door.
             float from = 2.3f + ((Left - 2.3f) * i / Steps);
             float to = 2.3f + ((Left - 2.3f) * (i + 1) / Steps);
             draft.Quad(
@@ -61,7 +61,7 @@ internal static class GymMural
         }
     }
 
-    /// <summary>Right of the door only the lines are there: more hills, a train and a cat that looks out of it.</summary>
+    /// <summary>Draws the chalk lines right of the door: more hills, and a train with a cat at its window.</summary>
     private static void Sketched(Model m)
     {
         var chalk = new Chalk(m, new Vector3(0f, 0f, 0.015f), -Vector3.UnitX, Vector3.UnitY) { Width = 0.07f };

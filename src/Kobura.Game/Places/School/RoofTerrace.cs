@@ -5,7 +5,7 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The roof in the break and after school: a garden in the west, the star gazers in the east, and light strings for the evening.</summary>
+/// <summary>The roof for breaks and evenings: a garden in the west, telescopes in the east, and strings of lights.</summary>
 internal static class RoofTerrace
 {
     private const float Floor = RoofLevel;
@@ -72,7 +72,7 @@ internal static class RoofTerrace
         m.Solid(new Vector3(-9.7f, Floor, 38.2f), new Vector3(-4.5f, Floor + 1.95f, 38.45f));
     }
 
-    /// <summary>Their telescope, a blanket, and the sky as they drew it on the floor.</summary>
+    /// <summary>Draws the star gazers' telescope, a blanket, and a map of the sky on the floor.</summary>
     private static void StarGazers(Model m)
     {
         var chalk = new Chalk(m, new Vector3(15f, Floor + 0.014f, 42.6f), Vector3.UnitX, Vector3.UnitZ) { Width = 0.035f };

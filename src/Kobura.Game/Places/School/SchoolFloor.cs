@@ -5,14 +5,14 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>One floor of the main building: floor, ceiling, inner walls and what stands in the rooms.</summary>
+/// <summary>One floor of the main building: floor, ceiling, inner walls and furniture.</summary>
 internal static class SchoolFloor
 {
-    /// <summary>Each floor has its own colour: one always knows how far up one is.</summary>
+    /// <summary>The colours of each floor, by which players recognise it.</summary>
     private static readonly (Color Curtain, Color Line)[] Tones =
         [(Color.FromHex("#CDEBEE"), Palette.Teal), (Color.FromHex("#FFE9B5"), Palette.Mustard), (Color.FromHex("#FAD3DA"), Palette.Coral)];
 
-    /// <summary>What one reads of each floor at the stairs.</summary>
+    /// <summary>The signs of the floors at the stairs.</summary>
     private static readonly string[] Levels = ["1F", "2F", "3F", "ROOF"];
 
     private static readonly Color Mint = Color.FromHex("#B9DDC0");
@@ -37,7 +37,7 @@ internal static class SchoolFloor
         ],
     ];
 
-    /// <summary>The colours of the lower southern wall from west to east, each with where it ends.</summary>
+    /// <summary>The colours of the lower southern wall from west to east, each with its end in metres from the western wall.</summary>
     public static IReadOnlyList<(float Until, Color Dado)> Dados(int floor) =>
         [(East + Edge(0), Palette.WoodLight), .. Rooms[floor].Select(static (room, i) => (East + Edge(i + 1), room.Dado))];
 
@@ -65,7 +65,7 @@ internal static class SchoolFloor
         return m;
     }
 
-    /// <summary>They are where the outer wall has them.</summary>
+    /// <summary>Draws windows in the places of the outer wall's windows.</summary>
     private static void Windows(Model m, int room, float y, Color color)
     {
         bool isMiddle = room == 2;
@@ -81,7 +81,7 @@ internal static class SchoolFloor
         }
     }
 
-    /// <summary>Where a room begins, counted from the west.</summary>
+    /// <summary>X of a room's western edge. Rooms are counted from the west.</summary>
     private static float Edge(int room) => room switch
     {
         < 3 => -Stairs + (room * RoomWidth),
@@ -103,7 +103,7 @@ internal static class SchoolFloor
             m.Paint(Tones[floor].Line, Finish.Airy).Floor(-East, z, East, z + 0.12f, y + 0.012f);
         }
 
-        // The stair wells have a floor only where one walks from the corridor to the steps.
+        // The stair wells have a floor only between the corridor and the steps.
         for (int side = -1; side <= 1; side += 2)
         {
             float from = floor == 0 ? South : FlightNorth;
@@ -171,7 +171,7 @@ internal static class SchoolFloor
         }
     }
 
-    /// <summary>The names of the rooms beside their doors, and where the stairs lead beside those.</summary>
+    /// <summary>Draws the names of the rooms beside their doors, and signs at the stairs with the floors that they lead to.</summary>
     private static void Signs(Model m, float y, int floor)
     {
         var tone = Tones[floor].Line;
@@ -197,6 +197,6 @@ internal static class SchoolFloor
         }
     }
 
-    /// <summary>What is written over the door, what stands in the room, the colours of its lower walls and its floor.</summary>
+    /// <summary>Name over the door, furniture, colour of the lower walls, and colour of the floor.</summary>
     private sealed record RoomPlan(string Name, Prop Furniture, Color Dado, Color Floor);
 }

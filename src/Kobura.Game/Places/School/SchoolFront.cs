@@ -6,17 +6,17 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>What tells from afar that people are at home in the school: its name over the door, the clubs' banners, things left at the entrance.</summary>
+/// <summary>Signs of life at the front of the school: its name over the door, the clubs' banners, and things left at the entrance.</summary>
 internal static class SchoolFront
 {
     private static readonly (float X, string Text, Color Color)[] Banners =
         [(-15.25f, "CHOIR GOLD", Palette.Coral), (-Middle, "SPRING FAIR", Palette.Teal), (Middle, "TENNIS FINALS", Palette.Navy), (15.25f, "READ A BOOK", Palette.Mustard)];
 
-    /// <summary>Pictures that pupils taped into their windows: floor, and the window's middle along the front.</summary>
+    /// <summary>Pictures in windows: the floor, the window's middle along the front, and the kind of picture.</summary>
     private static readonly (int Floor, float X, int Kind)[] Windows =
         [(1, -19.4f, 0), (1, -11.1f, 1), (2, -22f, 2), (2, -8.5f, 0), (1, 11.1f, 2), (2, 13.7f, 1), (2, 19.4f, 0), (0, -19.4f, 1), (0, 16.8f, 2)];
 
-    /// <summary>Everything here looks to the gate.</summary>
+    /// <summary>Draws the front, which looks to the gate.</summary>
     public static Model Draw()
     {
         var m = new Model();
@@ -44,7 +44,7 @@ internal static class SchoolFront
         Lettering.Write(m, School, new Vector3(0f, 3.77f, 3.31f), 0.42f, Palette.White, Finish.Glow);
     }
 
-    /// <summary>One letter below the other, as wide as the pillar that it hangs on.</summary>
+    /// <summary>Draws a banner with its letters below each other, as wide as its pillar.</summary>
     private static void Banner(Model m, float x, string text, Color color)
     {
         const float Letter = 0.3f;

@@ -15,7 +15,7 @@ internal static class SchoolPlan
     public const float CorridorSouth = 46f;
     public const float North = 49.4f;
 
-    /// <summary>Where the stair wells begin, east and west of the middle.</summary>
+    /// <summary>Metres from the middle to each stair well.</summary>
     public const float Stairs = 23.5f;
 
     /// <summary>Half the width of the middle room: the entrance hall, and above it the library and the lounge.</summary>
@@ -24,7 +24,7 @@ internal static class SchoolPlan
     public const float RoomWidth = (Stairs - Middle) / 2f;
     public const float RoomDepth = CorridorSouth - South;
 
-    /// <summary>Where the flights of stairs begin and where they reach the landing.</summary>
+    /// <summary>Z where the flights of stairs begin, and Z where they reach the landing.</summary>
     public const float FlightNorth = 45f;
     public const float FlightSouth = 41.4f;
 }

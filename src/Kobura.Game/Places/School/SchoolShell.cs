@@ -122,7 +122,7 @@ internal static class SchoolShell
             var (low, high) = (new Vector3(x - 0.3f, 0.3f, South - 0.24f), new Vector3(x + 0.3f, RoofLevel + 0.3f, South - 0.05f));
             m.Paint(Palette.Plaster).Block(low, high, 0.03f);
 
-            // Else the view would stay behind them.
+            // This obstacle keeps the camera from staying behind the pillar.
             m.Solid(low, high);
         }
     }

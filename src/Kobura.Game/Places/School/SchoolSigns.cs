@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>Signs that stand out from the walls of a corridor, so that one reads them from far along it.</summary>
+/// <summary>Signs that stand out from the walls of a corridor. Players read them from far away.</summary>
 internal static class SchoolSigns
 {
-    /// <summary>Metres above the floor.</summary>
+    /// <summary>Height of the signs above the floor, in metres.</summary>
     private const float High = 2.3f;
 
     /// <summary>Height of the capitals, in metres.</summary>
@@ -15,17 +15,17 @@ internal static class SchoolSigns
 
     /// <summary>The name of a room, beside its door.</summary>
     /// <param name="m">Gets the sign.</param>
-    /// <param name="name">What it says on both sides.</param>
-    /// <param name="wall">At its foot.</param>
+    /// <param name="name">The text on both sides.</param>
+    /// <param name="wall">The point at the foot of the wall.</param>
     /// <param name="tone">The floor's colour.</param>
     public static void Room(Model m, string name, Vector3 wall, Color tone) =>
         StandOut(m, wall, Lettering.Width(name, Letters) + 0.24f, tone, 1f, text => Lettering.Write(text, name, new Vector3(0f, 0.18f, 0.032f), Letters, Palette.Navy));
 
-    /// <summary>To which floors the stairs beside it lead.</summary>
+    /// <summary>Draws a sign beside stairs with the floors that they lead to.</summary>
     /// <param name="m">Gets the sign.</param>
     /// <param name="up">The floor above; empty for none.</param>
     /// <param name="down">The floor below; empty for none.</param>
-    /// <param name="wall">At its foot.</param>
+    /// <param name="wall">The point at the foot of the wall.</param>
     /// <param name="tone">The floor's colour.</param>
     /// <param name="side">1 if the corridor lies in the north of the wall, -1 if in the south.</param>
     public static void Stairs(Model m, string up, string down, Vector3 wall, Color tone, float side)
@@ -43,7 +43,7 @@ internal static class SchoolSigns
         });
     }
 
-    /// <summary>A plate over one flight: to which floor it leads. It looks forward (Z), and hangs from the ceiling behind it.</summary>
+    /// <summary>Draws a plate over a flight of stairs with the name of the next floor. The plate looks forward (Z).</summary>
     public static Model Flight(string floor, bool goesUp, Color tone)
     {
         var m = new Model();

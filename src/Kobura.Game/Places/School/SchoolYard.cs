@@ -38,13 +38,13 @@ internal static class SchoolYard
         Ground.Round(m, new Vector2(0f, 30f), 7.5f);
         Ground.Path(m, new Vector2(44f, 34.5f), new Vector2(44f, 37f), 3f);
 
-        // A round bed in the middle of the forecourt, so that the way parts and frames the entrance.
+        // A round bed in the middle of the forecourt parts the way and frames the entrance.
         m.Paint(Palette.Stone).Lathe(new Vector3(0f, 0f, 30f), [new(2.5f, 0f), new(2.5f, 0.38f), new(2.2f, 0.38f), new(2.2f, 0.2f)], 40);
         m.Paint(Palette.Leaf).Disc(new Vector3(0f, 0.3f, 30f), Vector3.UnitY, 2.25f, 40);
         Flowers.Scatter(m, new Vector3(0f, 0.28f, 30f), 2f, 2f, 90, 4);
         for (int i = 0; i < 12; i++)
         {
-            // So many boxes make a round rim without corners to get caught in.
+            // Many narrow boxes make a round rim without corners that stop walkers.
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 24f);
             m.SolidPost(new Vector3(0f, 0f, 30f), 5.04f * cos, 0.45f, 5.04f * sin);
         }
@@ -52,7 +52,7 @@ internal static class SchoolYard
         m.Put(Bush.Prop, new Vector3(0f, 0.25f, 30f), 0f, 0.8f);
     }
 
-    /// <summary>Two lines of brick lead the eye from the gate to the door; bands between the trees give the way its rhythm.</summary>
+    /// <summary>Draws two lines of brick from the gate to the door, and bands between the trees.</summary>
     private static void AvenueBricks(Model m)
     {
         const float Y = 0.034f;
@@ -101,7 +101,7 @@ internal static class SchoolYard
             m.Put(i % 2 == 0 ? Bench.Prop : FlowerBed.Prop, new Vector3(3.4f, 0f, z + 2.8f), -90f);
         }
 
-        // One more for the gardener of the flowers at the gate.
+        // An extra flower bed at the gate gives the gardener work.
         m.Put(FlowerBed.Prop, new Vector3(3.4f, 0f, 5.2f), -90f);
 
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

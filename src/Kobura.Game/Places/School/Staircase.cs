@@ -11,7 +11,7 @@ internal static class Staircase
     /// <summary>Steps of one flight.</summary>
     private const int Steps = 11;
 
-    // Metres by which light reaches out of the house.
+    // Metres by which the light of the stairs reaches out of the house.
     private const float Outside = 1.2f;
 
     /// <summary>The stairs at both ends of the building.</summary>
@@ -25,7 +25,7 @@ internal static class Staircase
 
     /// <param name="m">Gets the stairs.</param>
     /// <param name="minX">The western edge of the stair well.</param>
-    /// <param name="maxX">Its eastern edge.</param>
+    /// <param name="maxX">The eastern edge of the stair well.</param>
     private static void Draw(Model m, float minX, float maxX)
     {
         float middle = (minX + maxX) / 2f;
@@ -40,7 +40,7 @@ internal static class Staircase
             m.Paint(Palette.Cream, Finish.Airy).Block(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
             m.Solid(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
 
-            // Through the outer walls its end can't be seen, and the windows there have light, too.
+            // The light ends outside the outer walls, where its end is invisible. The windows there are lit, too.
             m.Lamp(new Vector3(middle, landing + 2f, 41f), 8f, 1.1f, room: new Bounds(
                 new Vector3(minX - (minX < 0f ? Outside : 0f), y, South - Outside), new Vector3(maxX + (maxX > 0f ? Outside : 0f), y + Storey, North)));
         }
@@ -48,7 +48,7 @@ internal static class Staircase
         TopRail(m, minX, middle);
     }
 
-    /// <summary>Posters that go up with the steps of a flight.</summary>
+    /// <summary>Draws posters that follow the slope of a flight.</summary>
     private static void Hang(Model m, Vector3 from, Vector3 to, float yaw, int number)
     {
         for (int i = 0; i < 2; i++)
@@ -57,7 +57,7 @@ internal static class Staircase
         }
     }
 
-    /// <summary>At the very top no further flight covers the opening: a parapet does.</summary>
+    /// <summary>Draws the parapet at the top, where no further flight covers the opening.</summary>
     private static void TopRail(Model m, float minX, float middle)
     {
         m.Paint(Palette.Cream).Block(new Vector3(minX, RoofLevel, FlightNorth), new Vector3(middle, RoofLevel + 0.9f, FlightNorth + 0.1f), 0.01f);
@@ -73,11 +73,11 @@ internal static class Staircase
             var (y, z) = (low + (rise * i), from + (run * i));
             m.Paint(Palette.WoodLight, Finish.Airy).Block(new Vector3(minX, y - 0.12f, z), new Vector3(maxX, y + rise, z + run));
 
-            // It stands out from its step on each side that one sees, so that neither flickers through the other.
+            // The coloured edge stands out from its step on each visible side. Without the gap both surfaces would flicker.
             m.Paint(Palette.Teal, Finish.Airy).Block(new Vector3(minX, y + rise - 0.03f, z - (run * 0.02f)), new Vector3(maxX, y + rise + 0.004f, z + (run * 0.16f)));
         }
 
-        // The parapet stands between the two flights, so each draws the side that it sees.
+        // The parapet stands between the two flights. Each flight draws its own side.
         bool west = to < from;
         float x = west ? maxX : minX;
         var along = new Vector3(0f, high - low, to - from);
@@ -85,7 +85,7 @@ internal static class Staircase
         m.Paint(Palette.Cream).Plate(new Vector3(x, low, from), along, Vector3.UnitY * 0.85f, across);
         m.Paint(Palette.Wood).Plate(new Vector3(x, low + 0.85f, from), along, Vector3.UnitY * 0.06f, across * 1.6f);
 
-        // One walks on a slope: its upper side goes through the edges of the steps.
+        // People walk on a slope. Its upper side goes through the edges of the steps.
         float length = along.Length();
         var slope = Angles.Look(along);
         var up = Vector3.Transform(Vector3.UnitY, slope);

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>What pupils left in the yard, and what they put up for the fair.</summary>
+/// <summary>Things that pupils left in the yard, and decoration for the fair.</summary>
 internal static class YardStories
 {
     public static void Draw(Model m, Vector2 oldTree)
@@ -24,7 +24,7 @@ internal static class YardStories
     {
         for (int i = 0; i < 5; i++)
         {
-            // From lamp to lamp on both sides of the avenue; the view to the door stays open.
+            // Strings of lights hang from lamp to lamp on both sides of the avenue. The view to the door stays open.
             float z = 7.3f + (i * 2.8f);
             float side = i % 2 == 0 ? -3f : 3f;
             LightString.Draw(m, new Vector3(side, 3.05f, z), new Vector3(side, 3.05f, z + 5.6f), 0.4f, i, 0.7f);
@@ -51,7 +51,7 @@ internal static class YardStories
         m.Put(StoneLantern.Prop, new Vector3(-9f, 0f, 15.4f));
     }
 
-    /// <summary>Somebody got as far as seven.</summary>
+    /// <summary>Draws a hopscotch game that ends at seven.</summary>
     private static void Hopscotch(Model m, Vector3 start)
     {
         var chalk = new Chalk(m, start, Vector3.UnitX, -Vector3.UnitZ) { Width = 0.05f };
@@ -161,7 +161,7 @@ internal static class YardStories
         WateringCan(m, new Vector3(-14.4f, 0f, 58.3f));
     }
 
-    /// <summary>It wears an old uniform jacket, and the birds like it.</summary>
+    /// <summary>Draws a scarecrow in an old uniform jacket, with a bird on its arm.</summary>
     private static void Scarecrow(Model m, Vector3 foot)
     {
         m.Rod(Palette.Wood, foot, foot + new Vector3(0f, 1.4f, 0f), 0.035f, 5);
@@ -190,7 +190,7 @@ internal static class YardStories
         m.Post(Palette.WoodDark, at.X, at.Y + 0.26f, at.Z, 0.02f, 0.05f, 0.14f, 0.008f);
     }
 
-    /// <summary>It has been up there since autumn.</summary>
+    /// <summary>Draws a kite with a tail.</summary>
     private static void Kite(Model m, Vector3 at)
     {
         var (across, up) = (new Vector3(0.42f, 0.1f, 0.2f), new Vector3(-0.1f, 0.55f, 0.15f));

@@ -3,14 +3,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>What every map sounds like: birds by day, crickets by night, one fading into the other, and the school's halls. Birds and crickets wait for the rain to end.</summary>
+/// <summary>The sounds of every map: birds by day, crickets by night, and echoes in the school. Birds and crickets pause in the rain.</summary>
 [PartOf(Home.Map)]
 public sealed class Ambience : Component
 {
     /// <summary>Strength of the echo indoors.</summary>
     private const float Halls = 0.22f;
 
-    // Hours at which birds sing most.
+    // Hours at which birds sing most, in the morning and in the evening.
     private const float BirdsRise = 6f;
     private const float BirdsRest = 18f;
     private Soundscape? _day;

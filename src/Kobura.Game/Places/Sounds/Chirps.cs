@@ -7,22 +7,22 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// A person's voice: short chirps instead of words, in a pitch of their own, while the mouth moves. The player may switch
-/// voices off in the settings.
+/// A person's voice: short chirps with a personal pitch while the mouth moves.
+/// Players can switch voices off in the settings.
 /// </summary>
 public sealed class Chirps : Component
 {
     /// <summary>Metres from which a voice is heard.</summary>
     private const float Heard = 12f;
 
-    // Most chirps of a text: reading on is more pleasant in silence.
+    // Most chirps for one text. Players read the rest in silence.
     private const int MostChirps = 14;
 
-    /// <summary>1 is a middle voice. One's name decides, so that friends know it again each day.</summary>
+    /// <summary>Pitch of the voice, around 1. It follows from the person's name, so that it never changes.</summary>
     private float Pitch => 0.85f + (Object.Name.Aggregate(7, static (sum, c) => ((sum * 31) + c) % 997) / 997f * 0.5f);
 
-    /// <summary>Speaks a text; a new one cuts off the one before.</summary>
-    /// <param name="after">Seconds before it is heard.</param>
+    /// <summary>Speaks a text. A new text ends the previous one.</summary>
+    /// <param name="after">Seconds before the voice starts.</param>
     public void Say(string text, float after = 0f)
     {
         StopRoutines();

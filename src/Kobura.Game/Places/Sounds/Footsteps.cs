@@ -6,7 +6,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets a person's steps sound, as the ground under them does, and a swimmer's strokes. No two steps are the same.</summary>
+/// <summary>Plays the sounds of a person's steps by the kind of ground, and of a swimmer's strokes. Two steps in a row never sound alike.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Footsteps : Component, IClipEvents
 {
@@ -19,7 +19,7 @@ public sealed class Footsteps : Component, IClipEvents
     /// <summary>Recorded strokes of a swimmer.</summary>
     private const int Strokes = 4;
 
-    // Metres a second from which on somebody runs.
+    // Speeds in metres a second above which steps sound like running.
     private const float Runs = 2.6f;
     private const float Walking = 0.63f;
 
@@ -44,12 +44,12 @@ public sealed class Footsteps : Component, IClipEvents
         _isLeft = !_isLeft;
         float volume = Volume * (0.7f + (0.3f * World.Random.NextSingle())) * (swims || Runs < Pace() ? 1f : Walking) * (_isLeft ? 0.8f : 1f);
 
-        // Small feet are light.
+        // Small feet have lighter steps.
         float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Played.Treble;
         World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[$"{kind}_{_last + 1}"], volume / (treble * treble), treble * (_isLeft ? 0.96f : 1f));
     }
 
-    /// <summary>Metres a second since the step before.</summary>
+    /// <summary>Speed since the last step, in metres a second.</summary>
     private float Pace()
     {
         float pace = Vector3.Distance(Transform.Position, _place) / (float)Math.Max(0.05, World.Time.Now - _time);
@@ -57,7 +57,7 @@ public sealed class Footsteps : Component, IClipEvents
         return pace;
     }
 
-    /// <summary>To look at the ground costs too much for unheard steps.</summary>
+    /// <summary>Whether steps are near enough to be heard. Only then the ground is checked.</summary>
     private bool IsHeard() =>
         World.First<Camera>() is { } camera && Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < Heard * Heard;
 }

@@ -12,8 +12,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// The music of a map. Now and then it plays a song that fits the hour and the weather, and leaves nature alone between
-/// two of them. A room with music of its own has it as long as the player is there, and so have a fight and the card table.
+/// The music of a map. It plays songs that fit the hour and the weather, with long pauses between them.
+/// Some rooms, fights and the card table have music of their own.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
@@ -24,6 +24,7 @@ public sealed class MapMusic : Component
     private const string Rain = "rain", SecondTheme = " second";
     private static readonly string[] Corridors = ["_Main_Entrance", "_Floor", "_Corridor_"];
 
+    /// <summary>Seconds between two checks of place and hour.</summary>
     private const float Look = 0.5f;
 
     /// <summary>Seconds until the first song.</summary>
@@ -38,13 +39,13 @@ public sealed class MapMusic : Component
     // Seconds outside a room after which its music ends.
     private const float Leaving = 8f;
 
-    // Seconds below which a song plays twice.
+    // Length of a song in seconds below which it plays twice.
     private const float Short = 80f;
 
     // Seconds in which the last chord fades.
     private const float Ending = 2.5f;
 
-    /// <summary>Clouds, from 0 to 1, from which on songs for dull weather play.</summary>
+    /// <summary>Cloud cover from 0 to 1 above which songs for dull weather play.</summary>
     private const float Clouded = 0.5f;
 
     private static readonly Lazy<Dictionary<string, TextBlock>> Table = new(static () =>
@@ -68,13 +69,13 @@ public sealed class MapMusic : Component
             return null;
         }
 
-        // After midnight the night before still goes on.
+        // After midnight the songs of the late evening go on.
         var hours = songs.Lines.Where(static l => l.Field != Rain).ToArray();
         string now = hours.LastOrDefault(l => float.Parse(l.Field, CultureInfo.InvariantCulture) <= hour, hours[^1]).Value;
         return rains && songs[Rain] is { Length: > 0 } wet ? wet : now;
     }
 
-    /// <summary>The floors and corridors of the story's school are a scene each, with the same songs.</summary>
+    /// <summary>The map whose songs a scene plays. Floors and corridors of the story's school share theirs.</summary>
     internal static string MapOf(string scene) =>
         Array.Exists(Corridors, part => scene.Contains(part, StringComparison.Ordinal)) ? "Tokaze High" : scene;
 
@@ -91,7 +92,7 @@ public sealed class MapMusic : Component
         _untilLook = Look;
         if (Audio.IsMusicWanted && Audio.Song != _own)
         {
-            // The story has put something else on.
+            // The story plays other music now.
             return;
         }
 
@@ -99,7 +100,7 @@ public sealed class MapMusic : Component
         _left = place == _place ? 0f : _left + Look;
         if (place != _place && (place is not null || _left >= Leaving))
         {
-            // Paused, not stopped: the player may soon be back.
+            // The music is paused, since the player may soon be back.
             Audio.PauseMusic();
             (_place, _rest) = (place, FirstRest);
         }
@@ -147,7 +148,7 @@ public sealed class MapMusic : Component
 
     private static float Length(Sound song) => song.Seconds * (song.Seconds < Short ? 2f : 1f);
 
-    /// <param name="songs">One, or a row of them such as "beat_1..5", of which any may come.</param>
+    /// <param name="songs">A song, or a row of songs such as "beat_1..5", of which one is chosen at random.</param>
     private void Begin(string? songs)
     {
         _own = null;

@@ -4,19 +4,19 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The music of rooms and open places, each as far as one can see it from its heart.</summary>
+/// <summary>The music of rooms and open places. A place's music plays where its middle is in sight.</summary>
 internal sealed class PlaceMusic
 {
-    /// <summary>Metres up or down within which a place is on the same floor.</summary>
+    /// <summary>Most metres of height between a player and a place on the same floor.</summary>
     private const float Storey = 2f;
 
     /// <summary>Metres within which a place's music plays.</summary>
     private const float Widest = 13f;
 
-    /// <summary>Metres up to which a roof is looked for.</summary>
+    /// <summary>Metres above the player within which a roof counts.</summary>
     private const float Highest = 30f;
 
-    // Above furniture and doors: there only walls stand in the way.
+    // Metres above furniture and doors. At this height only walls block the view.
     private static readonly Vector3 Up = new(0f, 2.4f, 0f);
 
     private static readonly Lazy<Dictionary<string, string>> Table = new(static () =>
@@ -35,7 +35,7 @@ internal sealed class PlaceMusic
         ];
     }
 
-    /// <summary>The song that belongs to where somebody stands, or null.</summary>
+    /// <summary>The song for a position; null if no place with music is near.</summary>
     public string? At(Vector3 feet)
     {
         foreach (var (heart, hasRoof, song) in _places)

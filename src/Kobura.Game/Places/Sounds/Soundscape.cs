@@ -7,12 +7,12 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// What a place sounds like by itself: a bed that loops, and calls from all around that come at random, so that no minute
-/// is like another. In a house what is outside sounds far, and what belongs inside is heard.
+/// The sounds of a place: a background that loops, and random calls from all around.
+/// Indoors, sounds from outside are quieter, and indoor sounds play.
 /// </summary>
 public sealed class Soundscape : Component
 {
-    /// <summary>Loudness below which nothing calls.</summary>
+    /// <summary>Loudness from 0 to 1 below which no calls play.</summary>
     private const float Silent = 0.02f;
 
     private static readonly Lazy<Dictionary<string, (string[] Sounds, float[] Numbers)[]>> Table = new(static () =>
@@ -22,21 +22,21 @@ public sealed class Soundscape : Component
                 l.Value.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray()))
                 .ToArray()));
 
-    // Those that were heard here: most come again soon.
+    // Calls that have played in this place. Most of them come again soon.
     private readonly Dictionary<string, Task<Sound?>> _heard = [];
     private Call[] _calls = [];
     private Voice? _bed;
     private float _inside;
 
-    /// <summary>Name of the bed's recipe and of the place in tables/soundscapes.txt.</summary>
+    /// <summary>Name of the background sound and of the place in tables/soundscapes.txt.</summary>
     public string Name { get; set; } = "";
 
     public float Volume { get; set; } = 1f;
 
-    /// <summary>How many times as often as usual something calls.</summary>
+    /// <summary>Factor for the number of calls; 1 is usual.</summary>
     public float Liveliness { get; set; } = 1f;
 
-    /// <summary>True for what is heard in houses only.</summary>
+    /// <summary>Whether these sounds play indoors only.</summary>
     public bool IsIndoors { get; set; }
 
     private float Loudness => Volume * (IsIndoors ? _inside : 1f - (0.6f * _inside));
@@ -87,7 +87,7 @@ public sealed class Soundscape : Component
         }
     }
 
-    /// <summary>One kind of call: how often it comes, and from where the next one does.</summary>
+    /// <summary>One kind of call: how often it plays, and the position of the next one.</summary>
     private sealed class Call(string[] sounds, float[] numbers, Random random)
     {
         private float _until = Between(random, 0f, numbers[1]);
@@ -96,7 +96,7 @@ public sealed class Soundscape : Component
 
         public Vector3 Way { get; private set; }
 
-        /// <summary>Metres after which it can't be heard.</summary>
+        /// <summary>Metres beyond which the call is silent.</summary>
         public float Heard => numbers[3] * 2.5f;
 
         public bool Comes(float seconds, Random random)
@@ -107,7 +107,7 @@ public sealed class Soundscape : Component
                 return false;
             }
 
-            // Now and then another one answers.
+            // Now and then another animal answers.
             bool isAnswered = sounds.Length > 2 && !sounds[0].Contains("wind", StringComparison.OrdinalIgnoreCase)
                 && !sounds[0].Contains("gust", StringComparison.OrdinalIgnoreCase) && random.Next(4) == 0;
             _until = isAnswered ? Between(random, 0.9f, 1.6f) : Between(random, numbers[0], numbers[1]);

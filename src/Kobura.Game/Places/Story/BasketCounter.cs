@@ -12,13 +12,13 @@ internal sealed class BasketCounter : Component
 {
     private const string Total = "Baskets";
 
-    /// <summary>Seconds from a hit to the text with the total; no other hit counts meanwhile.</summary>
+    /// <summary>Seconds between a hit and the text with the total. Other hits in this time don't count.</summary>
     private const float Pause = 1.5f;
 
     private bool _pauses;
 
-    /// <param name="scene">The place.</param>
-    /// <param name="ring">The middle of the ring.</param>
+    /// <param name="scene">Gets the counter.</param>
+    /// <param name="ring">Position of the middle of the ring.</param>
     public static void AddTo(Scene scene, Vector3 ring)
     {
         var basket = scene.Add("GymBasket", ring - new Vector3(0f, 0.3f, 0f));

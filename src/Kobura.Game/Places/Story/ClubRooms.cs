@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// Rooms of building B, each furnished by those who use it. Origin and measures are those of <see cref="Furnishings"/>: the
+/// Rooms of building B, each furnished for its club. Origin and measures are those of <see cref="Furnishings"/>: the
 /// south-western corner of a room 7.7 m deep, with windows to the south.
 /// </summary>
 internal static class ClubRooms
@@ -27,7 +27,7 @@ internal static class ClubRooms
             m.Put(Chair.Prop, at - new Vector3(0f, 0f, 0.75f));
         }
 
-        // Servers hum in the corner; a robot waits to be finished.
+        // Servers stand in the corner, beside an unfinished robot.
         for (int i = 0; i < 2; i++)
         {
             var at = new Vector3(0.45f, 0f, 1f + (i * 0.95f));
@@ -46,7 +46,7 @@ internal static class ClubRooms
         Furnishings.CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>The photography club: fourteen metres of pictures, a screen to be proud before, and a lamp that makes everybody blink.</summary>
+    /// <summary>The photography club: fourteen metres of pictures, a backdrop for portraits, and a bright lamp.</summary>
     public static readonly Prop Photography = new(static m =>
     {
         const float Wide = SchoolPlan.Middle * 2f;
@@ -92,7 +92,7 @@ internal static class ClubRooms
         Furnishings.CeilingLamps(m, Wide, 4);
     });
 
-    /// <summary>The first-aid club practises on cloth dummies that never complain.</summary>
+    /// <summary>The first-aid club, with cloth dummies for practice.</summary>
     public static readonly Prop FirstAid = new(static m =>
     {
         for (int i = 0; i < 3; i++)
@@ -123,7 +123,7 @@ internal static class ClubRooms
         Furnishings.CeilingLamps(m, Width, 2);
     });
 
-    /// <summary>Soft seats to wait for a free place in the library, and books that somebody couldn't put down.</summary>
+    /// <summary>A corner with soft seats and books, for people who wait for a free place in the library.</summary>
     public static readonly Prop ReadingCorner = new(static m =>
     {
         m.Put(Centrepieces.ReadingBoat, new Vector3(4.3f, 0f, 3.5f), 115f);

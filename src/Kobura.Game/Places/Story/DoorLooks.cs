@@ -26,7 +26,7 @@ internal static class DoorLooks
         m.Post(Palette.Brick, 0f, 0f, 0.55f, 1f, 0.025f, 0.6f, 0.01f);
     });
 
-    /// <summary>Two leaves with much glass, as schools have them.</summary>
+    /// <summary>A double door with large panes of glass, for schools.</summary>
     public static readonly Prop Glass = new(static m =>
     {
         Frame(m, 2.3f, 2.4f, Palette.Wood);
@@ -77,7 +77,7 @@ internal static class DoorLooks
         m.Post(Palette.Navy, 0f, 0.35f, 0.1f, 0.3f, 0.05f, 0.04f, 0.01f);
     });
 
-    /// <summary>Two wings of a fence; one sees the way behind them.</summary>
+    /// <summary>Two wings of a fence. The way behind them is visible.</summary>
     public static readonly Prop Gate = new(static m =>
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -95,13 +95,13 @@ internal static class DoorLooks
         m.SolidPost(Vector3.Zero, 2.8f, 1.4f, 0.1f, isOpen: true);
     });
 
-    /// <summary>A green sign over a door of the school: it shines in the dark and says where it goes out.</summary>
+    /// <summary>A green exit sign over a door of the school. It shines in the dark.</summary>
     public static readonly Prop WayOut = new(static m =>
     {
         m.Post(Palette.White, 0f, 2.56f, 0.04f, 0.66f, 0.28f, 0.07f, 0.01f);
         m.Paint(Palette.LeafDeep, Finish.Glow).Post(new Vector3(0f, 2.58f, 0.075f), 0.61f, 0.24f, 0.02f);
 
-        // Somebody runs to an open door.
+        // The sign shows a person who runs to an open door.
         var white = m.Paint(Palette.White, Finish.Glow);
         white.Post(new Vector3(-0.17f, 2.61f, 0.085f), 0.13f, 0.18f, 0.006f);
         white.Disc(new Vector3(0.1f, 2.77f, 0.088f), Vector3.UnitZ, 0.022f, 10);

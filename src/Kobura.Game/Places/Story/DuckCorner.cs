@@ -9,7 +9,7 @@ internal static class DuckCorner
 {
     private const float FenceHeight = 1.05f;
 
-    /// <summary>Stands across a corridor of four metres, with room for the gate in the middle. One goes through along Z.</summary>
+    /// <summary>A fence across a corridor of four metres, with a gap for the gate in the middle. People pass it along Z.</summary>
     public static readonly Prop Fence = new(static m =>
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -20,7 +20,7 @@ internal static class DuckCorner
                 Pole(m, side * x);
             }
 
-            // Higher than the fence: only the gate leads through.
+            // The obstacle is higher than the fence, so that people can only pass through the gate.
             m.SolidPost(new Vector3(side * 1.32f, 0f, 0f), 1.4f, 2.9f, 0.1f, isOpen: true);
         }
 
@@ -73,7 +73,7 @@ internal static class DuckCorner
         m.Paint(Palette.Wood).Ball(new Vector3(x, FenceHeight + 0.03f, 0f), 0.055f, 2);
     }
 
-    /// <summary>Two rails with wire between them, crossed like that of a rabbit hutch.</summary>
+    /// <summary>Two rails with crossed wires between them, like a rabbit hutch.</summary>
     private static void Wire(Model m, float from, float to)
     {
         (from, to) = (MathF.Min(from, to), MathF.Max(from, to));
@@ -83,7 +83,7 @@ internal static class DuckCorner
             m.Post(Palette.Wood, (from + to) / 2f, y - 0.03f, 0f, to - from, 0.06f, 0.035f, 0.01f);
         }
 
-        // Each wire climbs aslant and ends at a rail or at the end of the field.
+        // Each wire runs diagonally and ends at a rail or at the end of the fence.
         for (float foot = from - (High - Low) + Mesh; foot < to - 0.01f; foot += Mesh)
         {
             float left = MathF.Max(foot, from), right = MathF.Min(foot + High - Low, to);

@@ -7,14 +7,14 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// Houses of which one sees only the outside, since each inside is a place of its own. They stand with the middle of their
-/// floor on the origin and look forward.
+/// Houses without an inside: each interior is a place of its own. The middle of their
+/// floor is on the origin, and they look forward.
 /// </summary>
 internal static class Facade
 {
     private const float Storey = SchoolPlan.Storey;
 
-    /// <summary>A school building with a flat roof that one can walk on.</summary>
+    /// <summary>A school building with a flat roof that people can walk on.</summary>
     public static Model School(float width, float depth, int storeys, Color wall, Color accent)
     {
         var m = new Model();

@@ -4,12 +4,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What halls and cellars gather around, and what runs along their ceilings.</summary>
+/// <summary>Furniture and decoration of halls and cellars, and pipes along their ceilings.</summary>
 internal static class HallThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>A round bench around a little tree in a tub; one sits on it on all sides.</summary>
+    /// <summary>A round bench around a little tree in a tub. It has seats on all sides.</summary>
     public static Model TreeBench(Color color)
     {
         var m = new Model();
@@ -48,7 +48,7 @@ internal static class HallThings
         return m;
     }
 
-    /// <summary>The school as it looks to a bird, built by a class in one winter.</summary>
+    /// <summary>A model of the school, seen from above.</summary>
     public static readonly Prop SchoolModel = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 1.9f, 0.62f, 1.2f, 0.03f).Post(Palette.WoodDark, 0f, 0.62f, 0f, 2f, 0.05f, 1.3f, 0.02f)
@@ -77,7 +77,7 @@ internal static class HallThings
         m.SolidPost(Vector3.Zero, 2f, 0.7f, 1.3f);
     });
 
-    /// <summary>An open chest of wood with crowns, pearls and a great deal of gold paper.</summary>
+    /// <summary>An open wooden chest with crowns, pearls and gold paper.</summary>
     public static readonly Prop Treasure = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 1f, 0.42f, 0.6f, 0.02f);
@@ -99,7 +99,7 @@ internal static class HallThings
         m.SolidPost(Vector3.Zero, 1f, 0.5f, 0.6f);
     });
 
-    /// <summary>A mirror with bulbs all around, brushes, powder and a wig; one sits before it.</summary>
+    /// <summary>A mirror with bulbs all around, brushes, powder and a wig, with a seat before it.</summary>
     public static readonly Prop MakeUpTable = new(static m =>
     {
         m.Post(Palette.Rose, 0f, 0.62f, 0.3f, 1.3f, 0.05f, 0.52f, 0.02f).Post(Palette.White, -0.5f, 0f, 0.3f, 0.26f, 0.62f, 0.48f, 0.01f)

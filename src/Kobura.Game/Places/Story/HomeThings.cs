@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What a family has at home. Cupboards stand with their back on the origin; the rest has it in the middle.</summary>
+/// <summary>Furniture for homes. The origin is the back of a cupboard, and the middle of everything else.</summary>
 internal static class HomeThings
 {
     public static readonly Prop Bed = new(static m =>
@@ -115,7 +115,7 @@ internal static class HomeThings
         m.SolidPost(new Vector3(0f, 0f, 0.3f), 0.64f, 0.88f, 0.6f);
     });
 
-    /// <summary>Tools on the wall above a bench that has seen much.</summary>
+    /// <summary>A used workbench with tools on the wall above it.</summary>
     public static readonly Prop Workbench = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0.78f, 0.35f, 2f, 0.08f, 0.7f, 0.015f);
@@ -138,7 +138,7 @@ internal static class HomeThings
         m.SolidPost(new Vector3(0f, 0f, 0.35f), 2f, 0.86f, 0.7f);
     });
 
-    /// <summary>Low shoe shelf with hooks above, as it stands behind every front door.</summary>
+    /// <summary>A low shoe shelf with hooks above it, for the inside of a front door.</summary>
     public static readonly Prop Hooks = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0.17f, 1.2f, 0.5f, 0.32f, 0.02f).Post(Palette.WoodDark, 0f, 0.05f, 0.32f, 1.1f, 0.18f, 0.03f)

@@ -10,8 +10,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// Everything that places are furnished with, by the name that it has in the code: "Bench", "FlowerPot.Fern",
-/// "House.Draw(7)". Plans so share the furniture of all other places, and what players build with: "build/fireplace".
+/// The furniture of all places by its name in the code, such as "Bench", "FlowerPot.Fern" or
+/// "House.Draw(7)". Plans also use the parts with which players build, such as "build/fireplace".
 /// </summary>
 internal static class Kit
 {
@@ -27,10 +27,10 @@ internal static class Kit
 
     private static readonly ConcurrentDictionary<string, Func<Model>?> Known = [];
 
-    /// <summary>A fresh or shared model, or null if there is nothing of that name.</summary>
+    /// <summary>A new or shared model; null for an unknown name.</summary>
     public static Model? Find(string name) => Known.GetOrAdd(name, Resolve)?.Invoke();
 
-    /// <summary>A colour of the palette or one such as "#FFEEDD"; null for anything else.</summary>
+    /// <summary>A colour of the palette by its name, or a colour such as "#FFEEDD"; null for anything else.</summary>
     public static Color? Color(string name) =>
         Colors.TryGetValue(name, out var color) || Engine.Color.TryFromHex(name, out color) ? color : null;
 
@@ -55,7 +55,7 @@ internal static class Kit
             : null;
     }
 
-    /// <summary>Draws with a method that gives a model, or that adds to one at a place.</summary>
+    /// <summary>A function for a method that returns a model or draws into one.</summary>
     private static Func<Model>? Caller(MethodInfo method, string[] values)
     {
         int next = 0;

@@ -4,12 +4,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>The one large thing by which everybody knows a room. Each stands in a single place.</summary>
+/// <summary>Large things that make a place recognisable. Each stands in a single place.</summary>
 internal static class Landmarks
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>The lens of the old light, which still burns: rings of glass in a cage of brass.</summary>
+    /// <summary>The lit lens of an old lighthouse: rings of glass in a cage of brass.</summary>
     public static readonly Prop OldLens = new(static m =>
     {
         m.Paint(Palette.WoodDark).Lathe(Vector3.Zero,
@@ -32,7 +32,7 @@ internal static class Landmarks
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.4f, 0f), Palette.NightLight, 5f, 2.2f, NightOnly: true));
     });
 
-    /// <summary>It came by post, wrapped with care.</summary>
+    /// <summary>A giraffe in wrapping paper.</summary>
     public static readonly Prop WrappedGiraffe = new(static m =>
     {
         var paper = Color.FromHex("#D9A873");
@@ -68,7 +68,7 @@ internal static class Landmarks
         m.SolidPost(Vector3.Zero, 1.2f, 1.5f, 0.65f);
     });
 
-    /// <summary>Without it no lesson would begin: a coffee machine of copper, as high as a teacher. Its back is on the origin.</summary>
+    /// <summary>A copper coffee machine, as high as a teacher. Its back is on the origin.</summary>
     public static readonly Prop CoffeeMachine = new(static m =>
     {
         var copper = Palette.Brick.Shade(1.08f);
@@ -97,7 +97,7 @@ internal static class Landmarks
                     .Rod(Palette.WoodDark, new Vector3(x, 1.03f, 0.7f), new Vector3(x, 1.14f, 0.7f), 0.018f, 6);
         }
 
-        // A tower of unwashed cups; the highest belongs to the principal.
+        // Unwashed cups stand in a tower.
         for (int i = 0; i < 13; i++)
         {
             var at = i < 8 ? new Vector3(0.48f, 0.8f + (i * 0.085f), 0.36f) : new Vector3(0.82f, 0.8f + ((i - 8) * 0.085f), 0.42f);
@@ -111,7 +111,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(-0.3f, 0.8f, 0.4f), 0.7f, 1.2f, 0.7f);
     });
 
-    /// <summary>The grounds from above, with a lamp for each place; the red one has blinked since Monday. Its back is on the origin.</summary>
+    /// <summary>A map of the grounds with a lamp for each place. The red lamp blinks. Its back is on the origin.</summary>
     public static readonly Prop WatchBoard = new(static m =>
     {
         m.Post(Palette.Navy, 0f, 0f, 0.04f, 3.4f, 1.7f, 0.08f, 0.03f).Post(Palette.Navy.Shade(0.7f), 0f, 0.08f, 0.05f, 3.24f, 1.3f, 0.08f);
@@ -133,7 +133,7 @@ internal static class Landmarks
         m.Lamps.Add(new LampSpot(new Vector3(0f, 0.8f, 0.7f), Palette.Sky, 3.4f, 1f, NightOnly: true));
     });
 
-    /// <summary>A ship of three masts that took the principal nineteen winters. One rope is still missing.</summary>
+    /// <summary>A model of a ship with three masts.</summary>
     public static readonly Prop ModelShip = new(static m =>
     {
         m.Post(Palette.WoodDark, 0f, 0f, 0f, 2.5f, 0.5f, 0.7f, 0.03f).Post(Palette.Mustard, 0f, 0.3f, 0.355f, 0.8f, 0.12f, 0.01f, 0.004f);
@@ -165,7 +165,7 @@ internal static class Landmarks
         m.SolidPost(Vector3.Zero, 2.5f, 1f, 0.7f);
     });
 
-    /// <summary>The place for questions. It also shines at night.</summary>
+    /// <summary>A question mark for the information desk. It shines at night.</summary>
     public static readonly Prop QuestionMark = new(static m =>
     {
         m.Paint(Palette.Navy).Lathe(Vector3.Zero, [new(0.5f, 0f), new(0.5f, 0.12f), new(0.42f, 0.18f), new(0f, 0.18f)], 20);
@@ -173,7 +173,7 @@ internal static class Landmarks
         var last = new Vector3(0f, 0.72f, 0f);
         for (int i = 0; i <= 15; i++)
         {
-            // From the stem up on the right, and most of the way round.
+            // The curve starts at the stem and goes up on the right, most of the way round.
             var (sin, cos) = MathF.SinCos(MathF.PI - (i * 0.305f));
             var next = new Vector3(sin * 0.48f, 1.62f + (cos * 0.48f), 0f);
             m.Paint(Palette.Mustard, Finish.Glow).Rod(last, next, 0.13f, 14);
@@ -185,7 +185,7 @@ internal static class Landmarks
         m.Lamps.Add(new LampSpot(new Vector3(0f, 1.3f, 0.3f), Palette.Mustard, 4.2f, 1.5f, NightOnly: true));
     });
 
-    /// <summary>Twenty years of forgotten things, and a bear who keeps watch over them.</summary>
+    /// <summary>A heap of lost things, with a bear on guard.</summary>
     public static readonly Prop LostHeap = new(static m =>
     {
         for (int i = 0; i < 64; i++)
@@ -240,7 +240,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(0f, 1.2f, 0.02f), 0.62f, 1f, 0.5f);
     });
 
-    /// <summary>What was lost one by one hangs on a line high across the room, and waits for the other half. It runs to the sides as one looks forward.</summary>
+    /// <summary>Single lost gloves and boots on a line high across the room. The line runs from side to side.</summary>
     public static Model SingleGloves(float length)
     {
         var m = new Model();
@@ -255,7 +255,7 @@ internal static class Landmarks
             switch (i % 4)
             {
                 case 0 or 2:
-                    // A striped mitten with a woolly edge: with fingers it would look like a hand.
+                    // A striped mitten with a woolly edge. A glove with fingers would look like a hand.
                     m.Post(Palette.White, at.X, at.Y - 0.11f, 0f, 0.15f, 0.08f, 0.06f, 0.025f).Post(color, at.X, at.Y - 0.3f, 0f, 0.14f, 0.2f, 0.045f, 0.02f)
                         .Post(Palette.Cream, at.X, at.Y - 0.18f, 0f, 0.144f, 0.025f, 0.05f).Post(Palette.Cream, at.X, at.Y - 0.24f, 0f, 0.144f, 0.025f, 0.05f)
                         .Rod(color, new Vector3(at.X + 0.05f, at.Y - 0.17f, 0f), new Vector3(at.X + 0.1f, at.Y - 0.22f, 0f), 0.024f, 7);
@@ -269,7 +269,7 @@ internal static class Landmarks
                         .Rod(Palette.White, new Vector3(at.X + 0.1f, at.Y - 0.333f, 0f), new Vector3(at.X + 0.14f, at.Y - 0.343f, 0f), 0.048f, 9);
                     break;
                 default:
-                    // One boot is heavy.
+                    // A single boot.
                     m.Rod(color, new Vector3(at.X, at.Y - 0.05f, 0f), new Vector3(at.X, at.Y - 0.32f, 0f), 0.065f, 10, 0.055f)
                         .Post(color, at.X + 0.04f, at.Y - 0.42f, 0f, 0.2f, 0.12f, 0.11f, 0.04f);
                     break;
@@ -279,7 +279,7 @@ internal static class Landmarks
         return m;
     }
 
-    /// <summary>Lines on the floor, one for each place that people ask for. They begin at the counter, which is ahead.</summary>
+    /// <summary>Coloured lines on the floor that lead from the counter to popular places. The counter is ahead.</summary>
     public static readonly Prop WayLines = new(static m =>
     {
         const float Wide = 0.11f;
@@ -295,13 +295,13 @@ internal static class Landmarks
                     MathF.Max(x + (Wide / 2f), x + (side * far)), -2.4f + bend + (Wide / 2f), 0.013f + (i * 0.001f));
             }
 
-            // Each ends in a foot, as a hint to follow it.
+            // Each line ends in a round mark.
             draft.Disc(new Vector3(x + (side * far), 0.014f, i == 2 ? -2.4f : -2.4f + bend), Vector3.UnitY, 0.17f, 18);
             draft.Disc(new Vector3(x, 0.014f, 0f), Vector3.UnitY, 0.09f, 14);
         }
     });
 
-    /// <summary>A globe as high as a door, with a ladder to the north.</summary>
+    /// <summary>A globe as high as a door, with a ladder up to the north pole.</summary>
     public static readonly Prop GreatGlobe = new(static m =>
     {
         var middle = new Vector3(0f, 1.3f, 0f);
@@ -327,7 +327,7 @@ internal static class Landmarks
         m.SolidPost(Vector3.Zero, 1.7f, 2.2f, 1.7f);
     });
 
-    /// <summary>Post that flies: pipes from all rooms of the house end here, each with its flap. Its back is on the origin.</summary>
+    /// <summary>A pneumatic post: pipes from all rooms end here, each with a flap. Its back is on the origin.</summary>
     public static readonly Prop TubePost = new(static m =>
     {
         m.Post(Palette.WoodDark, 0f, 0f, 0.22f, 2.4f, 0.8f, 0.44f, 0.02f).Post(Palette.Wood, 0f, 0.8f, 0.24f, 2.5f, 0.05f, 0.5f, 0.015f);
@@ -344,7 +344,7 @@ internal static class Landmarks
             m.Post(Palette.WoodLight, x, 0.12f, 0.445f, 0.36f, 0.56f, 0.02f, 0.008f);
         }
 
-        // Three have arrived; the last one is open.
+        // Three capsules have arrived. The last one is open.
         for (int i = 0; i < 3; i++)
         {
             float x = -0.95f + (i * 0.75f);
@@ -356,7 +356,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(0f, 0f, 0.22f), 2.5f, 2.4f, 0.46f);
     });
 
-    /// <summary>It has told the wing's weather since it was built, and is right every second day. Its back is on the origin, its middle too.</summary>
+    /// <summary>A dial that shows the weather. The middle of its back is on the origin.</summary>
     public static readonly Prop WeatherDial = new(static m =>
     {
         m.Rod(Palette.WoodDark, Vector3.Zero, new Vector3(0f, 0f, 0.1f), 0.88f, 36)
@@ -374,7 +374,7 @@ internal static class Landmarks
             .Rod(Palette.Navy, new Vector3(0f, 0f, 0.12f), new Vector3(0f, 0f, 0.17f), 0.06f, 16);
     });
 
-    /// <summary>A seat woven of willow that hangs from the ceiling, 3.2 m above; one looks out of it forward.</summary>
+    /// <summary>A woven willow seat that hangs from the ceiling, 3.2 m above. The sitter looks forward.</summary>
     public static readonly Prop NestSeat = new(static m =>
     {
         const float Wide = 0.78f;
@@ -382,7 +382,7 @@ internal static class Landmarks
         m.Rod(Palette.Metal, new(0f, 1.95f, -0.1f), new(0f, 3.2f, -0.1f), 0.014f, 6).Rod(Palette.MetalDark, new(0f, 3.16f, -0.1f), new(0f, 3.2f, -0.1f), 0.09f, 14);
         for (int i = 0; i <= 16; i++)
         {
-            // Open in front.
+            // The front stays open.
             float turn = (52f + (i * 16f)) * MathF.PI / 180f;
             for (int k = 0; k < 9; k++)
             {
@@ -442,7 +442,7 @@ internal static class Landmarks
         const float Top = 0.042f;
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            // Asleep.
+            // The eyes are closed.
             for (int i = 0; i < 7; i++)
             {
                 float x = (i - 3f) * 0.075f;

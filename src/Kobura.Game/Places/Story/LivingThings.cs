@@ -9,7 +9,7 @@ internal static class LivingThings
 {
     private static readonly Prop Cats = new(static m =>
     {
-        // Those that were caught, each in its coat.
+        // Fur colours of the captured cats.
         var (black, brown, white) = (Color.FromHex("#4B4660"), Color.FromHex("#B27A50"), Palette.White);
         ReadOnlySpan<(Color Fur, Color Light)> coats =
         [
@@ -36,7 +36,7 @@ internal static class LivingThings
     [Template("story/clowder")]
     public static void BuildCats(SceneObject it) => Cats.Build(it);
 
-    /// <summary>A dozen that fly in circles and shine a little.</summary>
+    /// <summary>A dozen butterflies that fly in circles and shine a little.</summary>
     [Template("story/butterflies")]
     public static void BuildButterflies(SceneObject it)
     {

@@ -43,7 +43,7 @@ internal static class LockedThings
     private static readonly Prop HomeDoor = new(static m => m.Put(DoorLooks.House.Model, new Vector3(0.57f, 0f, 0f)));
     private static readonly Prop Latch = new(static m => m.Post(Palette.Mustard, 0f, 2.1f, 0.04f, 0.05f, 0.2f, 0.05f, 0.01f));
 
-    // Degrees that a leaf opens: far enough for a big one to hide nothing.
+    // Degrees that a door leaf opens. At this angle even a large leaf hides nothing.
     private const float WideOpen = 165f;
 
     [Template("locked/locker")]
@@ -55,14 +55,14 @@ internal static class LockedThings
     [Template("locked/safe")]
     public static void BuildSafe(SceneObject it) => Build(it, Safe, SafeLeaf, new Vector3(-0.34f, 0f, 0.63f), 0.68f);
 
-    /// <summary>Fills an opening of 1.2 m.</summary>
+    /// <summary>A door for an opening of 1.2 m.</summary>
     [Template("locked/door")]
     public static void BuildDoor(SceneObject it) => Build(it, null, DoorLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
     [Template("locked/metal")]
     public static void BuildMetalDoor(SceneObject it) => Build(it, null, MetalLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
-    /// <summary>With one window of milky glass.</summary>
+    /// <summary>A door with one window of milky glass.</summary>
     [Template("locked/bronze")]
     public static void BuildBronzeDoor(SceneObject it) => Build(it, null, BronzeLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
@@ -70,11 +70,11 @@ internal static class LockedThings
     [Template("locked/home")]
     public static void BuildHomeDoor(SceneObject it) => Build(it, null, HomeDoor, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
-    /// <summary>The latch on a window that the house has already.</summary>
+    /// <summary>A latch for a window that the house already has.</summary>
     [Template("locked/window")]
     public static void BuildWindow(SceneObject it) => Build(it, null, Latch, Vector3.Zero, 0.1f);
 
-    /// <summary>A low gate over which one sees.</summary>
+    /// <summary>A low gate that doesn't block the view.</summary>
     [Template("locked/gate")]
     public static void BuildGate(SceneObject it) => Build(it, null, DuckCorner.Gate, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
@@ -106,7 +106,7 @@ internal static class LockedThings
         m.SolidPost(new Vector3(0f, 0f, 0.1f), width, height, 0.2f);
     }
 
-    /// <summary>A leaf that begins at its hinge.</summary>
+    /// <summary>Draws a door leaf that begins at its hinge.</summary>
     private static void Front(Model m, float width, float height, Color color, float handle)
     {
         m.Post(color, width / 2f, 0.03f, 0f, width, height, 0.04f, 0.012f).Post(color.Shade(0.9f), width / 2f, 0.2f, 0.018f, width * 0.7f, height - 0.4f, 0.012f, 0.005f);

@@ -20,7 +20,7 @@ internal static class OuterStairs
     private const float End = -5f;
 
     /// <summary>
-    /// Stairs along a wall up to the highest of some storeys. The wall is where X is 0, the doors open to +X and lie at
+    /// Stairs along a wall up to the highest storey. The wall is at X = 0. The doors open to +X and lie at
     /// Z = 1.1; the stairs run to -Z.
     /// </summary>
     public static Model Tower(int storeys, Color rail)
@@ -37,12 +37,12 @@ internal static class OuterStairs
             Rail(m, new Vector3(0f, y, 2.3f), new Vector3(Deep, y, 2.3f), rail);
         }
 
-        // The stairs themselves stand behind bars.
+        // Bars enclose the stairs.
         float top = ((storeys - 1) * Storey) + 1.1f;
         Bars(m, new Vector3(Deep, 0f, End), new Vector3(Deep, 0f, 0f), top, rail);
         Bars(m, new Vector3(0f, 0f, End), new Vector3(Deep, 0f, End), top, rail);
 
-        // At the very top no further flight covers the opening.
+        // No further flight covers the opening at the top.
         float last = (storeys - 1) * Storey;
         Rail(m, new Vector3(0f, last, 0f), new Vector3(Deep / 2f, last, 0f), rail);
         foreach (float z in (ReadOnlySpan<float>)[End, 0f, 2.3f])

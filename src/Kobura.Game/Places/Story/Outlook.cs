@@ -5,15 +5,15 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What one sees through the windows of a house: trees, roofs and hills, lower from each storey.</summary>
+/// <summary>The view through the windows of a house: trees, roofs and hills, lower for each higher storey.</summary>
 internal static class Outlook
 {
     /// <summary>Metres around the house that stay free of trees.</summary>
     private const float FreeMetres = 9f;
 
-    /// <param name="m">Gets it.</param>
+    /// <param name="m">Gets the view.</param>
     /// <param name="min">South-western corner of the house.</param>
-    /// <param name="max">Its north-eastern corner.</param>
+    /// <param name="max">The north-eastern corner of the house.</param>
     /// <param name="height">Metres from the ground up to the floor of the place.</param>
     public static void Draw(Model m, Vector2 min, Vector2 max, float height)
     {

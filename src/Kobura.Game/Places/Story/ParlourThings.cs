@@ -4,12 +4,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What gathers along the walls of a home over the years. Everything stands or hangs with its back on the origin.</summary>
+/// <summary>Old furniture and decoration for the walls of a home. The back of each thing is on the origin.</summary>
 internal static class ParlourThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>A long low cupboard with a vase, photos and a bowl for best.</summary>
+    /// <summary>A long low cupboard with a vase, photos and a bowl.</summary>
     public static readonly Prop Sideboard = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0.12f, 0.24f, 1.9f, 0.62f, 0.44f, 0.02f).Post(Palette.WoodDark, 0f, 0.74f, 0.24f, 1.98f, 0.05f, 0.48f, 0.015f);
@@ -39,7 +39,7 @@ internal static class ParlourThings
         m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.98f, 0.8f, 0.48f);
     });
 
-    /// <summary>Plates that are too good to eat from, cups on hooks, and pans below.</summary>
+    /// <summary>A shelf with fine plates, cups on hooks, and pans below.</summary>
     public static readonly Prop PlateShelf = new(static m =>
     {
         foreach (float y in (ReadOnlySpan<float>)[0f, 0.42f])
@@ -61,7 +61,7 @@ internal static class ParlourThings
         }
     });
 
-    /// <summary>How tall everybody was on each birthday, on a board beside the door.</summary>
+    /// <summary>A board beside the door with marks of the family's height on each birthday.</summary>
     public static readonly Prop HeightMarks = new(static m =>
     {
         m.Post(Palette.Cream, 0f, 0.1f, 0.012f, 0.2f, 1.65f, 0.02f, 0.005f).Post(Palette.Coral, 0f, 1.72f, 0.016f, 0.26f, 0.1f, 0.025f, 0.01f);
@@ -76,7 +76,7 @@ internal static class ParlourThings
         }
     });
 
-    /// <summary>A cork board full of days that were good, with lights around it.</summary>
+    /// <summary>A cork board full of photos, with lights around it.</summary>
     public static readonly Prop Memories = new(static m =>
     {
         m.Post(Palette.Wood, 0f, -0.5f, 0.02f, 1.5f, 1f, 0.035f, 0.01f).Post(Palette.Sand, 0f, -0.45f, 0.03f, 1.4f, 0.9f, 0.03f);
@@ -95,7 +95,7 @@ internal static class ParlourThings
         }
     });
 
-    /// <summary>A tall mirror for a last look before going out.</summary>
+    /// <summary>A tall mirror beside the front door.</summary>
     public static readonly Prop Mirror = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0.25f, 0.02f, 0.62f, 1.5f, 0.04f, 0.02f);

@@ -15,10 +15,10 @@ public sealed partial class PlacePlan
     private float? _sea;
     private Land? _land;
 
-    /// <summary>True for places under the open sky.</summary>
+    /// <summary>Whether the place lies under the open sky.</summary>
     public bool IsOutside => _land is not null;
 
-    /// <summary>Reads a line that shapes the ground. The result is false for any other line.</summary>
+    /// <summary>Reads a line that shapes the ground. False for any other line.</summary>
     private bool ReadLand(PlanLine line)
     {
         switch (line.Field)
@@ -81,18 +81,18 @@ public sealed partial class PlacePlan
     /// <summary>Height of the ground that people walk on.</summary>
     private float Ground(float x, float z) => _land?.On(x, z).Y ?? 0f;
 
-    /// <summary>Reads a line about plants, rows of things, signs, paved places or fences. The result is false for any other line.</summary>
+    /// <summary>Reads a line about plants, rows of things, signs, paved places or fences. False for any other line.</summary>
     private bool ReadPlanting(PlanLine line)
     {
         switch (line.Field)
         {
-            // Trees to walk under, each an object of its own.
+            // Players can walk under these trees, so each is an object of its own.
             case "trees":
                 _furniture.Add(m => new Planting(_land!, m).Grow(
                     line.Words.Split(' '), line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_sea ?? -9f) + 1f, line.Number("size", 1f)));
                 return true;
 
-            // Trees out of reach.
+            // Players never reach these trees, so they share one model.
             case "grove":
                 _furniture.Add(m => new Planting(_land!, m).Scatter(
                     line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), 2f, at => at.Y > (_sea ?? -9f) + 1f,
@@ -102,7 +102,7 @@ public sealed partial class PlacePlan
                 _furniture.Add(m => new Planting(_land!, m).Tufts(line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_sea ?? -9f) + 1f));
                 return true;
 
-            // The same thing again and again from one place to another.
+            // A row repeats one thing from one place to another.
             case "row":
                 _furniture.Add(m => Row(m, line));
                 return true;
@@ -165,14 +165,14 @@ public sealed partial class PlacePlan
         }
         else
         {
-            // From the air one sees meadows beyond the place.
+            // Meadows surround the place for a view from the air.
             m.Paint(_ground!.Color("low", Palette.GrassDeep)).Floor(-420f, -420f, 420f, 420f, _ground.Number("height", 1f) - _ground.Number("rough", 0.4f) - 0.3f, 60f);
         }
 
         return m;
     }
 
-    /// <summary>Nobody falls off the edge of the land.</summary>
+    /// <summary>Adds invisible walls at the edge of the land.</summary>
     private void Fence(Scene scene)
     {
         scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = _land!.Surface());

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A place of the story, drawn from the text under its scene's name in the folder "places".</summary>
+/// <summary>A place of the story. Its plan is a text in the folder "places", under the name of its scene.</summary>
 public sealed partial class PlacePlan
 {
     private readonly List<PlanRoom> _rooms = [];
@@ -22,7 +22,7 @@ public sealed partial class PlacePlan
     private readonly List<Action<Model>> _far = [];
     private readonly Lazy<AreaSet> _areas;
 
-    // Takes what the present lines tell of.
+    // Gets the furniture from the lines that are being read.
     private List<Action<Model>> _furniture;
     private float _reach;
     private float? _outlook;
@@ -33,7 +33,7 @@ public sealed partial class PlacePlan
         Scene = block.Name;
         _furniture = _outside;
 
-        // All else stands on the ground, in any order of the lines.
+        // The lines about the ground are read first, since all other lines need the ground.
         PlanLine[] others = [.. block.Lines.Select(static l => new PlanLine(l)).Where(l => !ReadLand(l))];
         _land = MakeLand();
         foreach (var line in others.Where(l => !ReadPlanting(l)))
@@ -46,32 +46,32 @@ public sealed partial class PlacePlan
 
     public string Scene { get; }
 
-    /// <summary>Name of a screen that opens there; empty for most places.</summary>
+    /// <summary>Name of a screen that opens in this place; empty for most places.</summary>
     public string Screen { get; private set; } = "";
 
     /// <summary>The ways to other places.</summary>
     public IReadOnlyList<PlanDoor> Doors => _doors;
 
-    /// <summary>Named spots: where somebody stands, or something is worth a photo.</summary>
+    /// <summary>Named spots, for people or for photos.</summary>
     public IReadOnlyList<PlanSpot> Spots => _spots;
 
-    /// <summary>Its south-western and north-eastern corner.</summary>
+    /// <summary>The south-western and the north-eastern corner of the place.</summary>
     public (Vector2 Min, Vector2 Max) Extent => _land is { } land ? (land.Min, land.Max) : _reach > 0f ? (new(-_reach), new(_reach)) : (
         new(_rooms.Min(static r => r.Min.X), _rooms.Min(static r => r.Min.Y)), new(_rooms.Max(static r => r.Max.X), _rooms.Max(static r => r.Max.Y)));
 
-    /// <summary>How many places with a name of their own it has.</summary>
+    /// <summary>The number of named places inside this place.</summary>
     public int NamedPlaces => _places.Count;
 
-    /// <summary>The name of the nearest of them; empty if it has none.</summary>
+    /// <summary>The name of the nearest named place; empty if there is none.</summary>
     public string NearestPlace(Vector3 at) => _places.Count == 0 ? "" : _places.MinBy(p => Vector3.Distance(p.At, at)).Name;
 
-    /// <summary>The number of the platform at a place, and 0 for the ground: a platform can't be reached from there on foot.</summary>
+    /// <summary>The number of the platform at a position; 0 for the ground. People can't walk from the ground to a platform.</summary>
     public int PlatformAt(Vector3 at) => _platforms.FindIndex(p => p.Contains(at)) + 1;
 
-    /// <summary>For each room, the eyes of a person in its door, and a camera in the opposite corner.</summary>
+    /// <summary>For each room, the view of a person in its door, and a camera in the opposite corner.</summary>
     internal IEnumerable<(Vector3 Door, Vector3 Corner)> RoomViews => _rooms.Select(r =>
     {
-        // From a corridor's door one would see only the wall across.
+        // The view from a corridor's door would only show the wall opposite.
         var size = r.Max - r.Min;
         int axis = size.X > size.Y ? 0 : 1;
         if (size[axis] > size[1 - axis] * 4f)
@@ -88,28 +88,28 @@ public sealed partial class PlacePlan
         return (new Vector3(door.X, 1.6f, door.Y), new Vector3(corner.X, 2.4f, corner.Y));
     });
 
-    /// <summary>Where the player appears without a door.</summary>
+    /// <summary>Where the player appears without coming through a door.</summary>
     public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
 
-    /// <summary>The name under which the player's discoveries there are kept.</summary>
+    /// <summary>The name under which the save game keeps the player's discoveries in this place.</summary>
     public string Label { get; private set; } = "";
 
-    /// <summary>Things that tell something when one looks at them.</summary>
+    /// <summary>Things that tell the player something at a closer look.</summary>
     public IReadOnlyList<PlanInfo> Infos => _infos;
 
-    /// <summary>Models the place ahead, so that the player doesn't wait.</summary>
+    /// <summary>Starts to model the place before the player arrives, so that nobody has to wait.</summary>
     public void Prepare() => _areas.Value.Begin();
 
-    /// <summary>Whether it can be shown without waiting.</summary>
+    /// <summary>Whether the place can be shown without waiting.</summary>
     public bool IsReady => _areas.Value.IsReady;
 
-    /// <summary>Builds a group of houses at once below an object.</summary>
+    /// <summary>Builds a whole group of houses at once below an object.</summary>
     public void BuildBelow(SceneObject it) => _areas.Value.BuildBelow(it);
 
-    /// <summary>Shows the few shapes that stand in for a group of houses seen from afar.</summary>
+    /// <summary>Shows a few simple shapes in place of a distant group of houses.</summary>
     public void ShowFar(SceneObject it) => new Prop(m => _far.ForEach(add => add(m))).Build(it);
 
-    /// <summary>Frees what was modelled.</summary>
+    /// <summary>Frees the models of the place.</summary>
     public void Forget()
     {
         if (_areas.IsValueCreated)
@@ -118,7 +118,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>Frees what was modelled, unless the player was there lately.</summary>
+    /// <summary>Frees the models of the place, unless the player was there recently.</summary>
     public void ForgetUnvisited()
     {
         if (_areas is { IsValueCreated: true, Value.IsVisited: false })
@@ -127,7 +127,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>Adds what one sees of the place, and its spots.</summary>
+    /// <summary>Adds the visible parts of the place and its spots.</summary>
     public IEnumerable<float> Build(Scene scene)
     {
         foreach (float progress in _areas.Value.Build(scene))
@@ -165,13 +165,13 @@ public sealed partial class PlacePlan
                 _rooms.Add(new PlanRoom(line));
                 break;
             case "shaft":
-                // The corners of the hole in the ceiling, and how high it goes.
+                // The corners of the hole in the ceiling, and its height.
                 var (low, high) = (line.Point(0), line.Point(2));
                 _rooms.Find(r => r.Min.X < low.X && r.Min.Y < low.Y && r.Max.X > high.X && r.Max.Y > high.Y)!.Shaft =
                     new Bounds(new Vector3(low.X, 0f, low.Y), new Vector3(high.X, line.Number(4), high.Y));
                 break;
             case "indoors":
-                // What follows stands in rooms on this land, and is lit like them.
+                // The following things stand in rooms on this land and get the light of these rooms.
                 _furniture = _inside;
                 break;
             case "class":
@@ -266,7 +266,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>The place that a line names behind its first value.</summary>
+    /// <summary>The position that a line names after its first value.</summary>
     private Vector3 At(PlanLine line, int first = 1) => new(line.Number(first), Ground(line.Number(first), line.Number(first + 1)) + line.Number("up"), line.Number(first + 1));
 
     private void AddPut(PlanLine line) =>
@@ -282,7 +282,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>Windows to the south let the sun in; they get curtains.</summary>
+    /// <summary>Adds a window. Southern windows get sunlight and curtains.</summary>
     private void AddWindow(PlanLine line)
     {
         float width = line.Number(2, 2f);
@@ -296,7 +296,7 @@ public sealed partial class PlacePlan
 
     private void LetMoonIn(Vector2 window, float width, bool hasCurtain) => _furniture.Add(m =>
     {
-        // Between two rooms no moon shines.
+        // Moonlight needs a window in an outer wall, which touches a single room.
         if (_rooms.Where(r => r.Touches(window)).ToArray() is [var room])
         {
             room.LetMoonIn(m, window, width, hasCurtain, _holes);
@@ -332,7 +332,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>An open way to another place: walking along it leads there.</summary>
+    /// <summary>Adds an open way to another place. Players walk along it, without a door.</summary>
     private void AddExit(PlanLine line)
     {
         var at = At(line);

@@ -8,7 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What the places of the story are like. <see cref="PlaceScenes"/> builds them.</summary>
+/// <summary>The plans of all places of the story. <see cref="PlaceScenes"/> builds the scenes.</summary>
 public static class PlacePlans
 {
     private static readonly Lazy<IReadOnlyDictionary<string, Lazy<PlacePlan>>> Read = new(static () =>
@@ -18,25 +18,25 @@ public static class PlacePlans
     private static readonly Maps.PlaceCount Grounds = new(
         AllStaticMemberVariable.SCENE_NAME_STORY_MODE, static () => Of(AllStaticMemberVariable.SCENE_NAME_STORY_MODE).NamedPlaces);
 
-    /// <summary>All that are scenes.</summary>
+    /// <summary>The names of all plans that are scenes.</summary>
     public static IEnumerable<string> Scenes => Read.Value.Keys.Where(static n => !IsGroup(n));
 
-    /// <summary>Groups of houses that belong to one of the scenes.</summary>
+    /// <summary>The names of all groups of houses. Each belongs to a scene.</summary>
     public static IEnumerable<string> Groups => Read.Value.Keys.Where(IsGroup);
 
     public static PlacePlan Of(string scene) => Read.Value[scene].Value;
 
-    /// <summary>Whether it is one of these places and lies under the sky.</summary>
+    /// <summary>Whether a scene is a place of the story under the open sky.</summary>
     public static bool IsOutside(string scene) => Read.Value.TryGetValue(scene, out var plan) && plan.Value.IsOutside;
 
-    /// <summary>Models the places behind the doors of one, while the player looks round in it, and frees those further away.</summary>
-    /// <param name="from">Where the player is: the nearest door may be the next one.</param>
+    /// <summary>Models the places behind the doors of the present place in advance, and frees places further away.</summary>
+    /// <param name="from">The player's position. The nearest door probably comes next.</param>
     internal static void KeepNear(PlacePlan here, Vector3 from)
     {
         List<string> near = [here.Scene, .. Behind(here.Doors.OrderBy(d => Vector3.Distance(d.At, from)))];
         if (near.Distinct().Count() == 2)
         {
-            // With a single way to go, the outdoor places behind it are modelled too: they take the longest.
+            // With a single exit, the outdoor places behind the next place are modelled too. They take the longest.
             near.AddRange(near.SelectMany(static n => Behind(Of(n).Doors)).Where(static n => Of(n).IsOutside).ToArray());
         }
 
@@ -55,7 +55,7 @@ public static class PlacePlans
         }
     }
 
-    /// <summary>Frees all that was modelled ahead once the player is in another place than those of the story.</summary>
+    /// <summary>Frees all models made in advance when the player leaves the places of the story.</summary>
     internal static void LeaveFor(Scene next)
     {
         if (next.Name == AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE)

@@ -74,9 +74,10 @@ public static class PlaceScenes
         yield return 1f;
     }
 
-    /// <summary>What begins once the player is there.</summary>
+    /// <summary>Actions that begin after the player's arrival.</summary>
     private sealed class Arrival : Component
     {
+        // Seconds after the arrival before the next places are modelled.
         private const float Settled = 1.5f;
 
         public PlacePlan Plan { get; set; } = null!;

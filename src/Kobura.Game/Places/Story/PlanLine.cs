@@ -6,8 +6,8 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// One line of a plan, such as <c>put = Bench 3 4 90 up:0.5 | words</c>: values in their order, options by name, and words
-/// to write behind the bar.
+/// One line of a plan, such as <c>put = Bench 3 4 90 up:0.5 | words</c>: values in a fixed order, named options, and
+/// a text after the bar.
 /// </summary>
 internal sealed class PlanLine
 {
@@ -38,10 +38,10 @@ internal sealed class PlanLine
 
     public string Words { get; }
 
-    /// <summary>How many values it has.</summary>
+    /// <summary>The number of values.</summary>
     public int Count => _values.Count;
 
-    /// <summary>A value that must be there.</summary>
+    /// <summary>A required value by its number.</summary>
     public string this[int value] => value < Count ? _values[value] : throw Fault($"has {Count} values, {value + 1} are needed");
 
     public float Number(int value) => Parse(this[value]);

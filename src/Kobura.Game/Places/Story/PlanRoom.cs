@@ -18,10 +18,10 @@ internal sealed class PlanRoom
     {
     }
 
-    /// <param name="name">Its name in the plan.</param>
-    /// <param name="min">South-western corner.</param>
-    /// <param name="max">North-eastern corner.</param>
-    /// <param name="line">Has its colours.</param>
+    /// <param name="name">The room's name in the plan.</param>
+    /// <param name="min">South-western corner of the room.</param>
+    /// <param name="max">North-eastern corner of the room.</param>
+    /// <param name="line">The line of the plan, which has the room's colours.</param>
     public PlanRoom(string name, Vector2 min, Vector2 max, PlanLine line)
     {
         (Name, Min, Max) = (name, min, max);
@@ -43,7 +43,7 @@ internal sealed class PlanRoom
 
     public string Name { get; }
 
-    /// <summary>Its south-western corner, as X and Z.</summary>
+    /// <summary>The room's south-western corner, as X and Z.</summary>
     public Vector2 Min { get; }
 
     public Vector2 Max { get; }
@@ -60,21 +60,21 @@ internal sealed class PlanRoom
 
     public Color Frame { get; }
 
-    /// <summary>The paper on its walls, and the moulding above them.</summary>
+    /// <summary>The wallpaper and the moulding above it.</summary>
     public WallTrim Trim { get; }
 
-    /// <summary>By night the moon shines through a window into the room; only in the dark one notices.</summary>
-    /// <param name="m">Gets its light.</param>
+    /// <summary>Adds moonlight that falls through a window at night. It is only noticeable in a dark room.</summary>
+    /// <param name="m">Gets the moonlight.</param>
     /// <param name="window">A place on one of the walls.</param>
-    /// <param name="width">Of the window.</param>
-    /// <param name="hasCurtain">Then the light on the floor is there already.</param>
-    /// <param name="holes">Doors and windows, on which it can't fall.</param>
+    /// <param name="width">Width of the window in metres.</param>
+    /// <param name="hasCurtain">Whether the window has a curtain, which already includes the light on the floor.</param>
+    /// <param name="holes">Doors and windows, on which no moonlight falls.</param>
     public void LetMoonIn(Model m, Vector2 window, float width, bool hasCurtain, IEnumerable<Hole> holes)
     {
         var inside = Vector2.Clamp(window, Min + new Vector2(1.2f), Max - new Vector2(1.2f));
         m.Lamps.Add(new LampSpot(new Vector3(inside.X, 1.2f, inside.Y), Palette.Moonlight, 4.2f, 0.75f, NightOnly: true, Box));
 
-        // It falls straight into the room, as far as the wall across.
+        // The light falls straight into the room, at most to the wall opposite.
         int axis = window.X == Min.X || window.X == Max.X ? 0 : 1;
         float way = window[axis] == Min[axis] ? 1f : -1f, deep = Max[axis] - Min[axis];
         var inwards = axis == 0 ? Vector3.UnitX * way : Vector3.UnitZ * way;
@@ -92,16 +92,16 @@ internal sealed class PlanRoom
         }
     }
 
-    /// <summary>Whether a place is on one of its walls.</summary>
+    /// <summary>Whether a point is on one of the room's walls.</summary>
     public bool Touches(Vector2 place) =>
         Vector2.Clamp(place, Min, Max) == place && (place.X == Min.X || place.X == Max.X || place.Y == Min.Y || place.Y == Max.Y);
 
-    /// <summary>Where the ceiling is open and walls go on to a higher place, as in a tower; null in most rooms.</summary>
+    /// <summary>The space above an open ceiling, where the walls go on, as in a tower; null in most rooms.</summary>
     public Bounds? Shaft { get; set; }
 
     private Bounds Box => new(new Vector3(Min.X, 0f, Min.Y), new Vector3(Max.X, Height, Max.Y));
 
-    /// <summary>Its floor, ceiling and lamps. The walls belong to <see cref="RoomWalls"/>.</summary>
+    /// <summary>Draws floor, ceiling and lamps. <see cref="RoomWalls"/> draws the walls.</summary>
     public void Draw(Model m)
     {
         m.Paint(Floor, Enum.Parse<Finish>(_finish)).Floor(Min.X, Min.Y, Max.X, Max.Y, 0.005f, 0.8f);
@@ -122,7 +122,7 @@ internal sealed class PlanRoom
             Lamp(m, at, i == 0);
         }
 
-        // One of them burns all night, over a warm pool on the floor.
+        // One lamp shines all night, over a warm spot on the floor.
         m.Lamps.Add(new LampSpot(
             new Vector3(Min.X + (size.X * 0.5f / columns), MathF.Min(Height, 3.1f) - 1.4f, Min.Y + (size.Y * 0.5f / rows)), Palette.NightLight,
             Math.Clamp(MathF.Min(size.X, size.Y) * 0.6f, 3.6f, 6f), 1.5f, NightOnly: true, Box));
@@ -152,7 +152,7 @@ internal sealed class PlanRoom
         m.Paint(Wall.Shade(0.86f), Finish.Inner).Fine(foot + along, deep, up);
     }
 
-    /// <summary>Halls and corridors have small lights that never go out, with dark stretches between them.</summary>
+    /// <summary>Adds small lights to halls and corridors that shine day and night, with dark stretches between them.</summary>
     private void LightWay(Model m, Vector2 size)
     {
         const float Apart = 9f;

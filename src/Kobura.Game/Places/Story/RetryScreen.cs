@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>After something went wrong: begin the day again, or leave it at that. Nothing that was done is lost.</summary>
+/// <summary>Asks after a failure whether the player wants to begin the day again. Progress stays in both cases.</summary>
 [Screen("retry")]
 public sealed partial class RetryScreen : Screen
 {

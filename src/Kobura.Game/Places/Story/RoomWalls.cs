@@ -3,13 +3,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A door, window or gap in the wall that goes through its place.</summary>
+/// <summary>A door, window or gap in the wall at a position.</summary>
 internal readonly record struct Hole(Vector2 At, Func<float, Opening> Make);
 
-/// <summary>Raises the walls between and around rooms, one for each stretch on whose sides the same two rooms lie.</summary>
+/// <summary>Builds the walls between and around rooms. Each piece of wall has the same two rooms on its sides.</summary>
 internal static class RoomWalls
 {
-    /// <summary>Metres within which an opening lies in a wall.</summary>
+    /// <summary>Metres within which an opening belongs to a wall.</summary>
     private const float NearMetres = 0.05f;
 
     public static void Draw(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes)
@@ -23,7 +23,7 @@ internal static class RoomWalls
         }
     }
 
-    /// <summary>All walls on one straight line; <paramref name="axis"/> says whether all its points share their X (0) or Z (1).</summary>
+    /// <summary>Draws all walls on one straight line. Their points share X if <paramref name="axis"/> is 0, and Z if it is 1.</summary>
     private static void Along(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes, int axis, float line)
     {
         int other = 1 - axis;
@@ -54,7 +54,7 @@ internal static class RoomWalls
             return;
         }
 
-        // The inside of a wall is on the left, walking along it.
+        // The inner side of a wall is on the left of its direction.
         var outside = sides.Before is null ? null : sides.After;
         bool forward = (axis == 0) == (sides.Before is not null);
         var (from, to) = (On(forward ? low : high), On(forward ? high : low));

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Leads from one place of the story to the next, and remembers by which door.</summary>
+/// <summary>Leads from one place of the story to the next, and remembers the door.</summary>
 public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
 {
     private static readonly Lazy<IReadOnlyDictionary<string, StoryPortal>> Table = new(static () =>
@@ -18,7 +18,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
 
     public static IReadOnlyDictionary<string, StoryPortal> Portals => Table.Value;
 
-    /// <summary>Where a door leads; null, and a line in the log, for a name that no table knows.</summary>
+    /// <summary>The way behind a door; null with a line in the log for an unknown name.</summary>
     internal StoryPortal? getProperName(string name)
     {
         if (!Portals.TryGetValue(name, out var portal))
@@ -29,10 +29,10 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         return portal;
     }
 
-    /// <summary>Goes through a door. A journey that has begun goes on.</summary>
+    /// <summary>Goes through a door. A change of place that has already begun continues.</summary>
     internal void Enter(StoryPortal portal) => Go(portal.Scene, portal.Entry);
 
-    /// <summary>Goes to a place of the story, to one of its doors or to where it begins.</summary>
+    /// <summary>Goes to a place of the story: to one of its doors, or to its starting point.</summary>
     public void Go(string scene, string entry = "")
     {
         if (_scene == scene && World.ActiveScene.Name != scene)
@@ -45,17 +45,17 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         MapExit.Instance.Travel(scene);
     }
 
-    /// <summary>Whether the player has come from another place of the story, and not from a menu.</summary>
+    /// <summary>Whether the player has come from another place of the story instead of a menu.</summary>
     public bool IsOnTheWay { get; private set; }
 
-    /// <summary>Goes to where the player was when they left the story.</summary>
+    /// <summary>Returns to the position where the player left the story.</summary>
     public void Return(string scene, Vector3 at, float yaw)
     {
         Go(scene);
         _stay = (at, yaw);
     }
 
-    /// <summary>Builds the present place anew, as for another hour, around the player.</summary>
+    /// <summary>Rebuilds the present place around the player, for example for another hour.</summary>
     public void Stay()
     {
         var here = Avatar.Own(World)!.Object;
@@ -63,7 +63,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         _stay = (here.Get<Sitter>()?.Standing ?? here.Transform.Position, here.Transform.WorldAngles.Y);
     }
 
-    /// <summary>Where the player appears in a place: where they have stayed, at the door by which they come, else at its first one.</summary>
+    /// <summary>Where the player appears in a place: at the remembered position, else at the door of arrival, else at the place's start.</summary>
     internal (Vector3 At, float Yaw) ArrivalIn(PlacePlan plan)
     {
         var (entry, stay) = _scene == plan.Scene ? (_entry, _stay) : ("", null);

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What belongs to the buildings of the school yard.</summary>
+/// <summary>Parts and furniture of the buildings in the school yard.</summary>
 internal static class SchoolThings
 {
     /// <summary>A roof over the main door with the school's name, and its clock above.</summary>
@@ -30,7 +30,7 @@ internal static class SchoolThings
             .Put(FlowerPot.Orange, new Vector3(3f, 0.06f, 0.7f), 0f, 1.7f).Put(Bench.Prop, new Vector3(-2.9f, 0.06f, 2.4f), 90f);
     });
 
-    /// <summary>A roof with a railing: where the stairs arrive, a garden, and a telescope for the sea.</summary>
+    /// <summary>A roof with a railing, a garden, a telescope, and the upper end of the stairs.</summary>
     public static Model Roof(float width, float depth, Color rail)
     {
         var m = new Model();
@@ -76,7 +76,7 @@ internal static class SchoolThings
         m.SolidPost(Vector3.Zero, 0.5f, 1.2f, 0.5f);
     });
 
-    /// <summary>A room of fourteen metres with a low stage, curtains and rows of chairs. Measures are those of class rooms.</summary>
+    /// <summary>A room of fourteen metres with a low stage, curtains and rows of chairs. Origin and measures are those of class rooms.</summary>
     public static readonly Prop LittleStage = new(static m =>
     {
         m.Paint(Palette.Wood).Block(new Vector3(0.1f, 0f, 0.3f), new Vector3(4.2f, 0.35f, 7.3f), 0.02f);
@@ -103,7 +103,7 @@ internal static class SchoolThings
         Furnishings.CeilingLamps(m, 14f, 4);
     });
 
-    /// <summary>The monster of last year's play: cloth, buttons, and two people inside if it has to dance.</summary>
+    /// <summary>The cloth monster of last year's play, with large buttons. Two people fit inside.</summary>
     public static readonly Prop Monster = new(static m =>
     {
         var body = m.Paint(Color.FromHex("#9C87C9"));
@@ -139,7 +139,7 @@ internal static class SchoolThings
         m.SolidPost(new Vector3(0f, 0f, 0.35f), 2f, 0.5f, 0.8f);
     });
 
-    /// <summary>Stairs that wind up a lighthouse round a pillar, seven metres high, with a rail that never ends.</summary>
+    /// <summary>Stairs that wind up a lighthouse round a pillar, seven metres high, with a rail.</summary>
     public static readonly Prop TowerStairs = new(static m =>
     {
         m.Paint(Palette.White).Rod(Vector3.Zero, new Vector3(0f, 7f, 0f), 0.3f, 18);
@@ -160,7 +160,7 @@ internal static class SchoolThings
         m.Lamp(new Vector3(1.4f, 4f, 1.4f), 9f, 1f, nightOnly: false);
     });
 
-    /// <summary>Two stones, a funnel, and flour on everything.</summary>
+    /// <summary>Two millstones and a funnel, covered in flour.</summary>
     public static readonly Prop Millstones = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 2.2f, 0.6f, 2.2f, 0.03f);
@@ -203,7 +203,7 @@ internal static class SchoolThings
             m.Post(Palette.Wood, x, 0f, 2f, 0.2f, High - 0.2f, 0.2f, 0.02f).SolidPost(new Vector3(x, 0f, 2f), 0.22f, High - 0.2f, 0.22f);
         }
 
-        // Up along the eastern wall.
+        // The stairs go up along the eastern wall.
         var flight = new Model();
         Staircase.Flight(flight, -0.75f, 0.75f, 6.4f, 1.2f, 0f, High);
         m.Put(flight, new Vector3(7.2f, 0f, 0f));
@@ -211,7 +211,7 @@ internal static class SchoolThings
         m.Solid(new Vector3(6.4f, High - 0.2f, 0f), new Vector3(8f, High, 1.2f));
     });
 
-    /// <summary>A desk in an office with its chair, a screen and a lamp; one sits there looking forward.</summary>
+    /// <summary>An office desk with its chair, a screen and a lamp. Its user looks forward.</summary>
     public static readonly Prop WorkPlace = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0.6f, 0f, 1.7f, 0.05f, 0.8f, 0.015f).Post(Palette.Teal, 0f, 0.05f, 0.34f, 1.6f, 0.55f, 0.04f, 0.01f);
@@ -227,7 +227,7 @@ internal static class SchoolThings
             new Vector3(0.7f, 0.65f, 0.2f), [new(0.07f, 0f), new(0.012f, 0.02f), new(0.012f, 0.3f), new(0.1f, 0.28f), new(0.04f, 0.38f), new(0f, 0.38f)], 12);
         m.SolidPost(Vector3.Zero, 1.7f, 0.65f, 0.8f);
 
-        // Talks aren't looked at through the screen and the lamp.
+        // This obstacle keeps cameras from showing a talk through the screen and the lamp.
         m.SolidPost(new Vector3(-0.35f, 0.65f, 0.2f), 0.6f, 0.45f, 0.06f);
         m.SolidPost(new Vector3(0.7f, 0.65f, 0.2f), 0.18f, 0.38f, 0.18f);
         m.Put(Chair.Prop, new Vector3(-0.1f, 0f, -0.8f));

@@ -6,14 +6,14 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// Stairs that leave a floor by a gap in its wall: one flight up on the left, one down on the right, each to a landing
+/// Stairs behind a gap in the wall of a floor: one flight up on the left, and one flight down on the right. Each ends at a landing
 /// where the way goes on. The origin is the middle of the gap; the floor lies before it (Z).
 /// </summary>
 internal static class StairWell
 {
     public const float Width = 4.2f;
 
-    /// <summary>Where one stands on the landings.</summary>
+    /// <summary>Standing places on the upper and the lower landing.</summary>
     public static readonly Vector3 Above = new(-1f, Half, -4.4f);
     public static readonly Vector3 Below = new(1f, -Half, -4.4f);
 
@@ -26,7 +26,7 @@ internal static class StairWell
     /// <summary>Z where the flights begin.</summary>
     private const float First = -0.4f;
 
-    /// <summary>Z where they reach the landing.</summary>
+    /// <summary>Z where the flights reach the landing.</summary>
     private const float Last = -3.7f;
 
     /// <summary>Z of the back wall.</summary>
@@ -47,7 +47,7 @@ internal static class StairWell
             Staircase.Flight(m, 0.06f, Wide, Last, First, Half, SchoolPlan.Storey);
             Landing(m, Half);
 
-            // Above the gap one looks at the wall of the next floor.
+            // The wall of the next floor is visible above the gap.
             m.Paint(wall.Shade(0.93f), Finish.Inner).Sheet(new Vector3(-Wide, SchoolPlan.Storey - 0.2f, -0.02f), Vector3.UnitY * (Half + 0.2f), Vector3.UnitX * Width);
         }
 
@@ -96,7 +96,7 @@ internal static class StairWell
         m.Solid(new Vector3(-Wide, y - 0.18f, Back), new Vector3(Wide, y, Last));
     }
 
-    /// <summary>Floor in place of a flight that isn't there.</summary>
+    /// <summary>Draws floor in place of a missing flight.</summary>
     private static void Ground(Model m, float minX, float maxX)
     {
         m.Paint(Palette.Cream, Finish.Linoleum).Floor(minX, Back, maxX, First, 0.005f);

@@ -4,12 +4,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What stands in stores, engine rooms and the drama club's cellar.</summary>
+/// <summary>Furniture for stores, engine rooms and the drama club's cellar.</summary>
 internal static class StoreThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>Metal shelves with boxes, cans and rolls; each number is packed in another way.</summary>
+    /// <summary>Metal shelves with boxes, cans and rolls. The number selects the contents.</summary>
     public static Model Shelf(int number)
     {
         var m = new Model();
@@ -45,7 +45,7 @@ internal static class StoreThings
         return m;
     }
 
-    /// <summary>A boiler as round as a bear, with dials for eyes.</summary>
+    /// <summary>A round boiler with dials like eyes.</summary>
     public static readonly Prop Boiler = new(static m =>
     {
         m.Paint(Palette.Teal).Lathe(Vector3.Zero, [new(0.95f, 0f), new(1f, 0.1f), new(1f, 1.9f), new(0.7f, 2.3f), new(0.25f, 2.4f), new(0.25f, 3.2f)], 26);
@@ -81,7 +81,7 @@ internal static class StoreThings
         m.SolidPost(new Vector3(0f, 0f, 0.14f), 3f, 2.3f, 0.3f);
     });
 
-    /// <summary>Levers, lamps and a screen on which a line goes up and down.</summary>
+    /// <summary>A control panel with levers, lamps and a screen.</summary>
     public static readonly Prop Panel = new(static m =>
     {
         m.Post(Palette.RoofBlue, 0f, 0f, 0.35f, 2f, 0.85f, 0.6f, 0.03f).Post(Palette.Navy, 0f, 0.85f, 0.14f, 2f, 1.05f, 0.2f, 0.03f);
@@ -182,7 +182,7 @@ internal static class StoreThings
         m.SolidPost(new Vector3(0.15f, 0f, 0f), 2f, 1f, 0.3f);
     });
 
-    /// <summary>One walks through it, and it beeps at keys, coins and good moods.</summary>
+    /// <summary>A metal detector gate that people walk through.</summary>
     public static readonly Prop BeepGate = new(static m =>
     {
         foreach (float x in (ReadOnlySpan<float>)[-0.65f, 0.65f])
@@ -195,7 +195,7 @@ internal static class StoreThings
         m.Post(Palette.White, 0f, 2.2f, 0f, 1.46f, 0.22f, 0.55f, 0.03f).Post(Palette.Mustard, 0f, 2.25f, 0.28f, 0.5f, 0.12f, 0.02f, 0.01f);
     });
 
-    /// <summary>Hangs under the ceiling and blows.</summary>
+    /// <summary>An air cooler under the ceiling.</summary>
     public static readonly Prop Cooler = new(static m =>
     {
         m.Post(Palette.White, 0f, 0f, 0.2f, 1.3f, 0.42f, 0.4f, 0.05f);
@@ -207,7 +207,7 @@ internal static class StoreThings
         m.Paint(Palette.LeafLight, Finish.Glow).Post(new Vector3(0.5f, 0.32f, 0.405f), 0.04f, 0.03f, 0.01f);
     });
 
-    /// <summary>A flag on a wall. The names are those of the school and of friends far away.</summary>
+    /// <summary>A flag on a wall. The number selects its pattern.</summary>
     public static Model Flag(int kind, float width)
     {
         var m = new Model();
@@ -249,7 +249,7 @@ internal static class StoreThings
         return m;
     }
 
-    /// <summary>A counter where one asks, with a glass pane and a bell.</summary>
+    /// <summary>An information counter with a glass pane and a bell.</summary>
     public static Model Desk(Color color, float width)
     {
         var m = new Model();

@@ -8,7 +8,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A door to another place of the story. Its object has the name of the way that it opens.</summary>
+/// <summary>A door to another place of the story. Its object has the key of the door in the table "portals".</summary>
 internal sealed class StoryDoor : Component
 {
     public const string Tag = "DoorNewScene";
@@ -28,7 +28,7 @@ internal sealed class StoryDoor : Component
 
     private const string ForOne = "Opens when you play the story alone";
 
-    /// <summary>Where one has to walk to get through it; null if it opens by key alone.</summary>
+    /// <summary>Where the player walks through the door; null for a door that needs a key press.</summary>
     public Vector3? Landing { get; private init; }
 
     private static bool IsInRoom => GameState.World.Room is not null;

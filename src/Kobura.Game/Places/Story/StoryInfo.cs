@@ -4,15 +4,15 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Holds something that tells more when one looks at it, and hides it as long as a lock does.</summary>
+/// <summary>A thing that tells the player something at a closer look. A closed lock hides the thing.</summary>
 internal sealed class StoryInfo : Component
 {
     private string _behind = "";
     private SceneObject _item = null!;
 
-    /// <param name="scene">The place.</param>
+    /// <param name="scene">Gets the thing.</param>
     /// <param name="label">The place's name in the archive.</param>
-    /// <param name="plan">What it is.</param>
+    /// <param name="plan">Number, position and lock of the thing.</param>
     public static void AddTo(Scene scene, string label, PlanInfo plan)
     {
         var item = scene.Add($"{label}†{plan.Number}", plan.At);

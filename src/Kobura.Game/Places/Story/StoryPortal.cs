@@ -2,12 +2,12 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>One way through a door, as a row of the table "portals" tells.</summary>
+/// <summary>One way through a door, from a row of the table "portals".</summary>
 /// <param name="Key">Name of the door's object.</param>
-/// <param name="Place">What players read of the place behind it.</param>
-/// <param name="Scene">That place.</param>
-/// <param name="Entry">The door by which one comes out there.</param>
-/// <param name="Lock">What keeps it shut, in the words of the table "locks"; mostly empty.</param>
+/// <param name="Place">The name of the place behind the door, as players read it.</param>
+/// <param name="Scene">The scene of this place.</param>
+/// <param name="Entry">The door of this place at which the player arrives.</param>
+/// <param name="Lock">The lock on the door, as named in the table "locks"; mostly empty.</param>
 public sealed record StoryPortal(string Key, string Place, string Scene, string Entry, string Lock)
 {
     internal StoryPortal(TextLine row)

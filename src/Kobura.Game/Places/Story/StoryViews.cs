@@ -4,9 +4,10 @@ using Kobura.Game.Places.Scenes;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A sheet of each place of the story: from above, and what one sees at its doors and spots.</summary>
+/// <summary>A sheet of pictures for each place of the story: from above, and from its doors and spots.</summary>
 internal static class StoryViews
 {
+    /// <summary>Most views on a sheet.</summary>
     private const int MostViews = 12;
 
     /// <summary>Height of the eyes, in metres.</summary>
@@ -37,7 +38,7 @@ internal static class StoryViews
 
         TerrainBuildingManager.PlaceAll(scene, plan.Spots);
 
-        // From above one wouldn't see through the haze.
+        // Haze would hide the place in a view from above.
         scene.World.Get<Atmosphere>().FogEnd = 3000f;
         var (low, high) = plan.Extent;
         var middle = new Vector3(low.X + high.X, 0f, low.Y + high.Y) / 2f;
@@ -51,7 +52,7 @@ internal static class StoryViews
         yield return 1f;
     }
 
-    /// <summary>Each room twice: from its door and from the corner furthest away from it.</summary>
+    /// <summary>Shows each room twice: from its door and from the opposite corner.</summary>
     internal static IEnumerable<float> ShowRooms(Scene scene, PlacePlan plan, float hour)
     {
         PlaceScenes.Light(scene, plan, hour);

@@ -8,17 +8,18 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// Keeps the groups of buildings around the school yard in it only while the player is near. From afar a simple shape
-/// stands in for each.
+/// Builds the groups of buildings around the school yard only while the player is near. Simple shapes
+/// replace distant groups.
 /// </summary>
 internal sealed class TerrainBuildingManager : Component
 {
     public const string Folder = "terrainBuildings/";
 
+    /// <summary>Seconds between two checks of the distances.</summary>
     private const float LookEvery = 3.5f;
     private const string Marker = "_DUMMY";
 
-    // Range of the setting in metres. At its upper end all buildings stay.
+    // Limits of the distance setting in metres. At the upper limit all buildings stay.
     private const float Nearest = 60f;
     private const float Furthest = 200f;
 
@@ -37,7 +38,7 @@ internal sealed class TerrainBuildingManager : Component
 
     private readonly Dictionary<string, SceneObject> _placed = [];
 
-    /// <summary>Models the groups of a place ahead, so that the game doesn't halt near them.</summary>
+    /// <summary>Models the groups of a place in advance, so that the game doesn't halt near them.</summary>
     public static void Prepare(IEnumerable<PlanSpot> spots)
     {
         foreach (var marker in spots.Where(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)))
@@ -56,7 +57,7 @@ internal sealed class TerrainBuildingManager : Component
         }
     }
 
-    /// <summary>Places all groups for good, for pictures.</summary>
+    /// <summary>Builds all groups permanently, for pictures.</summary>
     public static void PlaceAll(Scene scene, IEnumerable<PlanSpot> spots)
     {
         foreach (var spot in spots.Where(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)))
@@ -82,7 +83,7 @@ internal sealed class TerrainBuildingManager : Component
             {
                 isComplete &= Settle(marker);
 
-                // One group in a frame is enough.
+                // At most one group is built in a frame.
                 yield return Wait.Frame;
             }
 
@@ -92,7 +93,7 @@ internal sealed class TerrainBuildingManager : Component
 
     private static string ModelOf(SceneObject marker) => marker.Name[..^Marker.Length];
 
-    /// <summary>Places or removes a group; false while one that should be there is still being modelled.</summary>
+    /// <summary>Builds or removes a group, depending on the distance. False while the needed model isn't ready.</summary>
     private bool Settle(SceneObject marker)
     {
         string model = ModelOf(marker);

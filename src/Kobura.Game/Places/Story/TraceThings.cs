@@ -4,14 +4,14 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Traces of people who are only out for a minute.</summary>
+/// <summary>Belongings of people who have just left.</summary>
 internal static class TraceThings
 {
     private static readonly Color[] Colors = [Palette.Mustard, Palette.Rose, Palette.Sky, Palette.LeafLight];
 
     private static readonly Color[] Covers = [Palette.Brick, Palette.Teal, Palette.Navy, Palette.Mustard, Palette.LeafDeep, Palette.Rose];
 
-    /// <summary>A chair that was pushed back, with a jacket over it. One sits there looking forward.</summary>
+    /// <summary>A chair that was pushed back, with a jacket over it. Its sitter looks forward.</summary>
     public static Model JacketChair(Color color)
     {
         var m = new Model();
@@ -41,7 +41,7 @@ internal static class TraceThings
             [new(0.04f, 0f), new(0.045f, 0.1f), new(0.037f, 0.1f), new(0.035f, 0.08f), new(0f, 0.08f)], 12);
     });
 
-    /// <summary>A pair of slippers that somebody stepped out of; the toes point forward.</summary>
+    /// <summary>A pair of slippers with the toes forward.</summary>
     public static Model Slippers(Color color)
     {
         var m = new Model();
@@ -55,7 +55,7 @@ internal static class TraceThings
         return m;
     }
 
-    /// <summary>A bandage that got away, and the scissors' box.</summary>
+    /// <summary>An unrolled bandage, and a box of scissors.</summary>
     public static readonly Prop Bandages = new(static m =>
     {
         m.Rod(Palette.White, new Vector3(-0.04f, 0.06f, 0f), new Vector3(0.04f, 0.06f, 0f), 0.06f, 14).Rod(Palette.Stone, new Vector3(-0.042f, 0.06f, 0f), new Vector3(0.042f, 0.06f, 0f), 0.02f, 8);
@@ -67,7 +67,7 @@ internal static class TraceThings
         m.Post(Palette.White, 0.4f, 0f, 0.2f, 0.36f, 0.16f, 0.24f, 0.02f).Post(Palette.Red, 0.4f, 0.16f, 0.2f, 0.12f, 0.005f, 0.035f).Post(Palette.Red, 0.4f, 0.16f, 0.2f, 0.035f, 0.005f, 0.12f);
     });
 
-    /// <summary>A towel, a bottle, a bag and a skipping rope: the break has just begun.</summary>
+    /// <summary>A towel, a bottle, a bag and a skipping rope.</summary>
     public static readonly Prop Practice = new(static m =>
     {
         m.Paint(Palette.Navy).Ball(new Vector3(-0.5f, 0.16f, 0f), new Vector3(0.3f, 0.17f, 0.17f), 2);
@@ -83,7 +83,7 @@ internal static class TraceThings
         m.Rod(Palette.Wood, Rope(0), Rope(0) + new Vector3(0.05f, 0.008f, -0.13f), 0.02f, 7).Rod(Palette.Wood, Rope(22), Rope(22) + new Vector3(0.08f, 0.008f, 0.11f), 0.02f, 7);
     });
 
-    /// <summary>A metal cabinet in which somebody looked for something. Its back is on the origin.</summary>
+    /// <summary>A metal cabinet with an open drawer. Its back is on the origin.</summary>
     public static readonly Prop OpenDrawer = new(static m =>
     {
         m.Post(Palette.Metal, 0f, 0f, 0.26f, 0.5f, 1.12f, 0.5f, 0.015f);
@@ -103,7 +103,7 @@ internal static class TraceThings
         m.SolidPost(new Vector3(0f, 0f, 0.43f), 0.5f, 1.12f, 0.86f);
     });
 
-    /// <summary>Small notes on a wall, joined by a red thread; one has come off at three of its corners.</summary>
+    /// <summary>Small notes on a wall, joined by a red thread. One note hangs by a single corner.</summary>
     public static readonly Prop Notes = new(static m =>
     {
         var last = Vector3.Zero;
@@ -130,7 +130,7 @@ internal static class TraceThings
         }
     });
 
-    /// <summary>A lamp for a desk. By night it is the light that somebody forgot.</summary>
+    /// <summary>A desk lamp that shines at night.</summary>
     public static Model DeskLamp(Color color)
     {
         var m = new Model();
@@ -141,7 +141,7 @@ internal static class TraceThings
         return m;
     }
 
-    /// <summary>Books that somebody took out and meant to put back, with one left open on top.</summary>
+    /// <summary>Piles of books, with an open book on top.</summary>
     public static Model BookTowers(int seed)
     {
         var m = new Model();
@@ -172,7 +172,7 @@ internal static class TraceThings
         return m;
     }
 
-    /// <summary>The roof has leaked here for so long that the bucket has its place.</summary>
+    /// <summary>A bucket under a leak in the roof.</summary>
     public static readonly Prop Leak = new(static m =>
     {
         m.Paint(Palette.Sky.Shade(0.9f), Finish.Airy).Disc(new Vector3(0.06f, 0.006f, 0.04f), Vector3.UnitY, 0.42f, 18);
@@ -183,13 +183,13 @@ internal static class TraceThings
         m.SolidPost(Vector3.Zero, 0.4f, 0.34f, 0.4f);
     });
 
-    /// <summary>Sheets that a draught took from a table.</summary>
+    /// <summary>Sheets of paper that a draught blew from a table.</summary>
     public static readonly Prop Papers = new(static m =>
     {
         ReadOnlySpan<Color> papers = [Palette.Cream, Color.FromHex("#F7E3A6"), Color.FromHex("#F3D3D8"), Palette.Cream, Color.FromHex("#CFE3EA")];
         for (int i = 0; i < papers.Length; i++)
         {
-            // Written on, with a shadow below: bare white sheets would look like holes in the floor.
+            // The sheets have writing and a shadow. Bare white sheets would look like holes in the floor.
             var sheet = new Model();
             float y = 0.02f + (i * 0.006f);
             sheet.Paint(papers[i].Shade(0.68f), Finish.Airy).Floor(-0.118f, -0.162f, 0.118f, 0.15f, y);
@@ -204,7 +204,7 @@ internal static class TraceThings
         }
     });
 
-    /// <summary>Two boots, one fallen over, in the water that ran off them.</summary>
+    /// <summary>Two wet boots in a puddle. One boot has fallen over.</summary>
     public static Model WetBoots(Color color)
     {
         var m = new Model();

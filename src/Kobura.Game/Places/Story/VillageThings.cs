@@ -4,15 +4,15 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>What makes the village a village.</summary>
+/// <summary>Houses and things of the village.</summary>
 internal static class VillageThings
 {
-    /// <summary>The heroine's home, as wide as its rooms inside. Its doors belong to the plan.</summary>
+    /// <summary>The heroine's home, as wide as its rooms inside. The plan adds its doors.</summary>
     public static readonly Prop Home = new(static m =>
     {
         m.Put(Facade.Cottage(11f, 7f, 5.4f, Color.FromHex("#FFF0DA"), Palette.Coral, Palette.Teal), Vector3.Zero);
 
-        // The garage stands beside it, a little back.
+        // The garage stands beside the house, a little back.
         m.Put(Facade.Hut(4.6f, 6f, Palette.Peach, Palette.Roof), new Vector3(-7.6f, 0f, -0.3f));
         foreach (var (x, y, number) in (ReadOnlySpan<(float, float, int)>)[(-3.6f, 0.9f, 2), (3.4f, 0.9f, 4), (-3.6f, 3.5f, 6), (0f, 3.5f, 8), (3.4f, 3.5f, 10)])
         {
@@ -35,7 +35,7 @@ internal static class VillageThings
         m.Put(FlowerPot.Prop, new Vector3(-1.6f, 0f, 4f), 0f, 1.4f).Put(FlowerPot.Orange, new Vector3(1.9f, 0f, 4f), 0f, 1.3f);
     });
 
-    /// <summary>Where the lane's women met for a hundred years.</summary>
+    /// <summary>The old well of the lane.</summary>
     public static readonly Prop Well = new(static m =>
     {
         m.Paint(Palette.StoneDark).Lathe(Vector3.Zero, [new(0.95f, 0f), new(0.9f, 0.75f), new(1f, 0.76f), new(1f, 0.9f), new(0.72f, 0.9f), new(0.72f, 0.2f)], 18);
@@ -80,7 +80,7 @@ internal static class VillageThings
         m.Lamp(new Vector3(0f, 1.9f, 0.3f), 5f, 0.9f);
     });
 
-    /// <summary>Round, shallow, and full of frogs.</summary>
+    /// <summary>A shallow round pond with frogs.</summary>
     public static readonly Prop Pond = new(static m =>
     {
         m.Paint(Palette.Sand, Finish.Airy).Lathe(new Vector3(0f, 0.03f, 0f), [new(4.6f, 0f), new(4f, 0.03f), new(0f, 0.03f)], 28);
@@ -96,7 +96,7 @@ internal static class VillageThings
             }
         }
 
-        // Four boxes make an octagon, as the water is no ground.
+        // Four boxes around the pond form an octagon that keeps people out of the water.
         for (int i = 0; i < 4; i++)
         {
             m.Solids.Add(new Solid(new Vector3(0f, 0.25f, 0f), new Vector3(7.8f, 0.5f, 3.23f), Angles.ToRotation(0f, i * 45f, 0f), Stands: true));
@@ -125,7 +125,7 @@ internal static class VillageThings
         m.SolidPost(Vector3.Zero, 1.6f, 1.3f, 3.1f);
     });
 
-    /// <summary>Sora's bowl. Sora is a cat, and early.</summary>
+    /// <summary>The bowl of Sora, a cat.</summary>
     public static readonly Prop FoodBowl = new(static m =>
     {
         m.Paint(Palette.Coral).Lathe(Vector3.Zero, [new(0.2f, 0f), new(0.24f, 0.1f), new(0.19f, 0.11f), new(0f, 0.04f)], 16);

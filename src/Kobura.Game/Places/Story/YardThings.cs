@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Story;
 /// <summary>Large and old things on the grounds of the school.</summary>
 internal static class YardThings
 {
-    /// <summary>The gym from outside, with an arched roof. Its doors belong to the plan.</summary>
+    /// <summary>The gym from outside, with an arched roof. The plan adds its doors.</summary>
     public static readonly Prop Gym = new(static m =>
     {
         const float Wide = 24f, Deep = 26f, High = 6.4f;
@@ -44,7 +44,7 @@ internal static class YardThings
             }
         }
 
-        // A ball flies over the door, and everybody ducks.
+        // A sign over the door, with a large ball beside it.
         var front = new Model();
         front.Post(Palette.Navy, 0f, 4.2f, 0.06f, 8f, 1.1f, 0.1f, 0.04f);
         Lettering.Write(front, "GYM", new Vector3(0f, 4.75f, 0.12f), 0.7f, Palette.White, Finish.Glow);
@@ -55,7 +55,7 @@ internal static class YardThings
         m.Lamp(new Vector3(0f, 3.4f, -15f), 10f, 1.1f);
     });
 
-    /// <summary>A crane that has been promised a holiday for years.</summary>
+    /// <summary>An old crane.</summary>
     public static readonly Prop Crane = new(static m =>
     {
         m.Post(Palette.StoneDark, 0f, -0.5f, 0f, 2.4f, 1f, 2.4f, 0.05f);
@@ -108,7 +108,7 @@ internal static class YardThings
         }
     });
 
-    /// <summary>A little house with a barrier, for a counter of visitors.</summary>
+    /// <summary>A little house with a barrier, where visitors are counted.</summary>
     public static readonly Prop Checkpoint = new(static m =>
     {
         m.Put(Facade.Hut(2.2f, 2.2f, Palette.White, Palette.Coral), Vector3.Zero, 0f, 0.86f);
@@ -117,12 +117,12 @@ internal static class YardThings
         m.Post(Palette.MetalDark, 1.5f, 0f, 0.5f, 0.24f, 1f, 0.24f, 0.03f);
         for (int i = 0; i < 7; i++)
         {
-            // It stands open.
+            // The barrier is open.
             m.Post(i % 2 == 0 ? Palette.Red : Palette.White, 1.5f, 1f + (i * 0.45f), 0.5f, 0.1f, 0.45f, 0.06f);
         }
     });
 
-    /// <summary>A wooden tower to look over the trees; one climbs it by its stairs.</summary>
+    /// <summary>A wooden tower with stairs and a view over the trees.</summary>
     public static readonly Prop Tower = new(static m =>
     {
         m.Put(OuterStairs.Tower(3, Palette.Wood), Vector3.Zero);
@@ -137,7 +137,7 @@ internal static class YardThings
         m.Put(SchoolThings.Telescope, new Vector3(1.9f, 6.6f, 1.7f), 60f, 0.8f);
     });
 
-    /// <summary>What is left of Tokaze Castle: two towers, half a wall, and moss that has won.</summary>
+    /// <summary>The ruins of Tokaze Castle: two towers, half a wall, and moss.</summary>
     public static readonly Prop Ruins = new(static m =>
     {
         foreach (var (x, z, high) in (ReadOnlySpan<(float, float, float)>)[(-6f, -5f, 8f), (7f, 4f, 4.6f)])
@@ -217,7 +217,7 @@ internal static class YardThings
         m.Lamp(new Vector3(0f, 2.6f, 0f), 9f, 1f);
     });
 
-    /// <summary>A shed for cats, made to their wishes.</summary>
+    /// <summary>A shed for cats.</summary>
     public static readonly Prop CatShed = new(static m =>
     {
         m.Put(Shed.Prop, Vector3.Zero);

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>What lies beyond the places one can reach: meadows, houses on the slopes and wooded hills.</summary>
+/// <summary>The landscape beyond the reachable places: meadows, houses on the slopes and wooded hills.</summary>
 internal static class Backdrop
 {
     public static Model Draw()

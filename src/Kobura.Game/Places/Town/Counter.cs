@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>Where a shopkeeper stands. Its object stands there and looks over the counter, on which a sign hangs while the place is empty.</summary>
+/// <summary>The place of a shopkeeper, who looks over the counter. A sign hangs on the counter while the place is empty.</summary>
 public sealed class Counter : Component
 {
     /// <summary>Metres from the shopkeeper to the place of a customer.</summary>
@@ -13,6 +13,8 @@ public sealed class Counter : Component
 
     /// <summary>Metres from the shopkeeper to a place on the street.</summary>
     private const float ToTheStreet = 7f;
+
+    /// <summary>Metres within which a person is at the counter, and seconds between two checks.</summary>
     private const float Near = 2f, LookEvery = 1f;
 
     private static readonly Vector3 AtTheFront = new(0f, 0.72f, 1.5f);
@@ -20,13 +22,13 @@ public sealed class Counter : Component
     private SceneObject _closed = null!;
     private float _untilLook;
 
-    /// <summary>The player has heard what can be had here.</summary>
+    /// <summary>Whether the player has heard what the shop sells.</summary>
     public bool HasTold { get; set; }
 
-    /// <summary>Where customers stand.</summary>
+    /// <summary>The place of a customer.</summary>
     public Vector3 Before => Transform.Position + (Transform.Forward * AcrossIt);
 
-    /// <summary>Where one looks at the shop from the street.</summary>
+    /// <summary>A place on the street with a view of the shop.</summary>
     public Vector3 Outside => Transform.Position + (Transform.Forward * ToTheStreet);
 
     protected override void OnStart()

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>Grass, paths and everything flat that one walks on outdoors.</summary>
+/// <summary>Grass, paths and other flat ground outdoors.</summary>
 internal static class Ground
 {
     /// <summary>Metres along the side of a patch with one colour.</summary>
@@ -48,10 +48,10 @@ internal static class Ground
         }
     }
 
-    /// <summary>A path between two round places, which begins and ends at their edges.</summary>
+    /// <summary>A path between two round places. It begins and ends at their edges.</summary>
     public static void PathBetween(Model m, Vector2 from, float fromRadius, Vector2 to, float toRadius, float width, Color? color = null)
     {
-        // Its corners must still lie within the rounds.
+        // The path's corners must lie within the round places.
         var way = Vector2.Normalize(to - from);
         float Inwards(float radius) => radius < 0.1f ? 0f : MathF.Sqrt((radius * radius) - (width * width / 4f)) - 0.25f;
         Path(m, from + (way * Inwards(fromRadius)), to - (way * Inwards(toRadius)), width, color);
@@ -63,16 +63,16 @@ internal static class Ground
         var at = new Vector3(middle.X, 0.03f, middle.Y);
         m.Paint(Palette.Stone, Finish.Airy).Lathe(at, [new(radius, 0f), new(radius - 0.3f, 0.012f)], 36);
 
-        // Rings keep the soft shadow of a bench at its place instead of drawing it out to the middle.
+        // Several rings keep the soft shadow of a bench from spreading to the middle.
         float inner = radius - 0.3f;
         m.Paint(color ?? Palette.Paving, FinishOf(color))
             .Lathe(at, [new(inner, 0.012f), new(inner * 0.8f, 0.012f), new(inner * 0.55f, 0.012f), new(inner * 0.3f, 0.012f), new(0f, 0.012f)], 36);
     }
 
-    /// <summary>Sand lies loose; all else is slabs.</summary>
+    /// <summary>The surface of a colour: loose for sand, slabs for all others.</summary>
     private static Finish FinishOf(Color? color) => color == Palette.Sand ? Finish.Airy : Finish.Paving;
 
-    /// <summary>Grass that grows over the edge of a path, so that no knife seems to have cut it.</summary>
+    /// <summary>Grass that grows over the edge of a path, so that the edge isn't perfectly straight.</summary>
     public static void Verge(Model m, Vector2 from, Vector2 to, int seed)
     {
         var way = to - from;

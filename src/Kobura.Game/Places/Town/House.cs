@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>A plain house for the second row and the far side of town: it has no inside.</summary>
+/// <summary>A simple house without an inside, for the background of the town.</summary>
 internal static class House
 {
     private const float Depth = 6.5f;
@@ -14,10 +14,10 @@ internal static class House
     private static readonly Color[] Roofs = [Palette.Roof, Palette.RoofBlue, Palette.Brick, Palette.Teal, Palette.WoodDark];
     private static readonly Color[] Woods = [Palette.Teal, Palette.Navy, Palette.Red, Palette.Wood, Palette.Mustard, Palette.Leaf];
 
-    /// <summary>How its windows are shared out: places along the front, in parts of the width.</summary>
+    /// <summary>Positions of the windows along the front, in parts of the width.</summary>
     private static readonly float[][] Rhythms = [[-0.3f, 0f, 0.3f], [-0.28f, 0.24f], [-0.33f, -0.12f, 0.3f], [-0.34f, -0.11f, 0.11f, 0.34f], [-0.3f, 0.12f, 0.32f]];
 
-    /// <summary>Stands on the origin and looks forward; every number gives another house.</summary>
+    /// <summary>Draws a house on the origin that looks forward. Each number gives another house.</summary>
     public static Model Draw(int number)
     {
         var m = new Model();
@@ -74,7 +74,7 @@ internal static class House
         }
     }
 
-    /// <summary>With the washing out to dry.</summary>
+    /// <summary>Draws a balcony with washing.</summary>
     private static void Balcony(Model m, int number, float width, Color wood)
     {
         float half = width * 0.42f;
@@ -107,7 +107,7 @@ internal static class House
         m.Post(Palette.Brick, chimney, height + 0.3f, -1f, 0.6f, rise + 0.4f, 0.6f);
         if (number % 4 == 1)
         {
-            // A dormer looks out of the roof.
+            // A dormer window stands in the roof.
             float x = -chimney * 0.5f;
             m.Post(wall, x, height + 0.1f, 1.7f, 1.5f, 1.15f, 1.5f);
             m.Post(color.Shade(0.92f), x, height + 1.25f, 1.75f, 1.9f, 0.16f, 1.9f, 0.04f);

@@ -73,7 +73,7 @@ internal static class Park
         m.Lamp(new Vector3(0f, 2.3f, 0f), 8f, 1f);
     });
 
-    /// <summary>With a moat, a flag, and its builder's spade.</summary>
+    /// <summary>Draws a sand castle with a moat, a flag and a spade.</summary>
     private static void SandCastle(Model m, Vector3 at)
     {
         var sand = Palette.Sand.Shade(0.9f);
@@ -92,7 +92,7 @@ internal static class Park
         m.SolidPost(at, 1.1f, 0.3f, 1.1f);
     }
 
-    /// <summary>Low lights beside the paths, on either side in turns.</summary>
+    /// <summary>Draws low lights beside the paths, on alternating sides.</summary>
     private static void Lanterns(Model m)
     {
         foreach (var (from, to) in (ReadOnlySpan<(Vector2, Vector2)>)[(new(River.West, -6.5f), Plaza), (Plaza, Playground), (Plaza, Pavilion), (Pavilion, Playground)])
@@ -125,7 +125,7 @@ internal static class Park
         }
     }
 
-    /// <summary>Trees keep away from the paths and the places that they lead to.</summary>
+    /// <summary>Whether a tree can stand at a point: not on the paths or the places along them.</summary>
     private static bool IsFree(Vector2 at) =>
         Vector2.Distance(at, Plaza) > 11f && Vector2.Distance(at, Playground) > 9f && Vector2.Distance(at, Pavilion) > 7f
         && IsOffPaths(at, 3f);

@@ -12,23 +12,23 @@ internal static class River
     private const float South = -70f;
     private const float End = 120f;
 
-    // It flows on as far as the meadows go that one sees from the air.
+    // Z of both ends of the visible river. It is as long as the meadows in a view from the air.
     private const float FarSouth = -230f, FarNorth = 260f;
 
-    /// <summary>Where hedge and floats end what one can reach.</summary>
+    /// <summary>Z of the hedge and the floats that end the reachable part.</summary>
     private const float North = 67f;
     private const float WaterLevel = -1.1f;
     private const float BridgeMiddle = -6.5f;
     private const float BridgeHalf = 2.6f;
 
-    // Where stairs lead into the water from both banks: beside the bridge, where everybody passes, and at the swimming place.
+    // Width of the stairs into the water, and Z of the swimming place. More stairs are beside the bridge.
     private const float StepsWidth = 2.4f, SwimmingPlace = 24f;
     private static readonly float[] Steps = [BridgeMiddle + BridgeHalf + 1.1f, SwimmingPlace];
 
-    /// <summary>Where one can swim.</summary>
+    /// <summary>The part of the river for swimmers.</summary>
     public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, South), new Vector3(East, WaterLevel, End));
 
-    /// <summary>On the promenade, before the stairs into the water.</summary>
+    /// <summary>The place on the promenade before the stairs into the water.</summary>
     public static Vector3 WayIn => new(East + 1.8f, 0f, SwimmingPlace + (StepsWidth / 2f));
 
     public static Model Draw()
@@ -62,7 +62,7 @@ internal static class River
         Floats(m, North);
         foreach (var (x, z, yaw) in (ReadOnlySpan<(float, float, float)>)[(-52f, 7f, 8f), (-57.4f, 21f, 172f), (-51.8f, -17f, -12f)])
         {
-            // At the railing one reads about it.
+            // Players read a text about the boat at the railing.
             m.Put(Boat.Prop, new Vector3(x, WaterLevel - 0.12f, z), yaw)
                 .Thing(MooredBoat.Name, new Vector3(x < (West + East) / 2f ? West - 0.3f : East + 0.3f, 0.6f, z));
         }
@@ -91,7 +91,7 @@ internal static class River
         }
     }
 
-    /// <summary>A line of red and white floats, beyond which the water is the ducks'.</summary>
+    /// <summary>Draws a line of red and white floats at the end of the swimmers' part.</summary>
     private static void Floats(Model m, float z)
     {
         for (int i = 0; i < 15; i++)
@@ -118,7 +118,7 @@ internal static class River
 
     private static void Bridge(Model m)
     {
-        // Ten flat pieces make the arch; each is also what one walks on.
+        // Ten flat pieces make the arch. People walk on them.
         const int Pieces = 10;
         var (from, to) = (West - 1.5f, East + 1.5f);
         Vector3 Deck(int i)

@@ -40,7 +40,7 @@ internal static class ShopHouse
         m.Paint(Palette.WoodLight, Finish.Boards).Floor(-Half, -Depth, Half, 0f, 0.03f, 0.9f);
         m.Paint(Palette.White, Finish.Inner).Ceiling(-Half, -Depth, Half, 0f, ShopHeight - 0.05f);
 
-        // Rain and the camera stay on their side of the ceiling.
+        // This obstacle keeps out the rain, and keeps the camera below the ceiling.
         m.Solid(new Vector3(-Half, ShopHeight - 0.05f, -Depth), new Vector3(Half, ShopHeight + 0.15f, 0f));
         m.Put(kind.Inside, Vector3.Zero);
         foreach (float x in (ReadOnlySpan<float>)[-2f, 2f])
@@ -90,7 +90,7 @@ internal static class ShopHouse
 
     private static void Sign(Model m, ShopKind kind)
     {
-        // A round sign hangs over the pavement, so that the shop is known from far along the street.
+        // A round sign hangs over the pavement, visible from far along the street.
         var at = new Vector3(-Half + 0.5f, 3.95f, 0.75f);
         m.Rod(Palette.Navy, new Vector3(at.X, 4.6f, 0.1f), new Vector3(at.X, 4.6f, 1.2f), 0.03f);
         m.Rod(kind.Accent, at - (Vector3.UnitX * 0.05f), at + (Vector3.UnitX * 0.05f), 0.58f, 20);
@@ -137,7 +137,7 @@ internal static class ShopHouse
 
         if (number % 3 == 2)
         {
-            // Somebody lives up there, and it is washing day.
+            // Washing hangs at the flat.
             float y = ShopHeight + 2.5f;
             Laundry.Draw(m, new Vector3(-Half + 0.6f, y, 0.75f), new Vector3(Half - 0.2f, y, 0.75f), number);
             m.Rod(Palette.White, new Vector3(-Half + 0.6f, y, 0f), new Vector3(-Half + 0.6f, y, 0.8f), 0.02f, 4);

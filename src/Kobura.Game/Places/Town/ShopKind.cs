@@ -3,9 +3,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>What a shop sells and how it looks from the street.</summary>
-/// <param name="Name">Ends the name of the shop's place object.</param>
-/// <param name="Board">What is written over the door.</param>
+/// <summary>The goods of a shop, and its look from the street.</summary>
+/// <param name="Name">The end of the name of the shop's place object.</param>
+/// <param name="Board">The text over the door.</param>
 /// <param name="Wall">Colour of the house.</param>
 /// <param name="Accent">Colour of awning, door frame and sign.</param>
 /// <param name="Roof">Colour of the roof.</param>

@@ -11,7 +11,7 @@ internal static class Street
     public const float East = 62f;
     public const float ShopFronts = -13.2f;
 
-    /// <summary>Where the middle of a shop's front is, counted from the west.</summary>
+    /// <summary>The middle of a shop's front. Shops are counted from the west.</summary>
     public static Vector3 Shop(int number) => new(-33f + (number * 10.4f), 0f, ShopFronts);
 
     public static Model Draw()
@@ -128,7 +128,7 @@ internal static class Street
         m.Thing("props/bin", new Vector3(24f, 0f, -10f));
     }
 
-    /// <summary>Two boards that lean on each other; passers-by read both.</summary>
+    /// <summary>Draws two boards that lean on each other, with text on both sides.</summary>
     private static void ChalkBoard(Model m, Vector3 foot, string head, string line)
     {
         foreach (float yaw in (ReadOnlySpan<float>)[90f, -90f])

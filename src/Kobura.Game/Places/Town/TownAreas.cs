@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Town;
 /// <summary>All parts of the school town.</summary>
 internal static class TownAreas
 {
-    // Metres above a floor up to which a camera on its stairs can be.
+    // Most metres between a floor and a camera on its stairs.
     private const float StairHead = 2.7f;
 
     public static readonly AreaSet All = new(
@@ -50,7 +50,7 @@ internal static class TownAreas
         }
     }
 
-    /// <summary>One sees a floor from the floor itself and from the stairs next to it; the lowest also through the entrance.</summary>
+    /// <summary>The spaces from which a floor is visible: the floor itself, the stairs next to it, and the entrance for the lowest floor.</summary>
     private static IEnumerable<Bounds> ViewsOf(int floor)
     {
         float y = floor * SchoolPlan.Storey;

@@ -9,18 +9,18 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Lets time in the game run faster: from the action menu, the school's watch panel, and for a player alone by a button beside the clock. In a small room
-/// it does so for all who are there.
+/// Lets time in the game run faster: from the action menu, the school's watch panel, or a button beside the clock.
+/// In a small room time runs faster for all players.
 /// </summary>
 public static class FastTime
 {
-    /// <summary>How many times as fast as usual it runs.</summary>
+    /// <summary>Speeds of time: usual, fast, and chosen at the school's watch panel.</summary>
     public const float Usual = 1f, Fast = 2f, Watched = 3f;
 
-    /// <summary>Times the usual pace, by the button beside the clock.</summary>
+    /// <summary>Speed of time after a press of the button beside the clock.</summary>
     private const float VeryFast = 4f;
 
-    /// <summary>In a room it only leads back: there all must see that time runs faster.</summary>
+    /// <summary>A button beside the clock. In a room it can only set the usual speed again, where all players see it.</summary>
     [Listed(Order = 60)]
     private static readonly ClockButton Button = new("fast-time",
         static world => IsOn(world) ? new("play", "Normal time")
@@ -40,7 +40,7 @@ public static class FastTime
         IsCrowded(world) ? $"Not working in games with more than {MostPlayers} players"
         : world.Get<HouseRules>().WhyNot(Customs.Shortcuts);
 
-    /// <summary>Whether time runs faster, so that actions have to wait. A text says so.</summary>
+    /// <summary>Whether fast time prevents other actions. A text tells the player so.</summary>
     public static bool Hinders(World world)
     {
         bool hinders = world.Room is not null && IsOn(world);
@@ -52,7 +52,7 @@ public static class FastTime
         return hinders;
     }
 
-    /// <summary>Lets time run so many times as fast as usual, for all in the room; says why if that can't be.</summary>
+    /// <summary>Sets the speed of time for all players in the room. A text gives the reason if that is impossible.</summary>
     public static void Run(World world, float pace)
     {
         if (world.Room is null)
@@ -69,7 +69,7 @@ public static class FastTime
         }
     }
 
-    /// <summary>What players read whose time runs otherwise from now on.</summary>
+    /// <summary>The text for players after the speed of time has changed.</summary>
     internal static string News(World world) => IsOn(world) ? "Time runs faster now, for everybody here"
         : IsCrowded(world) ? $"Time runs as usual again: more than {MostPlayers} players are here"
         : "Time runs as usual again";

@@ -4,13 +4,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Knows where the sky is open: the height up to which each spot of a map is covered. It looks again after the ground has changed.</summary>
+/// <summary>The height up to which each spot of a map is covered. It is measured again after the ground has changed.</summary>
 internal sealed class Roofs(World world)
 {
-    /// <summary>Metres along the side of a spot.</summary>
+    /// <summary>Length of a spot's side in metres.</summary>
     private const float Cell = 0.5f;
 
-    /// <summary>Height from which roofs are looked for.</summary>
+    /// <summary>Height in metres from which roofs are searched downwards.</summary>
     private const float Highest = 60f;
 
     /// <summary>Layers of all that can be a roof: everything but people.</summary>
@@ -19,7 +19,7 @@ internal sealed class Roofs(World world)
     private readonly Dictionary<(int X, int Z), float> _tops = [];
     private int _version;
 
-    /// <summary>True under a roof, and below the ground.</summary>
+    /// <summary>Whether a position is under a roof or below the ground.</summary>
     public bool Cover(Vector3 place)
     {
         if (_version != world.Get<Navigation>().Version)

@@ -3,8 +3,8 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Somebody wants time to run faster for all in the room, or as usual again. Its master sees to it.</summary>
-/// <param name="Pace">How many times as fast as usual.</param>
+/// <summary>A player asks for another speed of time for all in the room. The room's master applies it.</summary>
+/// <param name="Pace">The speed of time; 1 is usual.</param>
 [Deed("run-time", Every = 3f)]
 public sealed record RunTime(float Pace) : RoomDeed
 {

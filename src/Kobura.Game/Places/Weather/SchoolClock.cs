@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets the day pass over a map: sun, sky, lamps and windows follow it. The hour outlives the map, so that the next one has the same time.</summary>
+/// <summary>The time of day in a map. Sun, sky, lamps and windows follow it. The next map continues at the same hour.</summary>
 public sealed class SchoolClock : Manager<SchoolClock>
 {
     /// <summary>Seconds that an hour of the game usually takes.</summary>
@@ -17,37 +17,39 @@ public sealed class SchoolClock : Manager<SchoolClock>
 
     /// <summary>The hour at which a new game begins.</summary>
     public const float Morning = 7.75f;
+
+    /// <summary>Hours at which the evening, the dusk and the night begin.</summary>
     public const float Evening = 18.5f;
     public const float Dusk = 19.5f;
     public const float Night = 23.75f;
 
-    // Light that changes in each frame would make the renderer draw its shadows anew all the time.
+    // Hours between two changes of the light. Each change makes the renderer draw all shadows again.
     private const float LightStep = 1f / 30f;
 
     private float _shown = -1f;
     private Scene? _map;
 
-    /// <summary>0 to 24.</summary>
+    /// <summary>The hour, from 0 to 24.</summary>
     public float Hour { get; private set; } = Morning;
 
-    /// <summary>How much faster than usual the hours pass: a school gives each part of its day its time.</summary>
+    /// <summary>Factor for the speed of the hours. A school gives each part of its day another length.</summary>
     public float Pace { get; set; } = 1f;
 
-    /// <summary>Time stands still while this is off.</summary>
+    /// <summary>Whether time passes.</summary>
     public bool Passes { get; set; } = true;
 
     public bool IsNight => Hour is < Dawn or >= Dusk;
 
-    /// <summary>Such as "07:45".</summary>
+    /// <summary>The time as text, such as "07:45".</summary>
     public string Text => Read(Hour);
 
-    /// <summary>Whether a player alone talks or reads: time waits for them.</summary>
+    /// <summary>Whether a player alone talks or reads. Time stops meanwhile.</summary>
     private bool IsBusy => World.Room is null && Engagements.Own is { } own && (own.Does(Engagements.Talking) || own.Does(Engagements.Reading));
 
-    /// <summary>An hour as clocks show it.</summary>
+    /// <summary>Formats an hour like a clock.</summary>
     public static string Read(float hour) => $"{(int)hour % 24:00}:{(int)(hour % 1f * 60f):00}";
 
-    /// <summary>Lets the clock light this map until it ends.</summary>
+    /// <summary>Lets the clock control the light of a map until the map ends.</summary>
     public void Light(Scene map)
     {
         _map = map;
@@ -55,7 +57,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
         Show();
     }
 
-    /// <summary>Lets all the hours until then pass at once, and the weather with them.</summary>
+    /// <summary>Jumps forward to an hour. The weather changes accordingly.</summary>
     public void PassTo(float hour)
     {
         Weather.Instance.Pass((hour - Hour + 24f) % 24f);

@@ -10,24 +10,24 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// The spots of paint that playful hits leave in a map. The player's settings say how many there may be; the oldest make
-/// room for new ones, and a sponge wipes them away. Paint of players who are blocked or put out goes with them.
+/// The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots disappear first. A sponge removes
+/// them. The paint of blocked or removed players disappears, too.
 /// </summary>
 public sealed class Splashes : Component
 {
-    /// <summary>Pictures of each shape.</summary>
+    /// <summary>Number of pictures of each shape.</summary>
     private const int Paints = 8;
 
-    /// <summary>Metres that paint flies on.</summary>
+    /// <summary>Metres that paint flies on after a hit.</summary>
     private const float Flies = 4f;
 
-    /// <summary>Metres behind a surface where the search goes on.</summary>
+    /// <summary>Metres behind a surface where the search for the next surface goes on.</summary>
     private const float Skin = 0.005f;
 
     /// <summary>Layers of people, on which no paint stays.</summary>
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    // With the account of its painter; 0 outside rooms.
+    // Each spot with the account of its painter; 0 outside rooms.
     private readonly Queue<(SceneObject It, long By)> _spots = new();
 
     public int Count => _spots.Count(static s => !s.It.IsDestroyed);
@@ -35,7 +35,7 @@ public sealed class Splashes : Component
     /// <summary>The splashes of the current map.</summary>
     public static Splashes Of(World world) => world.First<Splashes>() ?? world.Create("Splashes").Add<Splashes>();
 
-    /// <summary>Throws confetti at a place and leaves paint where the throw goes on, or on the ground; without a colour any.</summary>
+    /// <summary>Throws confetti at a place and leaves paint on the surface behind it or on the ground. The default colour is random.</summary>
     public void Hit(Vector3 at, Vector3 way, Color? color = null)
     {
         ResourceContainer.Instance.Make("AISplatterItem", "getBloodSmoke", at)?.Destroy(2f);
@@ -46,7 +46,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Finds a surface that stays where it is. Paint on moving or breaking things would soon hang in the air.</summary>
+    /// <summary>Finds a surface that never moves. Paint on moving or breaking things would hang in the air later.</summary>
     private bool FindSurface(Vector3 from, Vector3 way, out CastHit hit)
     {
         float left = Flies;
@@ -57,7 +57,7 @@ public sealed class Splashes : Component
                 return true;
             }
 
-            // Goes on behind the surface, or the next ray would begin in it.
+            // The next ray starts behind the surface. Otherwise it would hit the same surface again.
             left -= hit.Distance + Skin;
             from = hit.Point + (way * Skin);
         }
@@ -65,7 +65,7 @@ public sealed class Splashes : Component
         return false;
     }
 
-    /// <summary>Leaves paint on what is below, if it is near enough.</summary>
+    /// <summary>Leaves paint on the surface below a point, if it is near enough.</summary>
     public void Drip(Vector3 from, float reach, Color color)
     {
         if (World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var hit, reach, ~People))
@@ -74,14 +74,14 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>One wipe of the player's sponge around a hand; says how many spots go.</summary>
+    /// <summary>Wipes with the player's sponge around a hand. Returns the number of removed spots.</summary>
     public int Wipe(Vector3 hand)
     {
         var sponge = SaveGame.Instance.newJSON.jsonMiyaneKoburaStats;
         return Wipe(hand, MathF.Sqrt(sponge.miyanesSpongeRange / 65f), sponge.miyanesSpongeEffect + 7);
     }
 
-    /// <summary>One wipe of any sponge.</summary>
+    /// <summary>Wipes with any sponge. Returns the number of removed spots.</summary>
     /// <param name="reach">Metres around the hand.</param>
     public int Wipe(Vector3 hand, float reach, int most)
     {
@@ -94,7 +94,7 @@ public sealed class Splashes : Component
         return wiped.Length;
     }
 
-    /// <summary>Takes away all that somebody has painted, also when they have gone.</summary>
+    /// <summary>Removes all paint of a player, even after the player has left.</summary>
     internal void Clear(long account)
     {
         foreach (var (spot, _) in _spots.Where(s => s.By == account && !s.It.IsDestroyed))
@@ -103,7 +103,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Whether a box is a wall: thin, high and broad. Other things don't fill their boxes, and paint would hang before them.</summary>
+    /// <summary>Whether a box is a wall: thin, high and broad. Other things don't fill their boxes, so paint would hang before them.</summary>
     private static bool IsWall(Vector3 size) => size.Y > 1.5f && MathF.Min(size.X, size.Z) < 0.5f && MathF.Max(size.X, size.Z) > 0.9f;
 
     private void Leave(CastHit hit, Color? color)
@@ -114,7 +114,7 @@ public sealed class Splashes : Component
         string shape = config.hasRoundSplashes ? "ROUND_DECAL" : "AI_BLOOD_DECAL";
         if (most > 0 && ResourceContainer.Instance.Make("AIBloodDecals", $"{shape}_0{World.Random.Next(Paints)}", hit.Point) is { } spot)
         {
-            // Paint lies on what is below it, so its up direction leads away from the surface.
+            // The spot's up direction leads away from the surface.
             var aside = Vector3.Cross(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);
             var turn = Quaternion.CreateFromAxisAngle(normal, World.Random.NextSingle() * MathF.Tau);
             spot.Transform.Rotation = turn * Angles.Look(Vector3.Normalize(aside), normal);

@@ -27,10 +27,10 @@ internal static class TimeChoice
         new(static _ => new WeatherChoice { Visible = IsOurs }),
     ];
 
-    /// <summary>In a room the host's hour and weather are everybody's.</summary>
+    /// <summary>Whether the player may choose hour and weather. In a room the host chooses for all players.</summary>
     public static bool IsOurs => GameState.World.IsOurs;
 
-    /// <summary>The story knows two hours of a day. Waiting for the other one saves the way back.</summary>
+    /// <summary>A button that lets the player wait for the morning or the night of the story, without walking home.</summary>
     private static Button StoryHour(string name, bool isNight) => new(name, () =>
     {
         GameState.World.Interface.Ask(
@@ -47,7 +47,7 @@ internal static class TimeChoice
         {
             SchoolClock.Instance.PassTo(hour);
 
-            // The menu may lie over the clock.
+            // The menu may cover the clock.
             GameState.World.Interface.Notice($"It is {SchoolClock.Instance.Text} now");
         }
     })

@@ -7,27 +7,33 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// The weather of a map: rain or snow falls before the camera wherever the sky is open, and the sky clouds over before.
-/// Like the hour it outlives the map. It changes by itself, mostly to fair weather, unless the player holds it.
+/// The weather of a map. The sky clouds over, then rain or snow falls before the camera wherever the sky is open.
+/// The next map continues with the same weather. It changes by itself, mostly to fair weather, unless the player holds it.
 /// </summary>
 public sealed class Weather : Manager<Weather>
 {
     /// <summary>Hours of the game between two changes.</summary>
     private const float HoursBetween = 3f;
+
+    /// <summary>Change of the clouds each second, from 0 for a clear sky to 1 for a dark sky.</summary>
     private const float CloudsPerSecond = 0.15f;
+
+    /// <summary>Change of the snow cover each second, from 0 to 1.</summary>
     private const float SnowPerSecond = 1f / 60f;
 
-    // Each new light makes the renderer draw its shadows anew.
+    // Change of the clouds that renews the light. Each new light makes the renderer draw all shadows again.
     private const float LightStep = 0.04f;
+
+    /// <summary>Seconds between two searches for walls and roofs.</summary>
     private const float LookEvery = 0.25f;
 
-    /// <summary>Metres up to which a roof is looked for.</summary>
+    /// <summary>Metres above the camera within which a roof counts.</summary>
     private const float Highest = 60f;
 
-    /// <summary>Metres within which walls are looked for.</summary>
+    /// <summary>Metres around the camera within which walls count.</summary>
     private const float Widest = 12f;
 
-    // Metres around the camera where nothing falls: a drop before the lens would look like a beam.
+    // Metres around the camera without rain or snow. A drop right before the lens would look like a beam.
     private const float Dry = 1.8f;
     private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
 
@@ -51,32 +57,32 @@ public sealed class Weather : Manager<Weather>
 
     public WeatherKind Kind { get; private set; }
 
-    /// <summary>Off while the player holds the weather.</summary>
+    /// <summary>Whether the weather changes by itself. The player can hold it.</summary>
     public bool Changes { get; set; } = true;
 
-    /// <summary>0 for a clear sky, 1 for a dark one.</summary>
+    /// <summary>Cloud cover: 0 for a clear sky, 1 for a dark sky.</summary>
     public float Clouds { get; private set; }
 
-    /// <summary>How much of the ground is white: 0 before the first flakes, 1 after a minute of snow.</summary>
+    /// <summary>Part of the ground under snow: 0 before the first flakes, 1 after a minute of snow.</summary>
     public float SnowCover { get; private set; }
 
-    /// <summary>True where a roof keeps the weather out.</summary>
+    /// <summary>Whether a roof protects the camera from the weather.</summary>
     public bool IsSheltered { get; private set; }
 
-    /// <summary>True between walls and under a roof, as in a room or a corridor.</summary>
+    /// <summary>Whether the camera is between walls and under a roof, as in a room or a corridor.</summary>
     public bool IsIndoors { get; private set; }
 
-    /// <summary>Whether people in the open get wet.</summary>
+    /// <summary>Whether people under the open sky get wet.</summary>
     public bool Rains => _map is { IsLive: true } && Falling is WeatherKind.Rain or WeatherKind.HeavyRain && IsFalling;
 
     private bool IsFalling => Clouds >= Kinds[Falling].Clouds * 0.7f;
 
-    /// <summary>In the cold, rain is snow.</summary>
+    /// <summary>The kind of weather that falls. In a cold climate, snow falls instead of rain.</summary>
     private WeatherKind Falling => Kind != WeatherKind.Clear && Climate.IsCold ? WeatherKind.Snow : Kind;
 
     private Climate Climate => World.First<ClimateZone>()?.Climate ?? Climate.Mild;
 
-    /// <summary>The icon for clocks and menus.</summary>
+    /// <summary>The icon of the weather for clocks and menus.</summary>
     public string Icon => Falling switch
     {
         WeatherKind.Clear => SchoolClock.Instance.IsNight ? "moon" : "sun",
@@ -84,7 +90,7 @@ public sealed class Weather : Manager<Weather>
         _ => "rain",
     };
 
-    /// <summary>Whether rain falls on a person there.</summary>
+    /// <summary>Whether rain falls on a person at a position.</summary>
     public bool RainsOn(Vector3 feet) => Rains && !_roofs.Cover(feet + Vector3.UnitY);
 
     public void Set(WeatherKind kind)
@@ -94,17 +100,17 @@ public sealed class Weather : Manager<Weather>
         StartFalling();
     }
 
-    /// <summary>Lets it fall on this map until the map ends.</summary>
+    /// <summary>Starts the weather in a map. It ends with the map.</summary>
     internal void Begin(Scene map)
     {
-        // A player who comes from the rain to a dry land mostly finds the sun there.
+        // A player who arrives in a dry country from the rain mostly finds fair weather.
         Kind = Changes && World.Random.NextSingle() > Climate.Wetness / Climate.Mild.Wetness ? WeatherKind.Clear : Kind;
         (_map, _shown, Clouds, SnowCover) = (map, -1f, Kinds[Falling].Clouds, Falling == WeatherKind.Snow ? 1f : 0f);
         StartRoutine(LoadSound());
         StartFalling();
     }
 
-    /// <summary>Lets the weather of so many hours pass. After many hours at once, the new weather is complete at once.</summary>
+    /// <summary>Lets some hours of weather pass. After many hours at once, the new weather is complete immediately.</summary>
     internal void Pass(float hours)
     {
         if (Changes && (_untilChange -= hours) <= 0f)

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Places;
 
-/// <summary>What comes from the sky.</summary>
+/// <summary>The kinds of weather.</summary>
 public enum WeatherKind
 {
     Clear,

@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Player;
 
-/// <summary>An avatar gets another size, in hundredths of the usual one.</summary>
+/// <summary>Sets the size of an avatar, in hundredths of the usual size.</summary>
 [Deed("be of size", Stays = true)]
 public sealed record BeOfSize(int Size) : RoomDeed
 {

@@ -13,16 +13,16 @@ public sealed class Crawling : AvatarPart
 
     private static readonly (string, string)[] Keys = [("Crawl", "Get up")];
 
-    /// <summary>Before all others: a player who got down by chance wants to get up.</summary>
+    /// <summary>This hint comes before all others, since a player who started to crawl by accident wants to stand up again.</summary>
     [Listed(Order = -20)]
     private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
 
-    // Seconds without a step, and metres a second.
+    // Seconds without a step, and metres a second below which the avatar stands still.
     private const float Pausing = 0.25f, Still = 0.2f;
 
     private float _stood;
 
-    /// <summary>Gets down, or up again where there is room.</summary>
+    /// <summary>Starts to crawl, or stands up if there is room.</summary>
     public void Toggle()
     {
         if (Engagements.Does(Kind))
@@ -35,7 +35,7 @@ public sealed class Crawling : AvatarPart
         }
     }
 
-    /// <summary>On hands and knees one goes on, or has something overhead.</summary>
+    /// <summary>Squats after a pause in crawling if there is room overhead.</summary>
     protected override void OnFrame(float seconds)
     {
         if (!Body.m_Crawling)

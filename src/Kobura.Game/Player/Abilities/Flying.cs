@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets an avatar fly: up and down by the menu or by the keys for jumping and crawling, and down to the ground to land.</summary>
+/// <summary>Lets an avatar fly. Menu buttons or the keys for jumping and crawling move it up and down, until it lands on the ground.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Flying : AvatarPart
 {
@@ -22,10 +22,10 @@ public sealed class Flying : AvatarPart
     /// <summary>Impulse of a push downwards.</summary>
     private const float Drop = 130f;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Highest speed up and down, in metres a second.</summary>
     private const float Fastest = 4.5f;
 
-    // Metres above the ground from which its owner sees where "Land" leads, how deep down that is looked for, and up to which the mark keeps its size.
+    // Metres: height from which the landing mark shows, depth of its search, and height up to which the mark keeps its size.
     private const float High = 1.2f, Deep = 90f, NearBy = 4f;
 
     private static readonly Prop Ring = new(static m =>
@@ -45,15 +45,15 @@ public sealed class Flying : AvatarPart
 
     private SceneObject? _landing;
 
-    // Pushes fade while there is nothing to stand on.
+    // Pushes weaken in the air by this rate per second.
     private const float Air = 1.6f;
 
-    /// <summary>Whether nothing keeps the avatar on the ground here.</summary>
+    /// <summary>Whether the avatar may fly here.</summary>
     public bool IsAllowed => HasWings && World.Get<HouseRules>().WhyNot(Customs.Flying) is null;
 
     private bool HasWings => EditionHas.FlyingWithoutWings || Object.Get<Attire>()?.Record["WING"] != EquippedKobura.Nothing;
 
-    /// <summary>Takes off; in the air it rises.</summary>
+    /// <summary>Takes off. In the air the avatar rises.</summary>
     [MenuAction("MORE", "V1", Custom = Customs.Flying)]
     [MenuAction(Page + "/ground", "V4", Custom = Customs.Flying)]
     [MenuAction(Page, "V4", Custom = Customs.Flying, Repeats = true)]
@@ -90,7 +90,7 @@ public sealed class Flying : AvatarPart
         }
     }
 
-    /// <summary>Lets gravity have the avatar again.</summary>
+    /// <summary>Ends the flight, so that the avatar falls to the ground.</summary>
     [MenuAction(Page, "V1")]
     public void Land() => Engagements.End(Kind);
 
@@ -116,7 +116,7 @@ public sealed class Flying : AvatarPart
             landing.ActiveSelf = isHigh;
             landing.Transform.SetPositionAndRotation(ground.Point + (ground.Normal * 0.04f), Angles.Between(Vector3.UnitY, ground.Normal));
 
-            // From high above it looks as large as from near by.
+            // The mark grows with the height, so that its size on the screen stays the same.
             landing.Transform.LocalScale = Vector3.One * Math.Clamp(ground.Distance / NearBy, 1f, 6f);
         }
     }
@@ -155,7 +155,7 @@ public sealed class Flying : AvatarPart
         Body.setAnimationStateRAW("ai/flyingUp", true);
     }
 
-    /// <summary>Pushes up, or down below 0. Many pushes together stop at <see cref="Fastest"/>.</summary>
+    /// <summary>Pushes the avatar up, or down for a negative impulse. Repeated pushes reach at most <see cref="Fastest"/>.</summary>
     private void Push(float impulse)
     {
         if (Body.m_Capsule is { } body)

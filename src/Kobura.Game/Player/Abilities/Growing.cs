@@ -6,17 +6,17 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets an avatar be taller or smaller, step by step. In edition KX sizes far from the usual one are earned.</summary>
+/// <summary>Lets an avatar grow or shrink in steps. In edition KX players earn sizes far from the usual size.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Growing : AvatarPart
 {
-    /// <summary>Hundredths of the usual size: one step, and the limits.</summary>
+    /// <summary>Size of one step, and smallest and largest size, in hundredths of the usual size.</summary>
     private const int Step = 5, Smallest = 25, Largest = 290;
 
-    /// <summary>Loyalty points ever collected that the next step needs, for each tenth away from the usual size.</summary>
+    /// <summary>Loyalty points that the player must have collected for the next step, for each tenth away from the usual size.</summary>
     private static readonly int[] ToGrow = [25, 50, 75, 100, 125, 150, 175, 250, 400, 450], ToShrink = [5, 10, 25, 50, 75, 120];
 
-    /// <summary>In hundredths of the usual size.</summary>
+    /// <summary>The avatar's size in hundredths of the usual size.</summary>
     public int Size { get; private set; } = OwnSize.Usual;
 
     [MenuAction("GROW", "V3", Custom = Customs.Shortcuts, Repeats = true)]
@@ -25,7 +25,7 @@ public sealed class Growing : AvatarPart
     [MenuAction("GROW", "V4", Custom = Customs.Shortcuts, Repeats = true)]
     public void Grow() => Change(Step, "Size 5% increased", "Highest Limit reached");
 
-    /// <summary>Shows the avatar in that size, here alone.</summary>
+    /// <summary>Shows the avatar in a size on this machine only.</summary>
     public void Become(int size)
     {
         size = Math.Clamp(size, Smallest, Largest);

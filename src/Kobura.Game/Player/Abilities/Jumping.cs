@@ -10,13 +10,13 @@ public sealed class Jumping : AvatarPart
     /// <summary>Metres a second upwards at the start of a usual jump.</summary>
     public const float Speed = 3.6f;
 
-    // The rest of a jump is falling.
+    // Seconds in which the avatar rises. After that it falls.
     private const float Rising = 0.4f;
 
-    /// <summary>How much higher than usual the ground lets one jump.</summary>
+    /// <summary>Factor for the height of a jump, which depends on the ground.</summary>
     public float Higher { get; set; } = 1f;
 
-    /// <summary>Jumps, unless something holds the avatar; says whether it did.</summary>
+    /// <summary>Jumps, unless something holds the avatar. Returns whether it jumped.</summary>
     public bool Jump()
     {
         var body = Body;

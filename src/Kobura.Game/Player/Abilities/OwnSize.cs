@@ -2,11 +2,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Keeps the size that the player has chosen from map to map, until the edition ends.</summary>
+/// <summary>Remembers the avatar's chosen size across maps, until the edition ends.</summary>
 public sealed class OwnSize : Manager<OwnSize>
 {
+    /// <summary>The usual size, in hundredths.</summary>
     public const int Usual = 100;
 
-    /// <summary>In hundredths of the usual size.</summary>
+    /// <summary>The chosen size in hundredths of the usual size.</summary>
     public int Size { get; set; } = Usual;
 }

@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class Sprinting : AvatarPart
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds of a sprint.</summary>
     private const float Lasts = 20f;
 
     private bool _runs;

@@ -5,30 +5,30 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The action menu as the player sees it: four buttons for the present mode and the list above them. Off the first page there
-/// is also its name, with the ways back and to all pages.
+/// The visible part of the action menu: four buttons for the present page, and the list above them.
+/// Pages other than the first also show their name, a button back, and a button for all pages.
 /// </summary>
 public sealed partial class ActionBar : Screen
 {
     /// <summary>Seconds in which a button fades in.</summary>
     private const float Appearing = 0.12f;
 
-    // Seconds until a held button goes on, and from each of its steps to the next.
+    // Seconds until a held button repeats its action, and seconds between two repeats.
     private const float MostSeconds = 0.45f, Beat = 0.15f;
 
     private readonly HashSet<string> _locked = [];
     private bool _showsPad;
     private float _held;
 
-    /// <summary>The menu whose buttons these are; set before it is built.</summary>
+    /// <summary>The menu that the buttons belong to; set before the screen is built.</summary>
     public ActionMenu Menu { get; set; } = null!;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>What its buttons hide of the window.</summary>
+    /// <summary>The part of the window that the buttons cover.</summary>
     internal Rect Covered => List.Visible ? _bar.Area with { Y = List.Area.Y, Height = _bar.Area.Bottom - List.Area.Y } : _bar.Area;
 
-    /// <summary>Lets the player use these buttons, or not.</summary>
+    /// <summary>Enables or disables buttons.</summary>
     public void Allow(bool usable, params ReadOnlySpan<string> buttons)
     {
         foreach (string button in buttons)
@@ -39,12 +39,12 @@ public sealed partial class ActionBar : Screen
         ShowPage();
     }
 
-    /// <summary>There is a row over the menu with a button that stops something or puts it down.</summary>
+    /// <summary>Whether the row above the menu has a button that stops an action or puts a thing down.</summary>
     public bool IsEngaged => IsOffered("CANCEL") || IsOffered("DROP");
 
     public bool Allows(string button) => !_locked.Contains(button);
 
-    /// <summary>Shows a button that is there only while it applies.</summary>
+    /// <summary>Shows or hides a button that only sometimes applies.</summary>
     public void Offer(string button, bool shown)
     {
         _buttons[button].Visible = shown;
@@ -67,7 +67,7 @@ public sealed partial class ActionBar : Screen
         {
             var (button, choice) = (_buttons[ActionMenu.Buttons[i]], Menu.Page.Choices[i]);
 
-            // A gap would look like something that is missing, in the row and in the numbers of its keys.
+            // The buttons have no gaps. A gap would look like a missing button, and the number keys would skip a number.
             button.Visible = answered[i];
             button.Tip = choice.Tip;
             button.Find<Icon>()!.Shape = choice.Icon;
@@ -107,7 +107,7 @@ public sealed partial class ActionBar : Screen
             _buttons[option].Enabled = !_locked.Contains(option) && MenuMarks.IsReady(Menu.Page.Key, option);
         }
 
-        // Moving and putting down work without the menu, too. The first press may change the page, and with it what the keys mean.
+        // The keys for moving and putting down also work without the menu. The first press may change the page and with it the meaning of the keys.
         foreach (string option in _buttons.Keys.Where(o => o is not ("JUMP" or "CRAWL" or "DROP") && World.Input.WasPressed(ActionOf(o))).ToArray())
         {
             Press(option);
@@ -117,7 +117,7 @@ public sealed partial class ActionBar : Screen
         LetGo();
     }
 
-    /// <summary>Takes the next step of what is done in many, while its button is held.</summary>
+    /// <summary>Repeats an action in steps while its button is held.</summary>
     private void GoOn(float seconds)
     {
         string? held = ActionMenu.Buttons.FirstOrDefault(b =>
@@ -141,7 +141,7 @@ public sealed partial class ActionBar : Screen
     private void FadeIn(Widget widget) =>
         widget.Opacity = widget.Visible ? MathF.Min(1f, widget.Opacity + (World.Time.RealDelta / Appearing)) : 0f;
 
-    /// <summary>Does what a click on a button does. Keys know all pages and the way back also where their buttons don't show.</summary>
+    /// <summary>Does the action of a button. The keys for all pages and for the way back also work while their buttons are hidden.</summary>
     private void Press(string? option)
     {
         if (option is not null && _buttons[option] is { IsUsable: true, Visible: true } button)
@@ -154,7 +154,7 @@ public sealed partial class ActionBar : Screen
 
     protected override void OnHidden() => World.Input.Pressed -= Grip;
 
-    /// <summary>While its button is held, the gamepad belongs to the menu, from the moment on: two buttons pressed at once belong together.</summary>
+    /// <summary>Lets the menu use the gamepad while its button is held. This starts at once, so that two buttons pressed together work.</summary>
     private void Grip(Key key)
     {
         if (Root.Visible && !Interface.HasKeyboard && World.Input.Keys("MenuGrip").Contains(key))
@@ -171,7 +171,7 @@ public sealed partial class ActionBar : Screen
         }
     }
 
-    /// <summary>The player's action whose keys do the same as a button: the first key the first of the four that shows. Moving by keys is not the menu's.</summary>
+    /// <summary>The player's action whose keys work like a button. The first key presses the first visible button.</summary>
     private string ActionOf(string option) => option switch
     {
         "JUMP" => "Jump",

@@ -1,11 +1,11 @@
 namespace Kobura.Game.Player;
 
-/// <summary>One of the four buttons of a page.</summary>
-/// <param name="Caption">The word by which the game knows it; empty for a button that the page leaves out.</param>
-/// <param name="Text">What players read.</param>
-/// <param name="Icon">Its icon in the theme.</param>
-/// <param name="Tip">What it does, as a tip.</param>
-/// <param name="To">The page to which it leads if nothing else answers it; null for none.</param>
+/// <summary>One of a page's four buttons.</summary>
+/// <param name="Caption">The name of the button in the code; empty for a button that the page leaves out.</param>
+/// <param name="Text">The text for players.</param>
+/// <param name="Icon">The button's icon in the theme.</param>
+/// <param name="Tip">The tip, which explains the button.</param>
+/// <param name="To">The page to which the button leads if no method answers it; null for none.</param>
 public sealed record ActionChoice(string Caption, string Text, string Icon, string Tip, string? To)
 {
     public static ActionChoice Parse(string line)

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A list to choose from while the game goes on: by mouse, or by the arrow keys and Enter as long as the keyboard is on it.
+/// A list to choose from while the game goes on. Players use the mouse, or the arrow keys and Enter while the list has the focus.
 /// </summary>
 public sealed class ActionList : Panel
 {
@@ -26,10 +26,10 @@ public sealed class ActionList : Panel
 
     public string Title => _title.Text;
 
-    /// <summary>Called when the player wants to close it.</summary>
+    /// <summary>Called when the player wants to close the list.</summary>
     public Action? Closed { get; set; }
 
-    /// <summary>Leads to the list before; null for a first one.</summary>
+    /// <summary>Leads to the previous list; null for the first list.</summary>
     private Action? Back { get; set; }
 
     public override bool CanFocus => true;
@@ -73,7 +73,7 @@ public sealed class ActionList : Panel
         }
     }
 
-    /// <summary>To the list before, or away.</summary>
+    /// <summary>Goes back to the previous list, or closes the list.</summary>
     public void GoBack() => (Back ?? Closed)?.Invoke();
 
     private void Choose(int index)

@@ -1,11 +1,11 @@
 namespace Kobura.Game.Player;
 
-/// <summary>The ways out of what the player is busy with. Where something holds on, only these stay.</summary>
+/// <summary>The buttons that end the player's present action. If something holds the player, only these buttons stay.</summary>
 public sealed partial class ActionMenu
 {
     private bool _isHeld;
 
-    /// <summary>An invitation runs: only the buttons that answer it stay.</summary>
+    /// <summary>Leaves only the buttons that answer an invitation.</summary>
     public void disableForPairGame() => Bar.Allow(false, "CRAWL", "RETURN", "JUMP", "QUICK");
 
     public void enableAfterPairGame() => Bar.Allow(true, "CRAWL", "RETURN", "JUMP", "QUICK");

@@ -3,22 +3,22 @@ namespace Kobura.Game.Player;
 // The list beside the buttons, from which the player chooses what a page offers.
 public sealed partial class ActionMenu
 {
-    /// <summary>The list that was opened first, whichever of those that it leads to is shown now.</summary>
+    /// <summary>The title of the first opened list. It stays while lists behind it are shown.</summary>
     private string _opened = "";
 
     private Action? _renew;
 
     public bool IsListOpen => Bar.List.Visible;
 
-    /// <summary>Whether that list is open, and none to which it leads.</summary>
+    /// <summary>Whether a list is shown itself, without a list behind it.</summary>
     public bool Shows(string title) => IsListOpen && Bar.List.Title == title;
 
-    /// <summary>Makes the rows of the open list anew: what they tell has changed.</summary>
+    /// <summary>Rebuilds the rows of the open list after a change.</summary>
     public void RenewList() => _renew?.Invoke();
 
-    /// <summary>Shows a list in place of the one that was there. One without rows stays closed.</summary>
-    /// <param name="rows">Makes its rows, anew when the player comes back from a list to which one of them leads.</param>
-    /// <param name="back">Leads to the list from which this one was opened, if any.</param>
+    /// <summary>Shows a list in place of the previous one. A list without rows stays closed.</summary>
+    /// <param name="rows">Makes the list's rows, also when the player comes back from a list behind it.</param>
+    /// <param name="back">Leads to the previous list, if there is one.</param>
     public void ShowList(string title, Func<IReadOnlyList<ActionRow>> rows, Action? back = null)
     {
         var entries = rows();
@@ -32,7 +32,7 @@ public sealed partial class ActionMenu
             row.Rows is { } below ? row with { Use = () => ShowList(row.Text, below, () => ShowList(title, rows, back)) } : row;
     }
 
-    /// <summary>For a button that opens a list: closes that again, but takes the place of any other.</summary>
+    /// <summary>Opens a list, or closes it if it is already open. Any other list is replaced.</summary>
     public void ToggleList(string title, Func<IReadOnlyList<ActionRow>> rows)
     {
         bool wasOpen = IsListOpen && _opened == title;
@@ -48,7 +48,7 @@ public sealed partial class ActionMenu
         Bar.List.Hide();
         if (Page.Key == Page.Word + "/list")
         {
-            // It stands below a list.
+            // This page stands below a list.
             Enter(Page.Word);
         }
     }

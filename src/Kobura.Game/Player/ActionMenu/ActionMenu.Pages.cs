@@ -2,10 +2,10 @@ using Kobura.Game.Combat;
 
 namespace Kobura.Game.Player;
 
-// What leads from page to page.
+// Changes between pages.
 public sealed partial class ActionMenu
 {
-    /// <summary>Shows a page by its key; an unknown key changes nothing. Another mode word may be given to it.</summary>
+    /// <summary>Shows a page by its key. An unknown key changes nothing. The page can get another mode word.</summary>
     public void Enter(string key, string? word = null)
     {
         if (ActionPage.Of(key) is not { } page)
@@ -23,7 +23,7 @@ public sealed partial class ActionMenu
         Bar.ShowPage();
     }
 
-    /// <summary>Out of a list or off a page; false if there is neither, or if the page must be answered.</summary>
+    /// <summary>Closes a list or leaves a page. False if neither is open, or if the page needs an answer.</summary>
     public bool GoBack()
     {
         if (IsListOpen)
@@ -41,7 +41,7 @@ public sealed partial class ActionMenu
         return Page.Key == First;
     }
 
-    /// <summary>Goes where a button leads. Pages on which nothing is answered yet are passed over; null if there is no other.</summary>
+    /// <summary>The action that leads to a button's page. Pages without usable buttons are skipped; null if none is left.</summary>
     public Action? WayOf(string button)
     {
         var passed = new HashSet<string>();
@@ -61,7 +61,7 @@ public sealed partial class ActionMenu
     private static bool OffersAnything(string page) =>
         Buttons.Any(b => MenuMarks.Answers(page, b)) || Buttons.Any(b => b != "V2" && Next(page, b) is { } to && OffersAnything(to));
 
-    /// <summary>What is in the hand may have a page, which is the first then.</summary>
+    /// <summary>All pages. The page of the thing in the avatar's hand comes first.</summary>
     private IReadOnlyList<ActionRow> AllPages() =>
     [
         .. ActionPage.All.Where(p => (p.Listed > 0 || p.Key == Avatar.Own(World)?.Object.Get<ToolBelt>()?.InHand?.Page) && p.IsHere && OffersAnything(p.Key))

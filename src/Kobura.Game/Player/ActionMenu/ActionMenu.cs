@@ -11,26 +11,26 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Map, Order = 1)]
 public sealed partial class ActionMenu : Manager<ActionMenu>
 {
-    /// <summary>The page to which it always comes back.</summary>
+    /// <summary>The page to which the menu always returns.</summary>
     public const string First = "NONE";
 
     /// <summary>The four buttons whose meaning changes with the page.</summary>
     public static readonly IReadOnlyList<string> Buttons = ["V1", "V2", "V3", "V4"];
 
-    /// <summary>The page for what the player does now, such as riding; <see cref="First"/> usually.</summary>
+    /// <summary>The page for the player's present action, such as riding; usually <see cref="First"/>.</summary>
     public string HomePage => Avatar.Own(World)?.Object.Get<Rider>()?.Steers?.Page is { Length: > 0 } riding ? riding
         : Avatar.Own(World)?.Object.Get<Hands>()?.Now?.Page is { Length: > 0 } held ? held : First;
 
-    /// <summary>What the menu shows now.</summary>
+    /// <summary>The page that the menu shows.</summary>
     public ActionPage Page { get; private set; } = ActionPage.Of(First)!;
 
     public ActionBar Bar { get; private set; } = null!;
 
-    /// <summary>What that button does on the present page; null if nothing.</summary>
+    /// <summary>The action of a button on the present page; null for none.</summary>
     public Action? ActionOf(string button) =>
         Page.AnsweredAs.Select(name => MenuMarks.ActionOf(this, name, button)).FirstOrDefault(static a => a is not null) ?? WayOf(button);
 
-    /// <summary>A press of one of the menu's buttons.</summary>
+    /// <summary>Handles a press of one of the menu's buttons.</summary>
     public void Press(string button)
     {
         World.Interface.Screen<MapHud>()?.Learn("Menu" + button);
@@ -49,7 +49,7 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
                 Avatar.Own(World)?.Object.Get<Hands>()?.PutDown();
                 break;
             case "RETURN":
-                // In a saddle this way leads to the usual buttons and back again.
+                // For a rider this button switches between the page for riding and the usual page.
                 Enter(Page.Key == HomePage ? First : HomePage);
                 break;
             case "QUICK":

@@ -4,12 +4,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What the action menu shows at a time: a mode with its four buttons.</summary>
-/// <param name="Key">Its entry in the table: the mode word, with a variant behind it where one mode has several pages.</param>
+/// <summary>A page of the action menu: a mode with its four buttons.</summary>
+/// <param name="Key">The page's entry in the table: the mode word, with a suffix if the mode has several pages.</param>
 /// <param name="Word">The mode word that other parts of the game know.</param>
-/// <param name="Title">What players read over the buttons.</param>
-/// <param name="Icon">Its icon in the list of all pages.</param>
-/// <param name="ClosesList">True if an open list closes when the page comes.</param>
+/// <param name="Title">The title above the buttons.</param>
+/// <param name="Icon">The page's icon in the list of all pages.</param>
+/// <param name="ClosesList">Whether an open list closes when the page appears.</param>
 /// <param name="Choices">The buttons V1 to V4.</param>
 public sealed record ActionPage(string Key, string Word, string Title, string Icon, bool ClosesList, IReadOnlyList<ActionChoice> Choices)
 {
@@ -18,22 +18,22 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
 
     public static IEnumerable<ActionPage> All => Table.Value.Values;
 
-    /// <summary>The names under which its buttons are answered, the most particular first.</summary>
+    /// <summary>The names by which methods answer the page's buttons, the most specific first.</summary>
     public IReadOnlyList<string> AnsweredAs { get; init; } = [Key, Word];
 
-    /// <summary>Its place in the list of all pages; 0 if it isn't there.</summary>
+    /// <summary>The page's position in the list of all pages; 0 for a page outside the list.</summary>
     public int Listed { get; private init; }
 
-    /// <summary>The editions that have it; empty for all.</summary>
+    /// <summary>The editions that have the page; empty for all.</summary>
     private string[] Editions { get; init; } = [];
 
-    /// <summary>This edition has it.</summary>
+    /// <summary>Whether this edition has the page.</summary>
     public bool IsHere => Editions.Length == 0 || Editions.Contains(AllStaticMemberVariable.GAME.ToString());
 
-    /// <summary>One of its buttons.</summary>
+    /// <summary>One of the page's buttons.</summary>
     public ActionChoice this[string button] => Choices[button[1] - '1'];
 
-    /// <summary>The page with that key, or null.</summary>
+    /// <summary>The page with a key; null for an unknown key.</summary>
     public static ActionPage? Of(string key) => Table.Value.GetValueOrDefault(key);
 
     /// <summary>The same page for another mode word.</summary>

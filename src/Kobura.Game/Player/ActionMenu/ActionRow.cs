@@ -1,22 +1,22 @@
 namespace Kobura.Game.Player;
 
 /// <summary>One entry of the action menu's list.</summary>
-/// <param name="Text">What players read.</param>
-/// <param name="Use">Called when it is chosen.</param>
-/// <param name="Icon">Its icon in the theme; empty for none.</param>
-/// <param name="Note">A quieter word at its end, such as how far away it is.</param>
+/// <param name="Text">The text for players.</param>
+/// <param name="Use">Called when the player chooses the row.</param>
+/// <param name="Icon">The row's icon in the theme; empty for none.</param>
+/// <param name="Note">A short note at the end of the row, such as a distance.</param>
 public sealed record ActionRow(string Text, Action Use, string Icon = "", string Note = "")
 {
-    /// <summary>The list to which it leads, if it leads to one. The way back comes by itself.</summary>
+    /// <summary>The list behind the row; null for none. The way back is added automatically.</summary>
     public Func<IReadOnlyList<ActionRow>>? Rows { get; init; }
 
-    /// <summary>For what the player switches on and off, or chooses among others: a tick stands before it while it is on.</summary>
+    /// <summary>Whether the row shows a tick, for options that are on or chosen.</summary>
     public Func<bool> IsOn { get; init; } = static () => false;
 
-    /// <summary>What it does, as a tip; empty where the text says that.</summary>
+    /// <summary>The tip, which explains the row; empty if the text is clear enough.</summary>
     public string Tip { get; init; } = "";
 
-    /// <summary>True for names and what players wrote: the same in every language.</summary>
+    /// <summary>Whether the text stays untranslated, such as a name or a player's own words.</summary>
     public bool Verbatim { get; init; }
 
     public static ActionRow To(string text, Func<IReadOnlyList<ActionRow>> rows, string icon = "") => new(text, static () => { }, icon) { Rows = rows };

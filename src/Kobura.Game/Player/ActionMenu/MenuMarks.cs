@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>All that is marked with <see cref="MenuActionAttribute"/> or <see cref="MenuRowsAttribute"/>.</summary>
+/// <summary>All methods with a <see cref="MenuActionAttribute"/> or a <see cref="MenuRowsAttribute"/>.</summary>
 public static class MenuMarks
 {
     private static readonly MethodInfo[] Methods =
@@ -23,12 +23,12 @@ public static class MenuMarks
         .OrderBy(static r => r.Mark.Order).ThenBy(static r => r.Method.DeclaringType!.Name, StringComparer.Ordinal)
         .ToLookup(static r => r.Mark.List);
 
-    /// <summary>The buttons that something answers, as "PAGE/V1".</summary>
+    /// <summary>The buttons that a method answers, as "PAGE/V1".</summary>
     public static IEnumerable<string> Buttons => Actions.Keys.Concat(Rows.Select(static r => r.Key).Where(static k => k.Contains('/')));
 
     public static bool Answers(string page, string button) => Actions.ContainsKey($"{page}/{button}") || Rows.Contains($"{page}/{button}");
 
-    /// <summary>What a button of a page does; null for nothing.</summary>
+    /// <summary>The action of a page's button; null for none.</summary>
     internal static Action? ActionOf(ActionMenu menu, string page, string button)
     {
         string key = $"{page}/{button}";
@@ -38,17 +38,17 @@ public static class MenuMarks
             : null;
     }
 
-    /// <summary>Whether what a button turns on and off is on now.</summary>
+    /// <summary>Whether the option behind a button is on.</summary>
     internal static bool IsOn(string page, string button) =>
         Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.State.Length > 0 && Says(action.Method, action.Mark.State);
 
-    /// <summary>Whether what a button does can be done now.</summary>
+    /// <summary>Whether the action of a button is possible now.</summary>
     internal static bool IsReady(string page, string button) =>
         !Actions.TryGetValue($"{page}/{button}", out var action) || action.Mark.When.Length == 0 || Says(action.Method, action.Mark.When);
 
     internal static bool Repeats(string page, string button) => Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.Repeats;
 
-    /// <summary>The rows of a list, with its person or thing if it is about one.</summary>
+    /// <summary>The rows of a list. A list about a person or thing needs that object.</summary>
     public static IReadOnlyList<ActionRow> RowsOf(string list, SceneObject? about = null) =>
         [.. Rows[list].SelectMany(r => (IEnumerable<ActionRow>?)Call(r.Method, about) ?? [])];
 
@@ -72,7 +72,7 @@ public static class MenuMarks
         }
     }
 
-    /// <summary>Asks the owner: the avatar, or the player's view of the map.</summary>
+    /// <summary>Calls a method on its owner: a component of the avatar or of the map's view.</summary>
     private static object? Call(MethodInfo method, SceneObject? about = null)
     {
         object? owner = method.IsStatic ? null : OwnerOf(method);

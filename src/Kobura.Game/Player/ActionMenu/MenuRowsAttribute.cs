@@ -3,23 +3,23 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Has a method give rows of a list in the action menu: all rows of a list are those of all methods that are marked for it. The
+/// Lets a method add rows to a list in the action menu. Several methods can add rows to one list. The
 /// method is static or belongs to a component of the player's avatar, and returns <see cref="ActionRow"/>s.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class MenuRowsAttribute : Attribute
 {
-    /// <summary>The list that a button of the menu opens.</summary>
+    /// <summary>Adds rows to the list that a button of the menu opens.</summary>
     public MenuRowsAttribute(string page, string button) => List = $"{page}/{button}";
 
-    /// <summary>The list of what to do with a person or thing, such as "STUDENT"; the method takes it.</summary>
+    /// <summary>Adds rows to the list of actions for a person or thing, such as "STUDENT". The method gets the object.</summary>
     public MenuRowsAttribute(string about) => List = about;
 
     public string List { get; }
 
-    /// <summary>The lower come first.</summary>
+    /// <summary>Position of the rows in the list; lower numbers come first.</summary>
     public int Order { get; init; }
 
-    /// <summary>To what it belongs that maps and rooms may forbid.</summary>
+    /// <summary>The kind of action. Maps and rooms may forbid it.</summary>
     public Customs Custom { get; init; }
 }

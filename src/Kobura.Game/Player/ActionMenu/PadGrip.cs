@@ -5,11 +5,11 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Keeps the gamepad's buttons for the action menu while it has the keyboard: the four main ones are those of the page.
+/// Reserves the gamepad's buttons for the action menu while this widget has the focus. The four main buttons belong to the page.
 /// </summary>
 public sealed class PadGrip : Widget
 {
-    /// <summary>Called with which of the menu's actions was chosen.</summary>
+    /// <summary>Called with the chosen action of the menu.</summary>
     public required Action<string> Chosen { get; init; }
 
     public override bool CanFocus => true;

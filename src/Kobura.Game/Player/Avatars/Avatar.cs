@@ -5,16 +5,16 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Marks a body as a player's and tells whose it is.</summary>
+/// <summary>Marks an object as a player's avatar and tells which player it belongs to.</summary>
 public sealed class Avatar : Component
 {
-    /// <summary>Number of its player in the room; 0 for a player alone.</summary>
+    /// <summary>Number of the avatar's player in the room; 0 outside rooms.</summary>
     public int Player { get; set; }
 
-    /// <summary>Whether it is the one of the player at this machine.</summary>
+    /// <summary>Whether the avatar belongs to the player of this machine.</summary>
     public bool IsOwn { get; set; }
 
-    /// <summary>User name of its player in the room; empty for a player alone.</summary>
+    /// <summary>User name of the avatar's player in the room; empty outside rooms.</summary>
     public string Name => Object.Get<NetView>()?.Owner?.Name ?? "";
 
     [Listed]
@@ -23,17 +23,17 @@ public sealed class Avatar : Component
         { IsOwn: true } => true,
         { } => settings.appliedOtherPlayers,
 
-        // Outside maps there are only the player's own people.
+        // Outside maps only the player's own people exist.
         null => settings.appliedAllNPCs || !UIOptions.Exists,
     });
 
-    /// <summary>The avatar of the player at this machine; null where none walks.</summary>
+    /// <summary>The avatar of the player of this machine; null if there is none.</summary>
     public static Avatar? Own(World world) => Find(world, static a => a.IsOwn);
 
-    /// <summary>Whether that is the avatar of the player at this machine.</summary>
+    /// <summary>Whether an object is the avatar of the player of this machine.</summary>
     public static bool IsMine(SceneObject who) => who.Get<Avatar>()?.IsOwn == true;
 
-    /// <summary>The avatar of somebody in the room.</summary>
+    /// <summary>The avatar of a player in the room.</summary>
     public static Avatar? Of(World world, int player) => Find(world, a => a.Player == player);
 
     private static Avatar? Find(World world, Func<Avatar, bool> which)

@@ -8,40 +8,40 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A kind of avatar: how its look is sent to others, and how a received look is shown. Mark a static one with [Listed]. Rooms, menus, contests and kept
-/// looks only know the text, and the server cleans it by <c>Closet</c>.
+/// A kind of avatar. It defines how looks are sent to other players and shown. Mark a static field of this type with [Listed].
+/// Rooms, menus and contests only know a look as text, which the server cleans by <c>Closet</c>.
 /// </summary>
 public abstract class AvatarStyle
 {
-    /// <summary>The kind that players of this edition have.</summary>
+    /// <summary>The kind of avatar in this edition.</summary>
     public static AvatarStyle Played => Doors.All<AvatarStyle>().First(static s => s.IsPlayed);
 
-    /// <summary>How much higher than usual its voice and steps are.</summary>
+    /// <summary>Factor for the pitch of the avatar's voice and steps.</summary>
     public virtual float Treble => 1f;
 
-    /// <summary>Whether players of this edition have it. The first that says yes is taken.</summary>
+    /// <summary>Whether players of this edition have this kind of avatar. The first kind that returns true is used.</summary>
     protected abstract bool IsPlayed { get; }
 
-    /// <summary>What somebody wears by a look of any kind; null if the text holds none. It may come from another game.</summary>
+    /// <summary>The clothes in a look of any kind; null if the text holds none. The text may come from another player's game.</summary>
     public static EquippedKoburaTransfer? Read(string? look) =>
         look is null ? null : Doors.All<AvatarStyle>().First(s => s.IsOfThis(look)).Wear(look);
 
-    /// <summary>The own look, as others read it.</summary>
+    /// <summary>The player's own look as text, for other players.</summary>
     public string Mine() => LookRecord.Fit(Whole());
 
-    /// <summary>The same, to dress somebody in.</summary>
+    /// <summary>The player's own look as clothes.</summary>
     public virtual EquippedKoburaTransfer MineToWear() => Wear(Mine())!;
 
-    /// <summary>The own clothes, as the wardrobe has them. Change them, then <see cref="Keep"/> them.</summary>
+    /// <summary>The player's own clothes in the wardrobe. Call <see cref="Keep"/> after a change.</summary>
     public abstract EquippedKobura Clothes();
 
-    /// <summary>The clothes to begin in after another edition.</summary>
+    /// <summary>The clothes at the start of this edition for a player who comes from another edition.</summary>
     public virtual EquippedKobura Brought() => Clothes();
 
-    /// <summary>Has the player wear this from now on, also after the game.</summary>
+    /// <summary>Saves the player's clothes.</summary>
     public abstract void Keep(EquippedKobura worn);
 
-    /// <summary>Shows a look on somebody in the room; the usual one if it can't be read. How tall they are now is told apart from it.</summary>
+    /// <summary>Shows a look on an avatar in the room, or the usual look for an invalid text. The avatar's size is sent separately.</summary>
     public static Person Show(SceneObject avatar, string? look)
     {
         var worn = Read(look) ?? Played.Usual;
@@ -49,18 +49,18 @@ public abstract class AvatarStyle
         return avatar.Dress(worn);
     }
 
-    /// <summary>Shows the own look.</summary>
+    /// <summary>Shows the player's own look on an avatar.</summary>
     public static Person ShowMine(SceneObject avatar) => avatar.Dress(Played.MineToWear());
 
-    /// <summary>Worn where nothing else is known.</summary>
+    /// <summary>The clothes for an unknown look.</summary>
     protected virtual EquippedKoburaTransfer Usual => new();
 
-    /// <summary>All of the own look.</summary>
+    /// <summary>The player's complete look as text.</summary>
     protected abstract string Whole();
 
-    /// <summary>Tells a look of this kind from others. The first that says yes reads it.</summary>
+    /// <summary>Whether a text is a look of this kind. The first kind that returns true reads the text.</summary>
     protected abstract bool IsOfThis(string look);
 
-    /// <summary>What somebody wears by a look of this kind; null if the text holds none.</summary>
+    /// <summary>The clothes in a look of this kind; null if the text holds none.</summary>
     protected abstract EquippedKoburaTransfer? Wear(string look);
 }

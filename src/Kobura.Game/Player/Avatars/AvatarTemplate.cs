@@ -7,8 +7,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The body of all players: the own one, alone or in a room, and all others there. What each avatar has is a component marked with [PartOf(Home.Avatar)];
-/// a <see cref="NetView"/> on the object tells whose it is.
+/// The avatar of every player, on this machine and in the room. Components marked with [PartOf(Home.Avatar)] are added to each avatar.
+/// A <see cref="NetView"/> on the object tells which player it belongs to.
 /// </summary>
 public static class AvatarTemplate
 {
@@ -26,7 +26,7 @@ public static class AvatarTemplate
         it.Add<Avatar>(a => (a.IsOwn, a.Player) = (isOwn, view?.Made.Owner ?? 0));
         it.Add<SharedLook>();
 
-        // Others are where their own games say.
+        // The games of other players move their avatars.
         it.Add<CharacterBody>(b => b.IsSimple = !isOwn);
         Doors.Furnish(it, Home.Avatar);
     }

@@ -6,17 +6,17 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Draws the own avatar as its player wants it. Nobody else sees that.</summary>
+/// <summary>Draws the player's own avatar in a chosen style. Other players don't see the style.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class DrawingStyle : Component
 {
-    /// <summary>Least gloss of shiny materials, from 0 to 1, and seconds between two looks for new ones.</summary>
+    /// <summary>Lowest gloss of shiny materials, from 0 to 1, and seconds between two checks for new materials.</summary>
     private const float Gloss = 0.45f, LookEvery = 0.25f;
 
     /// <summary>Numbers of the styles in saved games.</summary>
     private const int Toon = 5, Shiny = 1, Unlit = 7;
 
-    /// <summary>What players read, and the numbers by which saves know them.</summary>
+    /// <summary>The name of each style, and its number in saved games.</summary>
     private static readonly (string Title, int Number)[] Styles =
         [("With outline", JSONConfig.ToonWithOutline), ("Without outline", Toon), ("Shiny", Shiny), ("Flat, the fastest", Unlit)];
 
@@ -35,19 +35,19 @@ public sealed class DrawingStyle : Component
 
     public static IReadOnlyList<string> Titles => [.. Styles.Select(static s => s.Title)];
 
-    /// <summary>Place of the present one among <see cref="Titles"/>.</summary>
+    /// <summary>Index of the present style in <see cref="Titles"/>.</summary>
     public static int Chosen => Math.Max(0, Array.FindIndex(Styles, static s => s.Number == Config.SHADER));
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>Keeps the choice; the avatar shows it in a moment.</summary>
+    /// <summary>Saves the chosen style. The avatar shows it a moment later.</summary>
     public static void Choose(int style)
     {
         Config.SHADER = Styles[style].Number;
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Each new piece brings materials of its own.</summary>
+    /// <summary>Applies the style to new clothes, which bring their own materials.</summary>
     protected override void OnFrame(float seconds)
     {
         _since += seconds;

@@ -2,5 +2,5 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>On an avatar that others look for: neither their name, a list of players nor a pet beside them gives them away.</summary>
+/// <summary>Marks an avatar that other players search for. Its name, its entry in the list of players and its pet stay hidden.</summary>
 public sealed class Hiding : Component { }

@@ -1,15 +1,15 @@
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A part of each avatar that everybody in the room sees, in a few bytes that travel beside the avatar's place. Those who come
-/// later see it too, and it ends with the avatar. A component marked with [PartOf(Home.Avatar)] is found by this.
+/// A visible state of an avatar that is sent to all players in the room, together with the avatar's position. Players who join
+/// later see it, too. Components marked with [PartOf(Home.Avatar)] are found by this interface.
 /// </summary>
 public interface IShown
 {
-    /// <summary>Always so many bytes.</summary>
+    /// <summary>The number of bytes, which never changes.</summary>
     int Length { get; }
 
-    /// <summary>Writes what the own avatar shows now.</summary>
+    /// <summary>Writes the present state of the player's own avatar.</summary>
     void Note(Span<byte> into);
 
     /// <summary>

@@ -6,8 +6,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// What a person's body does, in a few bytes that travel beside its place: the movement of each layer, and what the rest of the
-/// game asks of a body. Legs go by the way that it covers, as everybody's do.
+/// The movements of a person's body in a few bytes, which are sent with its position: the movement of each layer, and the states
+/// of the body. Steps aren't sent: each game derives them from the speed.
 /// </summary>
 internal sealed class MovementCode(Animator animator)
 {
@@ -15,7 +15,7 @@ internal sealed class MovementCode(Animator animator)
 
     private static readonly int Flags = (States.Length + 7) / 8;
 
-    /// <summary>Numbers from 0 to 25.5 in tenths.</summary>
+    /// <summary>Animator parameters that are sent as tenths, from 0 to 25.5.</summary>
     private static readonly string[] Styles = ["ai/MyIdle", "ai/MyWalking", "ai/MyRunning", PersonController.Seated, "ai/MyDances"];
 
     private static readonly int[] Layers = [PersonController.Body, PersonController.Arms];
@@ -24,10 +24,10 @@ internal sealed class MovementCode(Animator animator)
 
     private static readonly Dictionary<string, int>[] Numbers = [.. Movements.Select(static all => all.Index().ToDictionary(static m => m.Item, static m => m.Index))];
 
-    /// <summary>All that its numbers stand for, in order: two games understand each other only if they have the same.</summary>
+    /// <summary>The meaning of all sent numbers, in order. Two games must have the same list to understand each other.</summary>
     public static IEnumerable<string> Meaning => [.. States, .. Styles, .. Movements.SelectMany(static m => m)];
 
-    /// <summary>Seconds without a new movement after which a held back movement shows.</summary>
+    /// <summary>Seconds without a new movement after which the last delayed movement is shown.</summary>
     private const double CalmSeconds = 1.5d;
 
     private static readonly HashSet<string> Blows = ["Punch", "Action", "Attack", "Block", PersonController.Swinging, .. SwordBlow.All.Select(static b => b.Movement)];
@@ -39,10 +39,10 @@ internal sealed class MovementCode(Animator animator)
     private double _changed = double.NegativeInfinity;
     private bool _waits;
 
-    // States and styles, then for each layer the movement's number and how often the layer began one.
+    // States and styles, then for each layer the number of the movement and a counter of its starts.
     public static int Length { get; } = Flags + Styles.Length + (Layers.Length * 3);
 
-    /// <summary>Writes what the body does now.</summary>
+    /// <summary>Writes the present movements of the body.</summary>
     public void Note(Span<byte> into)
     {
         into[..Flags].Clear();
@@ -65,8 +65,8 @@ internal sealed class MovementCode(Animator animator)
     }
 
     /// <summary>
-    /// Shows the movements of another body; call it in each frame. Near other people, and with a hand at somebody's hips, movements that interrupt
-    /// each other are held back, and only the last one shows. Unknown values are ignored.
+    /// Shows the movements of another player's body; call it in each frame. Near other people, rapidly changing movements are
+    /// delayed, and only the last one is shown. Unknown values are ignored.
     /// </summary>
     public void Show(ReadOnlySpan<byte> told)
     {
@@ -88,12 +88,12 @@ internal sealed class MovementCode(Animator animator)
         }
     }
 
-    /// <summary>Whether the body only stands or walks, in the same style as before.</summary>
+    /// <summary>Whether the body only stands or walks, in an unchanged style.</summary>
     private bool Goes(ReadOnlySpan<byte> told) =>
         Movement(told, PersonController.Body) is PersonController.Moving or PersonController.Gap && Movement(told, PersonController.Arms) == PersonController.Free
         && told.Slice(Flags, Styles.Length).SequenceEqual(_shown.AsSpan(Flags, Styles.Length));
 
-    /// <summary>Blows are never held back, as long as the two keep their distance.</summary>
+    /// <summary>Whether the movement is a blow at some distance from other people. Such blows are never delayed.</summary>
     private bool Strikes(ReadOnlySpan<byte> told) =>
         (Blows.Contains(Movement(told, PersonController.Body)) || Blows.Contains(Movement(told, PersonController.Arms)))
         && !CalmBody.Touches(animator.Object) && animator.Object.Get<Skeleton>() is { } bones && !HandsAtHips.Has(bones);
@@ -130,8 +130,8 @@ internal sealed class MovementCode(Animator animator)
         }
     }
 
-    /// <summary>Gives the body back its own control after it has followed another game.</summary>
-    /// <param name="before">What it did before, as <see cref="Note"/> writes it: of that its styles come back.</param>
+    /// <summary>Ends the control of the body by another player's game.</summary>
+    /// <param name="before">The body's earlier state from <see cref="Note"/>. Its styles are restored.</param>
     public void End(ReadOnlySpan<byte> before)
     {
         foreach (string state in States)
@@ -144,7 +144,7 @@ internal sealed class MovementCode(Animator animator)
             animator.SetFloat(Styles[i], before[Flags + i] / 10f);
         }
 
-        // The whole body follows its states, but nothing ends what only the arms do.
+        // The states control the whole body, but the movement of the arms must be ended here.
         animator.Play(PersonController.Free, PersonController.Arms);
     }
 }

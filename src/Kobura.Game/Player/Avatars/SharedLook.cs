@@ -6,13 +6,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What an avatar wears and holds, for everybody in the room. Others see changes soon.</summary>
+/// <summary>The clothes and things of an avatar, as all players in the room see them. Changes are sent after a short pause.</summary>
 public sealed class SharedLook : Component
 {
-    /// <summary>Seconds to wait, so that quick changes are sent together.</summary>
+    /// <summary>Seconds before a change is sent, so that quick changes are sent together.</summary>
     private const float Pause = 0.5f;
 
-    // Each new look of another player has to be sewn here.
+    // Limits the changes by another player, since each new look costs time to build.
     private readonly RateLimit _changes = new(6, atOnce: 5);
 
     private Routine? _changing;
@@ -20,10 +20,10 @@ public sealed class SharedLook : Component
     private float _since;
     private bool _mayDiffer;
 
-    /// <summary>What the others are told of the own avatar when it enters.</summary>
+    /// <summary>The look of the player's own avatar that other players receive when it enters.</summary>
     public static IReadOnlyCollection<object?> Own => [AvatarStyle.Played.Mine()];
 
-    /// <summary>Shows what another player wears now, soon; of quick changes only the last one.</summary>
+    /// <summary>Shows a new look of another player after a short pause. Of several quick changes only the last is shown.</summary>
     internal void Show(string look)
     {
         _changing?.Stop();

@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Lets everybody in the room see what an avatar's body does, and all else of it that is <see cref="IShown"/>. Its own game
-/// tells, and all others let their copy do the same.
+/// Shows an avatar's movements, and all other <see cref="IShown"/> states, to all players in the room. The avatar's own game
+/// sends them, and the other games copy them.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class SharedMovement : Component
@@ -36,7 +36,7 @@ public sealed class SharedMovement : Component
         var shown = _view.Extra.Span;
         _body.Show(shown);
 
-        // What they need, such as a tool or a partner, may come later.
+        // A state may need an object that arrives later, such as a tool or a partner.
         int at = MovementCode.Length;
         foreach (var part in _parts)
         {

@@ -1,9 +1,9 @@
 namespace Kobura.Game.Player;
 
-/// <summary>How an <see cref="IShown"/> part tells in one byte which entry of a list it shows.</summary>
+/// <summary>Stores in one byte which entry of a list an <see cref="IShown"/> part shows.</summary>
 internal static class ShownNumbers
 {
-    /// <summary>From 1 on; 0 if none is meant.</summary>
+    /// <summary>The number of an entry, starting with 1; 0 if there is none.</summary>
     public static byte NumberOf<T>(this IReadOnlyList<T> all, Func<T, bool> isMeant)
     {
         for (int i = 0; i < all.Count; i++)
@@ -17,7 +17,7 @@ internal static class ShownNumbers
         return 0;
     }
 
-    /// <summary>Null for 0 and for unknown numbers.</summary>
+    /// <summary>The entry with a number; null for 0 and for unknown numbers.</summary>
     public static T? At<T>(this IReadOnlyList<T> all, byte number)
         where T : class => number > 0 && number <= all.Count ? all[number - 1] : null;
 }

@@ -6,12 +6,12 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Something that an avatar can do. Each avatar has its own, with its own pauses. Its messages show only on the machine that plays the
+/// An ability of an avatar. Each avatar has its own instance with its own pauses. Messages appear only on the machine that plays the
 /// avatar.
 /// </summary>
 public abstract class AvatarPart : Component
 {
-    // The skill "Short pauses" makes no pause shorter than this, in seconds. Pauses that are shorter anyway, as between two blows, stay as they are.
+    // Shortest pause in seconds to which the skill "Short pauses" can reduce a pause. Pauses that are shorter anyway don't change.
     private const float ShortestPause = 1f;
 
     // Actions whose pause still runs, each with the length of the pause in whole seconds.
@@ -21,7 +21,7 @@ public abstract class AvatarPart : Component
 
     protected Engagements Engagements => Engagements.Of(Object);
 
-    /// <summary>True for the avatar of the player at this machine.</summary>
+    /// <summary>Whether the avatar belongs to the player of this machine.</summary>
     protected bool IsOwn => Object.Get<Avatar>()?.IsOwn == true;
 
     protected void Tell(string text)
@@ -45,7 +45,7 @@ public abstract class AvatarPart : Component
     /// Starts the pause after an action. The result is false if the action's last pause still runs; the player then reads a refusal.
     /// </summary>
     /// <param name="ready">The text at the end of the pause; nothing appears if it is empty.</param>
-    /// <param name="refusal">The text of the refusal; without it the player reads how long the pause is.</param>
+    /// <param name="refusal">The text of the refusal. By default it tells how long the pause is.</param>
     protected bool Rest(float seconds, string ready = "", string? refusal = null, [CallerMemberName] string what = "")
     {
         seconds = Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, ShortestPause)) : seconds;

@@ -4,11 +4,11 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets a person who has stood still for a while stretch, rock or look about, until they do something again.</summary>
+/// <summary>Lets a person who has stood still for a while stretch, rock or look about, until the next action.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Fidgets : Component
 {
-    /// <summary>Seconds of standing still before the first one.</summary>
+    /// <summary>Seconds of standing still before the first such movement.</summary>
     private const float MostSeconds = 9f;
 
     private static readonly string[] All = ["idle-2", "idle-5", "idle-6", "idle-11", "idle-12"];
@@ -20,7 +20,7 @@ public sealed class Fidgets : Component
     {
         if (Object.Get<Animator>() is not { Enabled: true } animator)
         {
-            // A pose of their own is no waiting.
+            // A chosen pose doesn't count as standing still.
             _untilNext = MostSeconds;
             return;
         }
@@ -40,7 +40,7 @@ public sealed class Fidgets : Component
         bool isIdle = state == PersonController.Moving && animator.StateName(PersonController.Arms) == PersonController.Free
             && animator.GetFloat(PaceMeter.Pace) < 0.05f && Engagements.Of(Object).Can(Bars.Talking | Bars.Hand)
 
-            // On guard, pushing or pulling they have no time for it.
+            // People on guard, or pushing or pulling a thing, don't fidget.
             && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);
         _untilNext = isIdle ? _untilNext - seconds : MostSeconds;
         if (_untilNext < 0f)

@@ -4,11 +4,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Gives the own avatar the height that the player has chosen for doors and low ceilings.</summary>
+/// <summary>Gives the player's avatar its chosen height, which matters for doors and low ceilings.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class OwnHeight : Component
 {
-    // The value in saves without a choice.
+    // Height in metres in saves without a choice.
     private const float Usual = 1.6f;
 
     protected override void OnStart()

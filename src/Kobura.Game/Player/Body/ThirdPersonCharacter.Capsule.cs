@@ -1,12 +1,12 @@
 namespace Kobura.Game.Player;
 
-// How much room the body takes.
+// The space that the body takes.
 public sealed partial class ThirdPersonCharacter
 {
-    /// <summary>Metres of the body's height: standing and crawling.</summary>
+    /// <summary>Height of the body in metres: standing and crawling.</summary>
     private const float Usual = 1.45f, Crawling = 0.62f;
 
-    /// <summary>Compared with the usual height; players choose it for their own avatar, for doors and low ceilings.</summary>
+    /// <summary>Factor for the usual height. Players choose it for their own avatar, for doors and low ceilings.</summary>
     public float Tallness
     {
         get;
@@ -19,12 +19,12 @@ public sealed partial class ThirdPersonCharacter
 
     private float Standing => Usual * Tallness;
 
-    /// <summary>On hands and knees.</summary>
+    /// <summary>Sets the height for crawling.</summary>
     public void SmallChangeCapsuleCollider() => m_Capsule?.Height = Crawling;
 
     public void LargeChangeCapsuleCollider() => m_Capsule?.Height = Standing;
 
-    /// <summary>False under a table or in a tube.</summary>
+    /// <summary>Whether there is room to stand up. There is none under a table or in a tube.</summary>
     public bool canStandUp() => m_Capsule is not { Enabled: true } capsule || capsule.HasRoom(Standing);
 
     public void startSwimming()

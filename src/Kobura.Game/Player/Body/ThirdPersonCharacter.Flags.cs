@@ -1,14 +1,14 @@
 namespace Kobura.Game.Player;
 
-// What the body is doing. Where the animator shows it, the animator's own parameter is the flag: there is nothing to keep in step.
+// The present actions of the body. Where the animator shows an action, its parameter stores the state.
 public sealed partial class ThirdPersonCharacter
 {
-    /// <summary>A single blow; it ends by itself.</summary>
+    /// <summary>Whether the body strikes a single blow. The blow ends by itself.</summary>
     public bool m_Action { get => getAnimatorValue("Action"); set => setAnimationBool("Action", value); }
 
     public bool m_CleaningWithSponge { get => getAnimatorValue("CleaningWithSponge"); set => setAnimationBool("CleaningWithSponge", value); }
 
-    /// <summary>On hands and knees.</summary>
+    /// <summary>Whether the body crawls.</summary>
     public bool m_Crawling { get => getAnimatorValue("Crawling"); set => setAnimationBool("Crawling", value); }
 
     public bool m_Swimming => getAnimatorValue("Swimming");
@@ -17,23 +17,23 @@ public sealed partial class ThirdPersonCharacter
 
     public bool m_EquippedWithKatana { get => getAnimatorValue("EquippedWithKatana"); set => setAnimationBool("EquippedWithKatana", value); }
 
-    /// <summary>Sits; <see cref="SittingColliderLogic"/> finds the seat for it.</summary>
+    /// <summary>Whether the body sits. <see cref="SittingColliderLogic"/> finds the seat.</summary>
     public bool m_SitPose1 { get => getAnimatorValue("SitPose1"); set => setAnimationBool("SitPose1", value); }
 
-    /// <summary>Knocked out for a while.</summary>
+    /// <summary>Whether the body is knocked out for a while.</summary>
     public bool m_Die { get => getAnimatorValue("Die"); set => setAnimationBool("Die", value); }
 
     public bool m_Crossbow { get => getAnimatorValue("Crossbow"); set => setAnimationBool("Crossbow", value); }
 
     public bool m_CrossbowAim { get => getAnimatorValue("CrossbowAim"); set => setAnimationBool("CrossbowAim", value); }
 
-    /// <summary>Pushes a shopping cart.</summary>
+    /// <summary>Whether the body pushes a shopping cart.</summary>
     public bool m_ShoppingCart { get; set; }
 
-    /// <summary>Has a friend on the back or in both arms.</summary>
+    /// <summary>Whether the body carries a friend on the back or in both arms.</summary>
     public bool CarriesSomebody => getAnimatorValue("action/CarryA") || getAnimatorValue("action/CradleA");
 
-    /// <summary>Back to standing there with empty hands.</summary>
+    /// <summary>Returns to the usual pose with empty hands.</summary>
     public void resetPose()
     {
         m_Crawling = m_EquippedWithKatana = m_SitPose1 = m_Action = false;

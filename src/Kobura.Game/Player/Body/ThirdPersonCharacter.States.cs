@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-// How the rest of the game sets and asks what a body does. The names are those of the animator's parameters.
+// Sets and reads the states of a body. The names are those of the animator's parameters.
 public sealed partial class ThirdPersonCharacter
 {
     private const string Special = "SPECIAL";
@@ -29,7 +29,7 @@ public sealed partial class ThirdPersonCharacter
 
     public void doSET_RESET_POSE() => m_Animator?.SetTrigger("RESET_POSE");
 
-    /// <summary>Shows a gesture until it is taken back. "IDLE" and "OFF_POSE" stand for none.</summary>
+    /// <summary>Shows or ends a gesture. "IDLE" and "OFF_POSE" stand for none.</summary>
     public void setSpecialAnimationState(string OPTION, bool STATE)
     {
         if (OPTION is not ("OFF_POSE" or "IDLE"))
@@ -39,7 +39,7 @@ public sealed partial class ThirdPersonCharacter
         }
     }
 
-    /// <summary>Shows a gesture after a delay, and takes it back soon after.</summary>
+    /// <summary>Shows a gesture after a delay, and ends it soon after.</summary>
     public void setSpecialAnimationStateWithAutoReset(string animationState, bool value, float delay)
     {
         if (animationState is not ("NORMAL" or ""))
@@ -52,14 +52,14 @@ public sealed partial class ThirdPersonCharacter
         }
     }
 
-    /// <summary>Sets something that ends after a moment.</summary>
+    /// <summary>Sets a state that ends after a moment.</summary>
     public void setAnimationStateRAW(string OPTION, bool STATE)
     {
         setAnimationBool(OPTION, STATE);
         After(0.25f, () => setAnimationBool(OPTION, false));
     }
 
-    /// <summary>Runs something later, unless the body is gone by then.</summary>
+    /// <summary>Calls an action later, unless the body is gone by then.</summary>
     private Routine After(float seconds, Action act)
     {
         return StartRoutine(Steps());

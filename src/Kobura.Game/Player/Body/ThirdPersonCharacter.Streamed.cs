@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-// Movements that come from elsewhere, and being lifted off one's feet.
+// Downloaded movements, and the effect of energy waves.
 public sealed partial class ThirdPersonCharacter
 {
     private const string Lifted = "ai/Power/GetHit";
@@ -17,7 +17,7 @@ public sealed partial class ThirdPersonCharacter
 
     private bool _isLifted;
 
-    /// <summary>Shows a downloaded movement until "Stream/Anim" is cleared; a later one takes its place.</summary>
+    /// <summary>Shows a downloaded movement until "Stream/Anim" is cleared. A later movement replaces it.</summary>
     public void playCustomAnimation(JSONStreamingAssets.JSONStreamingAsset jsonStreamingAsset, Clip asset)
     {
         m_Animator?.Override(PersonController.StreamedSlot, asset);
@@ -25,7 +25,7 @@ public sealed partial class ThirdPersonCharacter
         setAnimationBool("Stream/Anim", true);
     }
 
-    /// <summary>A wave of energy lets the body float up, for seven seconds at full strength, and sets it down again.</summary>
+    /// <summary>Lets a wave of energy lift the body and set it down again, after seven seconds at full strength.</summary>
     public void getEnergyHit(float strength)
     {
         if (_isLifted || m_Capsule is not { Enabled: true } body)

@@ -2,10 +2,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-// How somebody stands, walks and runs. Styles are numbers that players choose; a tenth of them is what the animator gets.
+// The styles in which a person stands, walks and runs. Players choose them by numbers; the animator gets a tenth of the number.
 public sealed partial class ThirdPersonCharacter
 {
-    /// <summary>Number of the way to stand with a weapon.</summary>
+    /// <summary>Number of the style for standing with a weapon.</summary>
     private const float ArmedIdle = 0.9f;
 
     public void setAnimationStyle(int myIdle, int myWalking, int myRunning)
@@ -15,7 +15,7 @@ public sealed partial class ThirdPersonCharacter
         setAnimationFloat("ai/MyRunning", myRunning / 10f);
     }
 
-    /// <summary>The way that the player chose for the avatar.</summary>
+    /// <summary>Applies the styles that the player chose for the avatar.</summary>
     public void applySavedStyles()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;

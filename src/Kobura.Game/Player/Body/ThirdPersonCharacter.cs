@@ -7,8 +7,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The body that every person has: the player, the girls, other players. The rest of the game animates a person
-/// through it. It turns the body; walking is up to <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/>.
+/// The body of every person: the player, students and other players. The rest of the game animates people
+/// through this class. It turns the body. <see cref="ThirdPersonUserControl"/> or a <see cref="NavAgent"/> moves it.
 /// </summary>
 [PartOf(Home.Person)]
 public sealed partial class ThirdPersonCharacter : Component, IFillsHands
@@ -16,7 +16,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
     /// <summary>Seconds in which the animation follows a change of speed.</summary>
     private const float Damping = 0.1f;
 
-    // Radians a second, and the seconds that a turn takes to begin.
+    // Highest speed of a turn in radians a second: usually, and on the spot. Then the seconds until a turn reaches its speed.
     private const float FastestTurn = 12f;
     private const float EasyTurn = 4f;
     private const float TurnStart = 0.03f;
@@ -30,39 +30,39 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
     /// <summary>Degrees a second for each radian that is left to turn, at full speed.</summary>
     public float m_MovingTurnSpeed { get; set; } = 620f;
 
-    /// <summary>The same while standing.</summary>
+    /// <summary>Degrees a second for each radian that is left to turn, while standing.</summary>
     public float m_StationaryTurnSpeed { get; set; } = 480f;
 
     public float m_AnimSpeedMultiplier { get; set; } = 1f;
 
     public Animator? m_Animator => _animator is { IsDestroyed: false } ? _animator : _animator = Object.Get<Animator>();
 
-    /// <summary>What collides; null for decoration.</summary>
+    /// <summary>The body's collider; null for decoration.</summary>
     public CharacterBody? m_Capsule => Object.Get<CharacterBody>();
 
-    /// <summary>Radians between where the body looks and where it wants to go.</summary>
+    /// <summary>Radians between the body's direction and its wanted direction.</summary>
     public float m_TurnAmount { get; private set; }
 
-    /// <summary>How much of its wish points ahead, 0 to 1 for the player.</summary>
+    /// <summary>The part of the wanted movement that points ahead, from 0 to 1 for the player.</summary>
     public float m_ForwardAmount { get; private set; }
 
     public bool m_IsGrounded { get; private set; } = true;
 
-    /// <summary>Radians a second that it turns now, clockwise seen from above.</summary>
+    /// <summary>Present speed of the turn in radians a second, clockwise seen from above.</summary>
     public float TurnRate { get; private set; }
 
-    /// <summary>Turns round to a place on the spot, in a few steps. A walk ends it.</summary>
+    /// <summary>Turns to a position on the spot, in a few steps. A walk ends the turn.</summary>
     public void TurnTo(Vector3 place)
     {
         _towards = (place - Transform.Position) with { Y = 0f };
         _isTurningRound = true;
     }
 
-    /// <summary>Looks there instead of where it goes.</summary>
+    /// <summary>The direction of the body while it walks elsewhere; null for the direction of the walk.</summary>
     public Vector3? LooksAlong { get; set; }
 
-    /// <summary>One step towards a direction in the world; its length says how fast, 1 being a run.</summary>
-    /// <param name="crouch">Nobody crouches; see <see cref="m_Crawling"/>.</param>
+    /// <summary>Moves the body one step in a direction in the world. The length of the vector is the speed; 1 is a run.</summary>
+    /// <param name="crouch">Not used; see <see cref="m_Crawling"/>.</param>
     public void Move(Vector3 move, bool crouch, bool isThisMainPlayer)
     {
         if (isThisMainPlayer && move.LengthSquared() > 1f)
@@ -83,7 +83,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
         UpdateAnimator(World.Time.PhysicsStep);
     }
 
-    /// <summary>True for the body that the player of this machine moves.</summary>
+    /// <summary>Whether the player of this machine moves the body.</summary>
     public bool isThisMainPlayer() => Avatar.Own(World)?.Object == Object;
 
     protected override void OnFrame(float seconds)
@@ -98,7 +98,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
             applyExtraTurnRotation(seconds);
         }
 
-        // A single blow is not repeated.
+        // A single blow isn't repeated.
         if (m_Action && OneShots.AsSpan().Contains(m_Animator!.StateName()))
         {
             m_Action = false;
@@ -111,7 +111,7 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
         return (local.X * local.X) + (local.Z * local.Z) > 1e-8f ? MathF.Atan2(local.X, local.Z) : 0f;
     }
 
-    /// <summary>Turns in frames, not in physics steps, which the eye would see.</summary>
+    /// <summary>Turns the body in each frame. Turns in physics steps would be visibly uneven.</summary>
     private void applyExtraTurnRotation(float seconds)
     {
         float turn = Turn();

@@ -14,44 +14,44 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Keeps the foreground free. People, their umbrellas and animals fade if they stand between camera and avatar, fill much of the picture, or
-/// are so close that the camera would look into them. People beside the avatar or farther away always stay.
+/// Keeps the view of the avatar free. People, umbrellas and animals fade if they stand between camera and avatar, fill much of the picture, or
+/// are very close to the camera. People beside the avatar or farther away always stay.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // Opacity of the quest's person while they are in the way. Other people vanish: a trace of them would look like a stain on the lens.
+    // Opacity of the quest's person in the way. Other people disappear completely, since a faint person would look like a stain on the lens.
     private const float Sought = 0.35f;
 
-    // Metres to the lens within which one would look into somebody.
+    // Metres from the lens within which a person disappears.
     private const float AtTheLens = 0.6f;
 
-    // Parts of the way to the avatar: before the first is the foreground, behind the second nothing is in the way. Nearer avatars count as that far.
+    // Parts of the way to the avatar: end of the foreground, and end of the part where people can be in the way. Then the least metres of this way.
     private const float Foreground = 0.64f, Beside = 0.9f, Nearest = 1.2f;
 
-    // The parts of the picture that somebody may take there, and right before the avatar.
+    // Part of the picture that a person may fill in the foreground, and right before the avatar.
     private const float ForegroundShare = 0.015f, AvatarShare = 0.1f;
 
-    // Metres before the avatar from which on somebody stands in front of it, and how far to the side of the line to it they still hide it.
+    // Metres before the avatar within which people hide nothing, and metres beside the line of sight within which a person hides the avatar.
     private const float Touch = 0.35f, Slim = 0.35f;
 
-    // Factor of the room that a person needs to come back, and seconds for which they must have it. This prevents flickering.
+    // Factor for the space that a person needs to reappear, and seconds before a person reappears. Both prevent flickering.
     private const float More = 1.25f, Calm = 0.5f;
 
-    // How high people are without their hair, how much higher with it, and how wide their bodies and their heads are.
+    // Height of people without hair, height of the hair, width of the body, and width of the head, in metres.
     private const float Height = 1.35f, Hair = 0.2f, Body = 0.36f, Head = 0.5f;
 
-    // The part that what hovers over somebody's head may take at all.
+    // Largest part of the picture that a thing above a person's head may fill.
     private const float Filled = 0.15f;
 
-    // The metres from which on people take little room, and in how many slices people are measured, the topmost for the head.
+    // Metres beyond which people never fill too much of the picture.
     private const float Small = 4f;
     private const int Slices = 6, Heads = 2;
 
-    // Metres around an animal to ride, up to its back and neck, and from the avatar's feet to what it shall not hide.
+    // Metres around a ride within which the camera is too close, height of its back and neck, and height of the avatar's chest.
     private const float AroundRide = 0.35f, Back = 2.2f, Chest = 0.7f;
 
-    // Metres to the side, and ahead or behind, within which two who sit are on one bench.
+    // Metres to the side, and to the front or back, within which two sitting people share a bench.
     private const float Bench = 1.3f, Aligned = 0.4f;
 
     private readonly Dictionary<SceneObject, (float Opacity, double Since)> _faded = [];
@@ -61,10 +61,10 @@ public sealed class ClearView : Component
     private Vector3 _avatar;
     private float _far;
 
-    /// <summary>Whether somebody can hardly be seen now because they are in the way.</summary>
+    /// <summary>Whether a person has faded because of standing in the way.</summary>
     public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < Sought;
 
-    /// <summary>Whether the player sees a person's head: it lies in the picture, and not right at the lens.</summary>
+    /// <summary>Whether the player sees a person's head. It must lie in the picture and not right before the lens.</summary>
     public bool Shows(SceneObject who)
     {
         var size = World.Interface.Size;
@@ -76,7 +76,7 @@ public sealed class ClearView : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        // Talks and watched students are seen from elsewhere.
+        // Other cameras show talks and watched students.
         bool looks = World.ShownView() == _camera;
         var own = Avatar.Own(World)?.Object;
         _eye = _camera.Eye;
@@ -96,7 +96,7 @@ public sealed class ClearView : Component
         var animals = World.Live<Animal>();
         for (int i = 0; i < animals.Count; i++)
         {
-            // A link of something long to ride never goes alone.
+            // The parts of a long ride only fade together.
             if (animals[i] is Animal { IsMade: true } animal && animal.Object.GetAbove<Ride>() is null && animal.Object.GetAbove<Avatar>() is null)
             {
                 Fade(animal.Object, looks ? OpacityOf(animal.Object, animal.Bounds, isBehind) : 1f);
@@ -120,7 +120,7 @@ public sealed class ClearView : Component
 
         foreach (Ride ride in World.Live<Ride>())
         {
-            // Nobody is left sitting in the air, or a saddle without them.
+            // A ride and its riders fade together. Otherwise riders would sit in the air.
             float opacity = looks && ride != carrier ? OpacityOf(ride, isBehind) : 1f;
             Fade(ride.Object, opacity);
             foreach (var saddle in ride.Saddles)
@@ -137,12 +137,12 @@ public sealed class ClearView : Component
         _gone.Clear();
     }
 
-    /// <summary>A carried, embraced or dancing partner belongs into the picture once they are close, and so does a fellow rider.</summary>
+    /// <summary>Whether a person belongs in the picture: a close partner, such as in a dance, or another rider of the same ride.</summary>
     private static bool IsWith(SceneObject own, SceneObject who, Carrier? carrier) =>
         (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < Bench)
         || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
 
-    /// <summary>A person on the avatar's bench belongs into the picture, unless they are right before it.</summary>
+    /// <summary>Whether a person sits on the avatar's bench and not right before the avatar. Such a person stays visible.</summary>
     private bool SitsBeside(SceneObject who)
     {
         if (Avatar.Own(World) is not { } own || !Sits(own.Object) || !Sits(who))
@@ -153,7 +153,7 @@ public sealed class ClearView : Component
         var gap = who.Transform.Position - own.Transform.Position;
         return gap.Length() < Bench && MathF.Abs(Vector3.Dot(gap, own.Transform.Forward)) < Aligned;
 
-        // Others' games seat their own avatars.
+        // Other players' avatars are seated by their own games, without a seat here.
         static bool Sits(SceneObject person) => person.Get<Sitter>() is { IsSeated: true } || person.Get<ThirdPersonCharacter>()?.isSitting() == true;
     }
 
@@ -218,7 +218,7 @@ public sealed class ClearView : Component
             : 1f;
     }
 
-    /// <summary>Of what hovers over another person's head. They may stand below the picture.</summary>
+    /// <summary>Opacity of a thing above another player's head. The player may stand below the picture.</summary>
     private float OpacityAbove(SceneObject it, bool mayBeInTheWay)
     {
         if (it.Maker is not { } who || who.Get<Avatar>() is not { IsOwn: false } || it.GetBelow<MeshRenderer>() is not { } part)
@@ -245,14 +245,14 @@ public sealed class ClearView : Component
             : 0f;
     }
 
-    /// <summary>The part of the picture that a person at that distance may take: the nearer to the avatar, the more.</summary>
+    /// <summary>The part of the picture that a person at a distance may fill. It grows towards the avatar.</summary>
     private float Allowed(float far)
     {
         float along = ((far / _far) - Foreground) / (Beside - Foreground);
         return along >= 1f ? float.MaxValue : ForegroundShare + (MathF.Max(0f, along) * (AvatarShare - ForegroundShare));
     }
 
-    /// <summary>The part of the picture that somebody takes, wherever in it they are.</summary>
+    /// <summary>The part of the picture that a person fills.</summary>
     private float ShareOf(SceneObject who)
     {
         var feet = who.Transform.Position;
@@ -279,11 +279,11 @@ public sealed class ClearView : Component
         return share;
     }
 
-    /// <summary>How much of something that wide around a point lies between 0 and 1.</summary>
+    /// <summary>The length of the part of an interval that lies between 0 and 1.</summary>
     private static float Within(float middle, float width) =>
         MathF.Max(0f, MathF.Min(1f, middle + (width / 2f)) - MathF.Max(0f, middle - (width / 2f)));
 
-    /// <summary>Whether somebody stands between the lens and the avatar.</summary>
+    /// <summary>Whether a person stands between the lens and the avatar.</summary>
     private bool HidesAvatar(Vector3 feet, float width)
     {
         var eye = _eye with { Y = 0f };
@@ -294,14 +294,14 @@ public sealed class ClearView : Component
             && MathF.Sqrt(MathF.Max(0f, to.LengthSquared() - (along * along))) < width;
     }
 
-    /// <summary>Whether the lens is in something to ride, or nearly so.</summary>
+    /// <summary>Whether the lens is inside a ride, or very close to it.</summary>
     private bool IsInside(Ride ride, float around)
     {
         var at = Vector3.Transform(_eye - ride.Transform.Position, Quaternion.Inverse(ride.Transform.Rotation));
         return MathF.Abs(at.X) < ride.HalfWidth + around && MathF.Abs(at.Z) < ride.HalfLength + around && at.Y > 0f && at.Y < Back;
     }
 
-    /// <summary>Metres from the lens to a person of that height.</summary>
+    /// <summary>Metres from the lens to a person with a given height.</summary>
     private float DistanceTo(Vector3 feet, float tall)
     {
         var from = _eye - feet;

@@ -2,13 +2,13 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets somebody or something fade out of the picture and come back softly. It goes on living, and its shadow stays.</summary>
+/// <summary>Lets an object fade out of the picture and softly come back. The object stays active, and its shadow stays visible.</summary>
 public sealed class Fading : Component
 {
-    // Of the whole in a second: fading out takes no time, coming back does.
+    // Change of the opacity each second: fading out, and coming back.
     private const float Away = 5f, Back = 3f;
 
-    // Sparks don't fade: below this there are none.
+    // Opacity below which sparks disappear, since they can't fade.
     private const float Half = 0.5f;
 
     private readonly Dictionary<Component, float> _asked = [];
@@ -16,7 +16,7 @@ public sealed class Fading : Component
     private readonly List<ParticleEmitter> _sparks = [];
     private float _now = 1f;
 
-    /// <summary>Asks for that much of an object: 0 for nothing, 1 for all. Of several answers the least counts.</summary>
+    /// <summary>Asks for an opacity from 0 to 1. Of several requests for an object the lowest counts.</summary>
     public static void Ask(SceneObject who, Component asker, float opacity)
     {
         if (!who.IsDestroyed && (opacity < 1f || who.Get<Fading>() is not null))
@@ -41,7 +41,7 @@ public sealed class Fading : Component
 
         _now += Math.Clamp(wanted - _now, -Away * seconds, Back * seconds);
 
-        // What was put down meanwhile is seen again, and what was taken up goes too.
+        // Parts may have been added or removed meanwhile: removed parts become visible, and new parts fade.
         _parts.ForEach(static p => p.Opacity = 1f);
         _parts.Clear();
         _parts.AddRange(Object.AllBelow<MeshRenderer>());

@@ -8,25 +8,25 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows somebody or something whole and from the front for two seconds, in place of the player's own view: the first of their kind.</summary>
+/// <summary>Shows the first person or thing of its kind for two seconds, whole and from the front, in place of the player's view.</summary>
 public sealed class FirstSight : Component
 {
-    /// <summary>Seconds for which it shows, and degrees of the view.</summary>
+    /// <summary>Seconds of the view, and its field of view in degrees.</summary>
     private const float Stay = 2f, View = 55f;
 
-    // How much higher than it the view is, and the part of its height around the line of sight that has to be free.
+    // Height of the view compared with the object, and part of the object's height that must be free around the line of sight.
     private const float Margin = 1.3f, Clear = 0.35f;
 
-    // Metres by which it stands higher, for each metre ahead. Higher up, crowns of trees would be in the way.
+    // Metres that the camera rises for each metre of distance. Higher up, treetops would block the view.
     private const float Above = 0.08f;
 
-    // Metres above its feet below which the view never goes: people stand about.
+    // Least height of the camera above the object's feet, in metres. People nearby aren't looked at from below.
     private const float OverHips = 0.95f;
 
-    // Metres beside the line of sight in which people hide it.
+    // Metres beside the line of sight within which people fade.
     private const float InTheWay = 0.7f;
 
-    // Degrees by which the view may go round it, the best first.
+    // Degrees by which the camera may move around the object, the best first.
     private static readonly float[] Turns = [25f, -25f, 0f, 50f, -50f, 75f, -75f, 110f, -110f];
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -37,9 +37,9 @@ public sealed class FirstSight : Component
 
     public SceneObject Whom { get; set; } = null!;
 
-    /// <summary>Shows it if the player has never seen one before.</summary>
-    /// <param name="kind">The name under which the save game remembers that.</param>
-    /// <returns>Whether it is shown now.</returns>
+    /// <summary>Shows an object if the player has never seen one of its kind.</summary>
+    /// <param name="kind">The kind of object, as the save game remembers it.</param>
+    /// <returns>Whether the object is shown now.</returns>
     public static bool Show(string kind, SceneObject whom)
     {
         var seen = SaveGame.Instance.newJSON.jsonConfig.learned.triedLater;
@@ -77,7 +77,7 @@ public sealed class FirstSight : Component
         _camera = Object.Add<Camera>(c => (c.Order, c.FieldOfView, c.Near) = (order + 1, View, FollowCamera.NearEdge));
         var box = Box();
 
-        // From the front, its length only takes room before the lens.
+        // The object's length is hidden in a view from the front, but the camera must keep clear of it.
         float far = (MathF.Max(box.Size.X, box.Size.Z) / 2f) + (box.Size.Y * Margin / (2f * MathF.Tan(float.DegreesToRadians(View / 2f))));
         float up = MathF.Max(far * Above, Whom.Transform.Position.Y + OverHips - box.Center.Y);
         var ahead = (Whom.Transform.Forward * far) + (Vector3.UnitY * up);
@@ -102,7 +102,7 @@ public sealed class FirstSight : Component
         }
     }
 
-    /// <summary>The part of the way up to the first wall, and without a lamp post before it. What rolls about is soon gone.</summary>
+    /// <summary>The part of the way up to the first wall or lamp post. Rolling things don't count, since they soon move on.</summary>
     private Vector3 Free(Bounds box, Vector3 way) =>
         World.Get<PhysicsWorld>().SphereCast(box.Center, box.Size.Y * Clear, way, out var hit, way.Length(), Solid) && hit.Collider.Body is not { IsKinematic: false }
             ? Vector3.Normalize(way) * hit.Distance

@@ -8,105 +8,107 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-// Where it looks: the player turns it, and if the player leaves it alone, it swings round behind a walking avatar.
+// The direction of the camera. The player turns it; otherwise it swings round behind a walking avatar.
 public sealed partial class FollowCamera
 {
-    /// <summary>Degrees by which it usually looks down from behind the avatar.</summary>
+    /// <summary>Usual angle in degrees at which the camera looks down from behind the avatar.</summary>
     public const float Level = 11f;
 
-    // Degrees a second of a gamepad's stick at the usual sensitivity.
+    // Degrees a second of a gamepad's stick at the usual sensitivity, and this sensitivity in degrees for each point of the mouse's way.
     private const float StickSpeed = 170f;
     private const float UsualSensitivity = 0.22f;
 
-    // Seconds after which the player's own view is no longer kept.
+    // Seconds after the player's last turn of the view until the camera turns by itself.
     private const float MostSeconds = 1.2f;
 
+    /// <summary>Degrees of a radian.</summary>
     private const float Degrees = 180f / MathF.PI;
 
-    // Degrees a second at which it swings out of a tight spot.
+    // Highest speed in degrees a second at which the camera swings out of a narrow place.
     private const float Hurry = 200f;
 
-    // Degrees that an arm reaches round from the front.
+    // Degrees to each side of the face that the phone can reach in the avatar's hand.
     private const float Sideways = 40f;
 
-    // Where hips are, as a part of the way from the feet to the eyes.
+    // Height of the hips as a part of the height of the eyes.
     private const float Hips = 0.6f;
 
+    /// <summary>Height of the eyes of a standing person of usual size, in metres.</summary>
     private const float StandingEyes = 1.3f;
 
-    // Degrees: riding or walking down, one wants to see ahead, too; flying down, the place to land.
+    // Steepest angles in degrees at which the camera follows a way down: on foot or on a ride, and in flight.
     private const float Steepest = 45f, SteepestInAir = 62f;
 
-    // Degrees from above at which a crawler is seen at the least.
+    // Least angle in degrees from above for a crawling avatar.
     private const float OverCrawler = 22f;
 
-    // Metres a second from which on somebody goes down rather than wavers.
+    // Speed in metres a second above which a flying avatar counts as sinking.
     private const float Falling = 0.5f;
 
-    // Metres within which a low viewer would look at people from below.
+    // Metres within which a low camera must not look up at people.
     private const float LookedAtWithin = 3f;
 
-    // Metres within which somebody can be near the lens behind an avatar.
+    // Metres around an avatar within which people can be near the lens.
     private const float Around = 5f;
 
-    // Size below which the lens would be lower than others' hips.
+    // Scale of an avatar below which the lens would be lower than the hips of other people.
     private const float Tiny = 0.7f;
 
-    // Seconds for which a tiny player's view stays up when those near it have gone.
+    // Seconds for which a tiny player's view stays high after people nearby have left.
     private const float StaysHigh = 4f;
 
-    // Below this part of the wanted speed the avatar walks against something.
+    // Part of the wanted speed below which an obstacle holds the avatar.
     private const float Unhindered = 0.8f;
 
-    // Degrees off the straight view of two beside each other at which one still sees both.
+    // Degrees from a straight side view within which two people beside each other are both visible.
     private const float Oblique = 25f;
 
     private float _highestEyes, _sinceHighest;
     private float _yaw;
     private float _pitch = Level;
 
-    // From where it was made to look at something, and how many degrees up: from behind the avatar it can't look up so far, but the phone can.
+    // The avatar's position at the last call of LookAt, and the angle up to the target in degrees. The phone can look up further than the camera.
     private (Vector3 From, float Up)? _looksUp;
     private float _sinceLook = MostSeconds;
 
-    // Seconds that the avatar has walked since the player turned the view, or since it met a wall.
+    // Seconds of walking since the player turned the view, or since the avatar met a wall.
     private float _walked = MostSeconds;
 
-    // Degrees by which it has come round to a posing avatar's face, and whether it is on its way back.
+    // Degrees that the camera has turned to a posing avatar's face, and whether it is turning back.
     private float _toFace;
     private bool _returns;
 
-    // Degrees a second: along with the avatar, and to where there is room.
+    // Speeds in degrees a second: the turn along with the avatar, and the turn to free space.
     private Vector2 _swing;
 
-    /// <summary>Swings round behind a walking avatar by itself.</summary>
+    /// <summary>Whether the camera swings round behind a walking avatar by itself.</summary>
     public bool SwingsRound { get; set; } = true;
 
-    /// <summary>From behind, the view never sinks below the avatar's hips, nor looks up from below those of people near the lens.</summary>
+    /// <summary>Lowest angle of the view from behind. The camera stays above the hips of the avatar and of people near the lens.</summary>
     private float LowestBehind => MathF.Max(-25f, -Degrees * MathF.Asin(Math.Clamp((_height - HighestHips()) / _wanted, 0f, 1f)));
 
     private bool Crawls => Target.Object.Get<ThirdPersonCharacter>()?.m_Crawling == true;
 
-    /// <summary>How fast it does that; 1 is the usual.</summary>
+    /// <summary>Factor for the speed at which the camera swings round; 1 is usual.</summary>
     public float SwingSpeed { get; set; } = 1f;
 
-    /// <summary>Seconds by which it waits longer.</summary>
+    /// <summary>Extra seconds before the camera swings round.</summary>
     public float SwingDelay { get; set; }
 
-    /// <summary>Degrees by which it looks down from behind the avatar, unless the player turns it.</summary>
+    /// <summary>Degrees by which the camera looks down from behind the avatar, unless the player turns it.</summary>
     public float Slope { get; set; } = Level;
 
-    /// <summary>Turns it round the avatar by so many degrees.</summary>
+    /// <summary>Turns the camera around the avatar by some degrees.</summary>
     public void Turn(float degrees) => _yaw += degrees;
 
-    /// <summary>At once behind an avatar that was put elsewhere.</summary>
+    /// <summary>Moves the camera at once behind an avatar that has changed its place.</summary>
     public void GoBehind(Transform avatar)
     {
         Turn(Angles.Difference(Transform.WorldAngles.Y, avatar.WorldAngles.Y));
         LookAhead();
     }
 
-    /// <summary>At once looks at something from behind the avatar, and stays so until the player moves.</summary>
+    /// <summary>Looks at a position at once from behind the avatar, until the player moves.</summary>
     public void LookAt(Vector3 it)
     {
         var way = Vector3.Transform(it - Target.Position - (Up * _height), Quaternion.Inverse(_upright));
@@ -117,17 +119,17 @@ public sealed partial class FollowCamera
         (_toTurn, _toFace, _returns, _sinceLook, _walked, _swing) = (0f, 0f, false, 0f, 0f, Vector2.Zero);
     }
 
-    /// <summary>Swings softly round to look that way.</summary>
+    /// <summary>Swings the camera softly to a direction.</summary>
     /// <param name="yaw">Degrees from north to the east.</param>
     public void SwingTo(float yaw) => _toTurn = Angles.Difference(_yaw, yaw);
 
-    /// <summary>Swings round as far as needed, that the avatar and somebody close to it don't hide each other.</summary>
+    /// <summary>Swings the camera until the avatar and a person close to it don't hide each other.</summary>
     public void ShowBoth(Transform other)
     {
         var way = Vector3.Transform(other.Position - Target.Position, Quaternion.Inverse(_upright));
         float aside = Angles.Difference((MathF.Atan2(way.X, way.Z) * Degrees) + 90f, _yaw);
 
-        // From the other side one sees both as well.
+        // A view from the opposite side also shows both people.
         aside -= MathF.Abs(aside) > 90f ? MathF.CopySign(180f, aside) : 0f;
         if (View == CameraView.Shoulder && MathF.Abs(aside) > Oblique)
         {
@@ -135,7 +137,7 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Comes round to the avatar's face if there is room, until she walks or the player turns it.</summary>
+    /// <summary>Moves the camera round to the avatar's face if there is room, until the avatar walks or the player turns the view.</summary>
     public void ShowFace()
     {
         var head = Target.Position + (Up * _height);
@@ -146,10 +148,10 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Looks ahead again, as at the beginning, and no longer up or down.</summary>
+    /// <summary>Resets the camera's angle up or down.</summary>
     public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUp <= 0f ? Slope : 0f;
 
-    /// <summary>The mouse turns it all the time, and there is no pointer unless the player asks for it.</summary>
+    /// <summary>Whether mouse movements always turn the camera. The pointer is hidden unless the player asks for it.</summary>
     public bool HoldsPointer { get; set; }
 
     private void Look(float seconds)
@@ -178,7 +180,7 @@ public sealed partial class FollowCamera
         }
         else if (_toFace != 0f && Mover?.Walk.LengthSquared() > 0.1f)
         {
-            // Ahead is where it was before.
+            // Ahead is the direction from before the turn.
             float back = _toTurn - _toFace;
             (_toTurn, _toFace, _returns) = (back, 0f, true);
             Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(-back);
@@ -198,7 +200,7 @@ public sealed partial class FollowCamera
 
         if (View == CameraView.Selfie && (Rides || Target.Object.Get<Sitter>()?.IsSeated == true))
         {
-            // A sitting avatar can't turn to the phone, so the phone comes before the face.
+            // A sitting avatar can't turn to the phone, so the phone moves before the face.
             float off = Angles.Difference(Target.WorldAngles.Y + 180f, _yaw);
             _yaw += (Math.Clamp(off, -Sideways, Sideways) - off) * Soft(seconds, 0.12f);
         }
@@ -230,7 +232,7 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>People within so many metres, who aren't looked at from below. Unseen ones don't count.</summary>
+    /// <summary>Visible people within some metres, who must not be looked at from below.</summary>
     internal static IEnumerable<Transform> SeenAround(World world, Vector3 place, float metres)
     {
         foreach (var person in world.Live<Person>())
@@ -242,7 +244,7 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Crawling or kneeling near people, one looks straight ahead or down, never up from below their hips.</summary>
+    /// <summary>Whether the camera is low and near people. Then it never looks up.</summary>
     private bool IsLowBesideSomebody()
     {
         var eyes = _focus + (Up * _height);
@@ -257,7 +259,7 @@ public sealed partial class FollowCamera
         return false;
     }
 
-    /// <summary>Above the avatar's feet: its own hips, or higher ones of a person near the lens.</summary>
+    /// <summary>Height above the avatar's feet of the highest hips: the avatar's own, or those of a person near the lens.</summary>
     private float HighestHips()
     {
         float highest = _height * Hips;
@@ -272,7 +274,7 @@ public sealed partial class FollowCamera
         return highest;
     }
 
-    /// <summary>Stays as high for a while, so that the view doesn't go up and down.</summary>
+    /// <summary>Height of the highest eyes nearby. It stays for a while, so that the view doesn't go up and down.</summary>
     private float HighestEyes(Vector3 feet, float seconds)
     {
         float now = EyesNearby(feet);
@@ -286,7 +288,7 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>
-    /// How high above a tiny avatar the eyes of those near it are. The view is from there then, which never sinks below the hips.
+    /// Height of the highest eyes near a tiny avatar, above its feet; 0 for other avatars. The camera takes this height.
     /// </summary>
     private float EyesNearby(Vector3 feet)
     {
@@ -307,7 +309,7 @@ public sealed partial class FollowCamera
         return highest;
     }
 
-    /// <summary>A walk to the side leads the view along; a walk towards it doesn't. Between walls it swings to where there is room.</summary>
+    /// <summary>Swings the camera round with a walk away from it or to the side. Between walls the camera swings to free space.</summary>
     private void SwingBehind(float seconds)
     {
         var body = Mover;
@@ -317,7 +319,7 @@ public sealed partial class FollowCamera
         float roomier = 0f;
         if (body?.Walk is { } wanted && wanted.Length() > 0.5f && Vector3.Dot(body.Velocity, wanted) < Unhindered * wanted.LengthSquared())
         {
-            // Walking against a wall, one looks for the way along it, and would lose it if the view turned.
+            // A player at a wall looks for a way along it. A turn of the view would disturb this search.
             (_walked, _swing) = (0f, Vector2.Zero);
             return;
         }
@@ -328,16 +330,16 @@ public sealed partial class FollowCamera
             _walked += seconds;
             float heading = MathF.Atan2(velocity.X, velocity.Z) * Degrees;
 
-            // Sliding past a flower bed, one still wants to go ahead.
+            // A player who slides past an obstacle still wants to go ahead.
             var wish = Vector3.Transform(body!.Walk, Quaternion.Inverse(_upright));
             float wished = wish == Vector3.Zero ? heading : MathF.Atan2(wish.X, wish.Z) * Degrees;
             float aside = Angles.Difference(_yaw, wished) / Degrees;
 
-            // In a step to the side one still looks ahead.
+            // The camera turns little for a step to the side.
             along = 32f * SwingSpeed * MathF.Sin(aside) * Math.Clamp(0.12f + (1.5f * MathF.Cos(aside)), 0.12f, 1f) * MathF.Min(speed, 3f);
 
-            // After a turn away from a wall one sees ahead, and has room behind after a few steps.
-            // Others keep what is before them: for them it turns no faster than in the open.
+            // After a turn away from a wall, the camera quickly turns ahead and has room behind the avatar after a few steps.
+            // For players who walk in other directions, it turns as slowly as in the open.
             if (_tightness > 0f && _walked > MostSeconds)
             {
                 float most = MathF.Max(MathF.Abs(along), Hurry * Ahead());
@@ -358,7 +360,7 @@ public sealed partial class FollowCamera
         else if (_isCramped && _walked > 0f && MathF.Abs(_toTurn) < 1f
             && Room(Target.Position + (Up * _height), Vector3.Transform(Vector3.UnitZ, Turned(_yaw)), Cramped, WallGap) < Cramped)
         {
-            // Between a cupboard and a wall one would see nothing but the cupboard. A turned view tells where the player wants to go next.
+            // The camera would only see the furniture beside the avatar. A turned view also shows where the player wants to go next.
             SwingTo(_yaw + Roomier(_yaw));
         }
 
@@ -367,14 +369,14 @@ public sealed partial class FollowCamera
         Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(_swing.Y * seconds);
     }
 
-    /// <summary>How much the player asks to go where the view looks: 1 for straight ahead, 0 for as much to the side, or back.</summary>
+    /// <summary>The part of the player's wish that points ahead: 1 for straight ahead, 0 for sideways or back.</summary>
     private float Ahead()
     {
         var asked = Target.Object.Get<ThirdPersonUserControl>()?.Asked ?? Vector2.UnitY;
         return MathF.Max(0f, asked.Y - MathF.Abs(asked.X)) / MathF.Max(0.01f, asked.Length());
     }
 
-    /// <summary>Looks up or down a little with the way; stairs behind the avatar would be in the picture.</summary>
+    /// <summary>Tilts the camera with the slope of the way. It tilts less on a way up, so that stairs don't fill the picture.</summary>
     private void LookAlong(float rise, float speed, float steepest, float seconds)
     {
         float slope = MathF.Max(-steepest, MathF.Atan2(rise, speed) * Degrees);

@@ -13,107 +13,117 @@ public sealed partial class FollowCamera
 {
     private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc) | (1 << AllStaticMemberVariable.Layer.TARGETS);
 
-    // Nearer than this the avatar's head would fill the view, as at the turn behind a narrow door; a little further off it is seen again.
+    // Metres below which the avatar's head would fill the view, so that the avatar disappears, and extra metres until it reappears.
     private const float TooNear = 0.95f, Again = 0.12f;
 
-    // Half the width of a head with its hair, the part of the view's height from which on that hides what the player looks at, and what is left of it then.
+    // Half the width of a head in metres, part of the view's height above which it is in the way, and its opacity then.
     private const float HalfHead = 0.27f, Large = 0.17f, Faint = 0.3f;
 
-    // Distance of the view while aiming or with the phone out.
+    // Metres below which the avatar disappears while aiming or with the phone out.
     private const float AtArmsLength = 0.55f;
 
-    // The camera keeps away from walls. Each cast is thinner than the one before: what a cast touches at its start it doesn't see.
+    // Metres that the camera keeps from walls: in casts to the side, and in casts to the back. Thinner casts can't start inside a wall.
     private const float ShoulderGap = 0.18f;
     private const float WallGap = 0.14f;
+
+    /// <summary>Usual distance in metres from the head to the side of it at which the camera looks past.</summary>
     private const float Shoulder = 0.28f;
 
-    // Metres that it looks further for closed doors, whose leaves stand out of the wall.
+    // Extra metres in which the camera searches for closed doors, whose leaves stand out of the wall.
     private const float BeforeDoor = 1f;
 
-    // Metres behind a door from which on the avatar is in the room there, and so is the camera.
+    // Metres behind a door from which on avatar and camera are in the room there.
     private const float Indoors = 0.7f;
 
-    // Metres to the side of the line to the avatar, and along it, within which somebody hides it.
+    // Metres to the side of the line to the avatar, and along it, within which a person hides the avatar.
     private const float HalfBody = 0.35f;
 
-    // The parts of the way at which it looks for a clearer place, over either shoulder, and how much clearer that must be.
+    // Parts of the distance at which the camera searches for a clearer view, over either shoulder.
     private static readonly float[] Parts = [1f, 0.75f, 0.55f];
+
+    /// <summary>Part of the view that a new place must leave free in addition.</summary>
     private const float Clearer = 0.1f;
 
-    // How much farther to the side the camera looks when it is so close that the avatar's head would hide the person in front.
+    // Extra offset to the side for a very close camera, so that the avatar's head doesn't hide the person in front.
     private const float Wider = 0.7f;
 
-    // From there one sees past the head of the person right before the avatar.
+    // Metres to the side from which the camera looks past the avatar's head at a person right before it.
     private const float PastHead = 1.5f;
+
+    /// <summary>Metres that the camera keeps from walls at its side.</summary>
     private const float Elbow = 0.3f;
 
-    // Seconds that it looks ahead, so that it has come closer when a wall comes in between.
+    // Seconds of the avatar's way that the camera looks ahead. It comes closer before a wall gets in the way.
     private const float Foresight = 0.3f;
 
-    // From here on walls don't trouble it.
+    // Metres of free space behind the avatar from which on walls don't affect the camera.
     private const float Roomy = 2.4f;
 
-    // Metres of room that each degree of a turn must gain. Where there is room enough, the view stays.
+    // Metres of free space that each degree of a turn must gain. With enough space the view stays.
     private const float Reluctance = 0.014f;
 
-    // With less room than this behind the avatar it rises to look over the head.
+    // Metres of free space behind the avatar below which the camera rises, and metres that it rises to look over the head.
     private const float Cramped = 1.1f;
     private const float OverHead = 0.5f;
 
-    // Metres a second at which it comes out of a wall at the least, or the last bit would take long.
+    // Least speed in metres a second at which the camera comes out of a wall.
     private const float SlowestIn = 1.5f;
 
-    /// <summary>How near it sees while nothing is in its way.</summary>
+    /// <summary>Distance in metres from which on things are visible.</summary>
     internal const float NearEdge = 0.08f;
+
+    /// <summary>Metres before the head within which nothing is cut away.</summary>
     private const float BackOfHead = 0.5f;
 
-    // Wider things are walls, narrower ones may be looked past.
+    // Width in metres below which a thing is slim instead of a wall, and free metres that it needs on both sides.
     private const float Slim = 1.25f, FreeBeside = 1.4f;
+
+    /// <summary>Metres within which a slim thing is right before the lens.</summary>
     private const float AtTheLens = 1.2f;
 
-    // A trunk nearer than this many times its width takes a good part of the view. Seconds after which it is shown again.
+    // Factor for the width of a trunk: at a smaller distance it fills much of the view. Then the seconds until it reappears.
     private const float Broad = 3.2f, Away = 0.4f;
 
-    // How much is left of a loose thing in the way.
+    // Opacity of a loose thing in the way.
     private const float Rolling = 0.5f;
 
-    // Metres by which a pillar's foot is wider than what one bumps into.
+    // Metres by which the foot of a pillar is wider than its collider.
     private const float Foot = 0.1f;
 
-    // Metres to each side in which it looks for trunks, and in which slim things are cut away.
+    // Metres to each side within which trunks are searched, and within which slim things are cut away.
     private const float Sight = 1.4f, AtTheEdge = 0.75f;
 
-    // A thin post may stay. A trunk may stand so far before the eye: up to there it can be cut away without a hole in the ground.
+    // Width in metres up to which a post may stay, metres before the camera that can be cut away, and metres from the head past a post.
     private const float Post = 0.3f;
     private const float CutAway = 1.8f, PastPost = 1.35f;
 
-    // Metres behind the avatar below which the camera looks through the wall, from that far if it can; then the distances to the side, as parts of it.
+    // Metres of free space behind the avatar below which the camera looks through the wall. Then its offsets to the side, as parts of its distance.
     private const float LeastRoom = 1.6f;
     private static readonly float[] Asides = [0f, 0.25f, -0.25f, 0.45f, -0.45f, 0.6f, -0.6f, 0.7f, -0.7f];
 
-    // Degrees of a view that is narrow enough to see a room alone from behind its corners, and how much further off somebody looks as large in it.
+    // Degrees of a narrow view that shows a room from behind its corners, and the factor for its distance that keeps people equally large.
     private const float CornerView = 40f, CornerAway = 1.34f;
 
-    // Seconds for which a wall stays away although one sees a little more than the room: at a door it would come and go.
+    // Seconds for which a wall stays away although the view shows a little more than the room. This prevents flickering at doors.
     private const float Passing = 0.5f;
 
     /// <summary>Frames between two searches for a clear place.</summary>
     private const int FramesBetween = 10;
 
-    // Seconds without a turn, and metres a second.
+    // Seconds without a turn of the view, and speed in metres a second, below which the player stands still.
     private const float Calm = 0.5f, Still = 0.15f;
 
-    // Of the widest usual screen, in parts of its height.
+    // Width of the widest usual screen, in parts of its height.
     private const float Wide = 1.8f;
 
     private readonly List<Collider> _inTheWay = [];
     private WallView _walls = null!;
 
-    // From where it looks through a wall now, with how wide a view, and for how many frames that is good enough.
+    // Place and field of view for the present look through a wall.
     private (float Far, float Aside, float View) _through;
     private int _untilSearch;
 
-    // At which part of the way it is clear before the lens, and whether over the other shoulder.
+    // Part of the distance at which the view is clear, and whether this is over the other shoulder.
     private (float Part, bool IsOther) _clearest = (1f, false);
     private int _untilClearer;
 
@@ -127,15 +137,15 @@ public sealed partial class FollowCamera
     private bool _hidesAvatar, _isHeadInTheWay;
     private bool _isCramped;
 
-    // Past the head, as while an opponent is near, or past the person of the prompt.
+    // Whether the camera looks past the avatar's head, at an opponent or at the person of the prompt.
     private bool _looksAhead;
     private SceneObject? _trunk;
     private float _trunkAway;
 
-    /// <summary>Over which shoulder it looks: 1 for the right one, -1 for the left one, 0 for neither.</summary>
+    /// <summary>The shoulder over which the camera looks: 1 for the right one, -1 for the left one, 0 for neither.</summary>
     public int Side { get; set; } = 1;
 
-    /// <summary>How far aside of the head it looks; 1 is the usual.</summary>
+    /// <summary>Factor for the distance between the head and the line of sight; 1 is usual.</summary>
     public float Offset { get; set; } = 1f;
 
     private bool Rests => _sinceLook > Calm && _speed < Still;
@@ -167,7 +177,7 @@ public sealed partial class FollowCamera
         _distance = Spring(_distance, soon, ref _distanceSpeed, soon < _distance ? 0.09f : 0.3f, seconds);
         _distance = soon < _distance ? MathF.Max(soon, MathF.Min(_distance, closer)) : _distance;
 
-        // What came between faster than the camera could move is cut away.
+        // The camera cuts away things that got in the way faster than it could move.
         var place = _focus + (Up * (_height + rise)) + (right * _aside) + (back * _distance);
         float length = Vector3.Distance(head, place);
         _sinceSeen = through > 0f || (IsBehindWall(head, place) && _walls.Sees(Target.Position, head, place, turn)) ? 0f : _sinceSeen + seconds;
@@ -181,7 +191,7 @@ public sealed partial class FollowCamera
         float between = World.Get<PhysicsWorld>().SphereCast(head, WallGap, place - head, out var hit, length, ~People) ? length - hit.Distance + WallGap : 0f;
         if (between > CutAway)
         {
-            // Behind a wall it comes as much nearer at once.
+            // Behind a wall the camera moves closer at once.
             float nearer = IsSlim(hit.Collider) ? 0f : between - CutAway;
             (_distance, place, length) = (_distance - nearer, place - (back * nearer), length - nearer);
             between = nearer > 0f ? CutAway : 0f;
@@ -201,7 +211,7 @@ public sealed partial class FollowCamera
         return place;
     }
 
-    /// <summary>Whether somebody stands where it would look at the avatar from straight behind.</summary>
+    /// <summary>Whether a person stands between the avatar and a camera straight behind it.</summary>
     private bool IsBehind(Vector3 feet)
     {
         var (way, back) = ((feet - Target.Position) with { Y = 0f }, Vector3.Transform(-Vector3.UnitZ, Angles.ToRotation(0f, _yaw, 0f)));
@@ -209,7 +219,7 @@ public sealed partial class FollowCamera
         return far > HalfBody && far < _wanted && Vector3.Distance(way, back * far) < HalfBody;
     }
 
-    /// <summary>From how far, and how far aside, it sees the avatar through the walls behind it; from nowhere if one would see more than the room.</summary>
+    /// <summary>The camera's place for a view through the walls behind the avatar; zeros if the view would show more than the room.</summary>
     private (float Far, float Aside, float View) ThroughWalls(Vector3 head, Vector3 right, Vector3 back, float aside, Quaternion turn)
     {
         bool Sees((float Far, float Aside, float View) from) => _walls.Sees(Target.Position, head, head + (right * from.Aside) + (back * from.Far), turn, from.View);
@@ -238,7 +248,7 @@ public sealed partial class FollowCamera
         return default;
     }
 
-    /// <summary>A place from where nothing right before the lens takes much of the view: nearer, or over the other shoulder.</summary>
+    /// <summary>A place where nothing right before the lens fills much of the view: closer to the avatar, or over the other shoulder.</summary>
     private (float Far, float Aside) Clearest(Vector3 head, Vector3 rise, Vector3 right, Vector3 back, Quaternion turn, float far, float aside)
     {
         if (--_untilClearer <= 0)
@@ -281,8 +291,8 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>
-    /// Whether the back of the avatar's own head is large before the middle of the view, as where a block leaves no room beside it. A view brought so
-    /// near by the wheel is meant to show it, and through a wall it isn't in the way.
+    /// Whether the back of the avatar's head fills the middle of the view, as beside a wall. This doesn't count in a view through a wall,
+    /// or in a close view that the player has chosen by the wheel.
     /// </summary>
     private bool IsHeadInTheWay()
     {
@@ -301,7 +311,7 @@ public sealed partial class FollowCamera
         World.Get<PhysicsWorld>().SphereCast(head, WallGap, eye - head, out var hit, Vector3.Distance(head, eye), ~People)
             && !StandsAlone(hit.Collider, head, Vector3.Normalize(eye - head));
 
-    /// <summary>How far it may look over that shoulder. Beside a wall it keeps away from it, so that the view goes along.</summary>
+    /// <summary>Metres from the head to the side for a look over a shoulder. The camera keeps away from walls at its side.</summary>
     private float Aside(Vector3 head, Vector3 right)
     {
         float most = CloseUp > 0f ? CloseAside : IsBesidePanel ? 0f : _looksAhead ? PastHead : Shoulder * Math.Abs(Side) * Offset * (1f + (Wider * _closeness));
@@ -309,7 +319,7 @@ public sealed partial class FollowCamera
         return aside >= 0f ? aside : -MathF.Min(-aside, MathF.Max(0f, Room(head, -right, Elbow, ShoulderGap) - 0.05f));
     }
 
-    /// <summary>How many degrees to turn for a better place, rather behind where the avatar comes from.</summary>
+    /// <summary>Degrees to turn for a view with more space. Directions behind the avatar's way are preferred.</summary>
     private float Roomier(float heading)
     {
         var head = Target.Position + (Up * _height);
@@ -329,7 +339,7 @@ public sealed partial class FollowCamera
         return best;
     }
 
-    /// <summary>Where the avatar's head will be, as far as nothing is in its way.</summary>
+    /// <summary>The position of the avatar's head in a moment, unless a wall stops it.</summary>
     private Vector3 Soon(Vector3 head)
     {
         var way = (Mover?.Velocity ?? Vector3.Zero) * Foresight;
@@ -338,8 +348,8 @@ public sealed partial class FollowCamera
         return length < 0.01f ? head : head + (way * (Room(head, way, length, ShoulderGap) / length));
     }
 
-    /// <summary>Turns to the side from which it sees the avatar without standing in a shelf or a wall, rather by a little than by much.</summary>
-    /// <param name="enough">Metres to the avatar.</param>
+    /// <summary>Turns the camera to a side with enough space. Small turns are preferred.</summary>
+    /// <param name="enough">Metres of free space that are enough.</param>
     public void TurnToRoom(float enough = Roomy)
     {
         var head = Target.Position + (Up * _height);
@@ -351,7 +361,7 @@ public sealed partial class FollowCamera
         World.Get<PhysicsWorld>().SphereCast(from, radius, way, out var hit, distance, ~People) ? hit.Distance : distance;
 
     /// <summary>
-    /// How far to cut away lamp posts, letter boxes and trunks that stand before the camera or hide the avatar; 0 if there are
+    /// Metres before the camera to cut away, so that slim things such as lamp posts and trunks don't hide the avatar. 0 if there are
     /// none, or if something larger would be cut away with them.
     /// </summary>
     private float BehindSlimThings(Vector3 eye, Quaternion turn, float most)
@@ -378,14 +388,14 @@ public sealed partial class FollowCamera
                 float broad = MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) * Broad;
                 if (hides || Vector3.Dot(way, ahead) < MathF.Max(AtTheLens, broad))
                 {
-                    // What rolls about is played with, so it mustn't vanish.
+                    // Players play with rolling things, so these never disappear.
                     if (thing.Body is { IsKinematic: false })
                     {
                         trunk = thing.Object;
                         continue;
                     }
 
-                    // A tree that is cut open shows the inside of its crown.
+                    // A tree that is cut open would show the inside of its crown.
                     bool isTree = thing.Object.Get<Canopy>() is not null;
                     trunk = isTree || (broad > AtTheLens && IsOnItsOwn(thing)) ? thing.Object : trunk;
                     if (isTree || beside > AtTheEdge)
@@ -393,7 +403,7 @@ public sealed partial class FollowCamera
                         continue;
                     }
 
-                    // Up to the last corner, or a part of it would stay; also of its foot.
+                    // The cut includes the last corner of the thing and its foot.
                     var half = (thing.Bounds.Size / 2f) + new Vector3(Foot);
                     far = MathF.Max(far, Vector3.Dot(thing.Bounds.Center - eye, ahead) + Vector3.Dot(half, Vector3.Abs(ahead)));
                 }
@@ -406,8 +416,8 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>
-    /// A trunk that takes much of the view leaves only its shadow while the ground around it would be cut away with it, and so does a
-    /// machine with all that is in it. What belongs to a whole building stays.
+    /// Hides a trunk or a machine that fills much of the view, except for its shadow, if a cut would also remove the ground around it.
+    /// Parts of a building stay.
     /// </summary>
     private void HideTrunk(SceneObject? trunk)
     {
@@ -431,7 +441,7 @@ public sealed partial class FollowCamera
         _trunk = null;
     }
 
-    /// <summary>Whether only slim things are as near as that in the whole view.</summary>
+    /// <summary>Whether only slim things are in the view up to a distance.</summary>
     private bool IsOpen(Vector3 eye, Quaternion turn, float far)
     {
         float up = far * 1.15f * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);
@@ -448,7 +458,7 @@ public sealed partial class FollowCamera
         return true;
     }
 
-    /// <summary>How far the camera may be from there. Lamp posts and trunks are no walls: it passes them.</summary>
+    /// <summary>Free metres for the camera in a direction. Lamp posts and trunks don't stop the camera.</summary>
     private float Free(Vector3 from, Vector3 way)
     {
         float free = FreeOfDoors(from, way);
@@ -469,8 +479,8 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>
-    /// How far it may go there and still see the head, which a door post can hide while there is room beside it. A lamp post is soon
-    /// passed; while somebody stands before it, it comes so near that the post is cut away.
+    /// Metres that the camera may move in a direction and still see the head. Walls and door posts end this way. For a standing avatar the camera
+    /// comes so near to a lamp post that the post can be cut away.
     /// </summary>
     private float InSight(Vector3 head, Vector3 way)
     {
@@ -489,7 +499,7 @@ public sealed partial class FollowCamera
             return false;
         }
 
-        // Beside its middle: the camera may only graze it.
+        // The test starts beside the thing's middle, since the camera may only graze the thing.
         var (middle, size) = (thing.Bounds.Center, thing.Bounds.Size);
         var before = middle + (Up * Vector3.Dot(at - middle, Up)) - (way * (MathF.Max(size.X, size.Z) + 0.1f));
         var side = Vector3.Normalize(Vector3.Cross(Up, way)) * FreeBeside;
@@ -499,12 +509,12 @@ public sealed partial class FollowCamera
             World.Get<PhysicsWorld>().CanSee(before, before + aside, ~People) && World.Get<PhysicsWorld>().CanSee(before + aside, before + aside + (way * 1.2f), ~People);
     }
 
-    /// <summary>Not a part of a building that is drawn as one.</summary>
+    /// <summary>Whether a thing has a model of its own instead of being a part of a building.</summary>
     private static bool IsOnItsOwn(Collider thing) => thing.Object.Get<MeshRenderer>() is not null && thing.Object.Components.Count(static c => c is Collider) == 1;
 
     private static bool IsSlim(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z) < Slim;
 
-    /// <summary>Whether a door blocks the camera. Closed ones do, and so do those behind the player: the camera comes in with them.</summary>
+    /// <summary>Free metres for the camera up to a door. Closed doors stop it, and so do open doors behind a player inside the room.</summary>
     private float FreeOfDoors(Vector3 from, Vector3 way)
     {
         float free = CloseUp > 0f ? MathF.Min(_wanted, CloseUp) : _wanted;
@@ -520,7 +530,7 @@ public sealed partial class FollowCamera
         return free;
     }
 
-    /// <summary>Goes to a value like a well damped spring: never with a jerk, never too far.</summary>
+    /// <summary>Moves a value like a damped spring: smoothly, and never past its goal.</summary>
     private static float Spring(float from, float to, ref float speed, float time, float seconds)
     {
         float rate = 1f / time;

@@ -6,22 +6,22 @@ namespace Kobura.Game.Player;
 
 public sealed partial class FollowCamera
 {
-    /// <summary>Value of the speed setting at which the view turns as usual.</summary>
+    /// <summary>Value of the speed setting for the usual turns of the view.</summary>
     private const float UsualTurnSpeed = 24f;
 
-    /// <summary>Value of the setting at which the camera swings behind the avatar as usual.</summary>
+    /// <summary>Value of the setting for the usual swing behind the avatar.</summary>
     private const float UsualFollowing = 9f;
 
-    /// <summary>Degrees that the view turns for each point of the pointer's way at the usual setting.</summary>
+    /// <summary>Degrees that the view turns for each point of the mouse's way at the usual setting.</summary>
     private const float DegreesPerUnit = 0.22f;
 
-    /// <summary>Metres to the avatar for each range, from the farthest.</summary>
+    /// <summary>Metres to the avatar for each value of the distance setting, from the farthest.</summary>
     private static readonly float[] Distances = [7f, 5.8f, 4.7f, 3.6f, 2.9f, 2.1f, 1.4f];
 
     [Listed]
     private static readonly SettingsEffect Effect = new(static world => world.First<FollowCamera>()?.TakeSettings());
 
-    /// <summary>Takes the player's speed and distance.</summary>
+    /// <summary>Applies the player's camera settings.</summary>
     private void TakeSettings()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;

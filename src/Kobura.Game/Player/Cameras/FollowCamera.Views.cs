@@ -7,34 +7,34 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-// What changes with the view: how wide it is, what lies over it, and what the avatar does meanwhile.
+// The effects of a change of view: its width, the display over it, and the avatar's pose.
 public sealed partial class FollowCamera
 {
-    /// <summary>Degrees of the phone's view, zoomed out.</summary>
+    /// <summary>Field of view of the phone in degrees, zoomed out.</summary>
     private const float Widest = 55f;
 
-    /// <summary>Degrees of the narrowest view, zoomed in.</summary>
+    /// <summary>Narrowest field of view in degrees, zoomed in.</summary>
     private const float Narrowest = 25f;
 
-    /// <summary>Degrees of the view through the avatar's eyes, zoomed out.</summary>
+    /// <summary>Field of view in degrees through the avatar's eyes, zoomed out.</summary>
     private const float EyesWidest = 60f;
 
     /// <summary>Metres from the head to the phone that looks back at it.</summary>
     private const float ArmsLength = 0.95f;
 
-    /// <summary>Seconds that the avatar takes to turn back.</summary>
+    /// <summary>Seconds that the avatar needs to turn back after a selfie.</summary>
     private const float TurningBack = 0.8f;
 
-    // Metres after which something is seen from elsewhere.
+    // Metres of a walk after which the camera no longer remembers a target above it.
     private const float Step = 0.5f;
 
-    // The part of the window's width that the panel takes.
+    // Part of the window's width by which the picture moves aside for a panel.
     private const float Panel = 0.2f;
 
-    /// <summary>The phone takes one hand.</summary>
+    /// <summary>The phone needs one hand.</summary>
     private static readonly Engagement Phone = new("holds the phone", Bars.Hand, Bars.OtherHand);
 
-    // The thing that the story lays out until the player has taken it.
+    // The phone as a thing on the bed, until the player takes it in the story.
     private const string PhoneOnBed = "KeyItem_Mobile_Phone";
 
     private static readonly (string, string)[] PhoneKeys = KeysWith("Turn the phone round"), SelfieKeys = KeysWith("Turn the phone back");
@@ -48,7 +48,7 @@ public sealed partial class FollowCamera
     private float _eyesWidth = EyesWidest;
 
     /// <summary>
-    /// For menus that show the avatar beside a panel on the left: the avatar is centred in the free part, and zooming in never switches to its
+    /// Whether a menu shows the avatar beside a panel on the left. The avatar is then centred in the free part, and zooming in never switches to its
     /// own eyes.
     /// </summary>
     public bool IsBesidePanel { get; set; }
@@ -59,7 +59,7 @@ public sealed partial class FollowCamera
 
     private Engagements Engagements => Engagements.Of(Target.Object);
 
-    /// <summary>What belongs over the present view while nothing else hides it.</summary>
+    /// <summary>The kind of heads-up display for the present view.</summary>
     internal HudMode Hud => IsPhone ? HudMode.Phone : View == CameraView.Eyes ? HudMode.FirstPerson : HudMode.Walking;
 
     private static (string, string)[] KeysWith(string turn) =>
@@ -75,7 +75,7 @@ public sealed partial class FollowCamera
                 _toTurn = 0f;
                 bool wasInFront = field == CameraView.Selfie && value == CameraView.Shoulder;
 
-                // From behind one looks down a little, with the avatar's eyes straight ahead.
+                // The camera looks down a little from behind, and straight ahead through the avatar's eyes.
                 _pitch += value == CameraView.Shoulder ? Level : field == CameraView.Shoulder ? -Level : 0f;
                 _pitch = value == CameraView.Phone && _looksUp is { } it && Vector3.Distance(it.From, Target.Position) < Step ? -it.Up : _pitch;
                 field = value;
@@ -87,7 +87,7 @@ public sealed partial class FollowCamera
                 (_sinceChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
                 if (value == CameraView.Selfie)
                 {
-                    // A wall at the avatar's back leaves no room for an arm.
+                    // With a wall behind the avatar there is no room for the outstretched arm.
                     TurnToRoom(ArmsLength * Target.WorldScale.Y);
                 }
 
@@ -102,7 +102,7 @@ public sealed partial class FollowCamera
 
     private static bool Shows(CameraView view) => view is CameraView.Phone or CameraView.Selfie;
 
-    /// <summary>The phone is put away if the hand is needed. In a saddle one hand lets go.</summary>
+    /// <summary>Takes the phone into the hand. An action that needs the hand puts the phone away. Riders let go with one hand.</summary>
     private bool TakePhone() => Engagements.Does(Phone)
         || Engagements.Begin(Phone with { Needs = Rides ? Bars.None : Phone.Needs, Ends = () => View = IsPhone ? CameraView.Shoulder : View });
 
@@ -142,7 +142,7 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>After a view from the front the avatar turns back to where it wanted to go.</summary>
+    /// <summary>Turns the avatar back to its earlier direction after a view from the front.</summary>
     private IEnumerable<Wait> FaceTheWay()
     {
         if (Target.Object.Get<ThirdPersonUserControl>() is { } control)
@@ -171,10 +171,10 @@ public sealed partial class FollowCamera
         }
     }
 
-    /// <summary>Degrees from the lower to the upper edge from behind the avatar, where there is room. A run widens the view a little.</summary>
+    /// <summary>Field of view in degrees from behind the avatar. A run widens the view a little.</summary>
     private float WidthBehind => FieldOfView + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f) + Rush;
 
-    /// <summary>Degrees from the lower to the upper edge.</summary>
+    /// <summary>The present field of view in degrees, from the lower to the upper edge.</summary>
     private float Width() => View switch
     {
         CameraView.Shoulder => _through.View > 0f ? _through.View : WidthBehind,
@@ -185,7 +185,7 @@ public sealed partial class FollowCamera
 
     private Vector3 Eye(Quaternion turn) => _focus + (Up * _height) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
 
-    /// <summary>At the end of the avatar's arm, looking back.</summary>
+    /// <summary>The phone's position at the end of the avatar's arm.</summary>
     private Vector3 Hand(Quaternion turn)
     {
         var head = _focus + (Up * _height);

@@ -6,35 +6,35 @@ using Kobura.Game.Story;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// What the player looks through. Usually it follows the avatar over the shoulder; it glides from each view to the next.
+/// The player's camera. Usually it follows the avatar over the shoulder. It glides from each view to the next.
 /// </summary>
 public sealed partial class FollowCamera : Component
 {
-    /// <summary>Metres to the avatar at the least.</summary>
+    /// <summary>Least distance to the avatar in metres.</summary>
     private const float Nearest = 1.2f;
 
-    /// <summary>Metres to the avatar at the most.</summary>
+    /// <summary>Largest distance to the avatar in metres.</summary>
     private const float Farthest = 7f;
 
-    /// <summary>Degrees of the view from top to bottom.</summary>
+    /// <summary>Usual field of view in degrees, from top to bottom.</summary>
     private const float UsualWidth = 52f;
 
-    // Further than anyone goes in a frame: the avatar was put somewhere else.
+    // Metres in a frame above which the avatar was moved to another place.
     private const float Leap = 3f;
 
-    // A head's bone is where the neck ends.
+    // Metres from the bone of the head, at the neck, up to the eyes.
     private const float OverNeck = 0.18f;
 
-    // Seconds by which it is late behind the avatar.
+    // Seconds by which the camera is late behind the avatar.
     private const float SecondsLate = 0.05f;
 
-    // Seconds in which one view becomes another.
+    // Seconds of the change from one view to another.
     private const float Change = 0.35f;
 
     private Camera _camera = null!;
     private Transform? _head;
 
-    // On a small planet every place has its own up.
+    // The direction up depends on the place on a small planet.
     private Quaternion _upright = Quaternion.Identity;
     private Vector3 _focus;
     private float _rise;
@@ -45,24 +45,24 @@ public sealed partial class FollowCamera : Component
     private Vector3 _oldPlace;
     private Quaternion _oldTurn;
 
-    /// <summary>What carries the avatar about: its own feet, or a ride.</summary>
+    /// <summary>The body that moves the avatar: its own, or that of a ride.</summary>
     private CharacterBody? Mover => (Target.Object.Get<Rider>()?.Carrier as Ride)?.Body ?? Target.Object.Get<CharacterBody>();
 
     private Vector3 Up => Vector3.Transform(Vector3.UnitY, _upright);
 
     public Transform Target { get; set; } = null!;
 
-    /// <summary>Degrees for each unit that the pointer moves.</summary>
+    /// <summary>Degrees for each point of the mouse's way.</summary>
     public float Sensitivity { get; set; } = 0.22f;
 
-    /// <summary>Metres to the avatar while nothing is in the way; the wheel changes it too.</summary>
+    /// <summary>Metres to the avatar while nothing is in the way. The mouse wheel changes this distance.</summary>
     public float Distance
     {
         get => _wanted;
         set => _wanted = Math.Clamp(value, Nearest, Farthest);
     }
 
-    /// <summary>Metres to which it comes close over the shoulder, as for aiming; 0 for the player's own choice.</summary>
+    /// <summary>Metres to the avatar for a close view over the shoulder, as in aiming; 0 for the player's own distance.</summary>
     public float CloseUp
     {
         get;
@@ -70,7 +70,7 @@ public sealed partial class FollowCamera : Component
         {
             if (value > 0f != field > 0f)
             {
-                // In a walk the view comes from a little above; in aiming it is level.
+                // The camera looks down a little in a walk, and straight ahead in aiming.
                 _pitch += value > 0f ? -Level : Level;
             }
 
@@ -78,10 +78,10 @@ public sealed partial class FollowCamera : Component
         }
     }
 
-    /// <summary>Metres beside the head at which it looks past the avatar in aiming.</summary>
+    /// <summary>Metres beside the head at which the camera looks past the avatar in aiming.</summary>
     public float CloseAside { get; set; }
 
-    /// <summary>The distance that the player has set; where the wheel has led since then counts until that changes.</summary>
+    /// <summary>The distance from the player's settings. A new value replaces the distance that the mouse wheel has set.</summary>
     public float Usual
     {
         get;
@@ -94,13 +94,13 @@ public sealed partial class FollowCamera : Component
         }
     }
 
-    /// <summary>Degrees that it sees from top to bottom.</summary>
+    /// <summary>Field of view in degrees, from top to bottom.</summary>
     public float FieldOfView { get; set; } = UsualWidth;
 
-    /// <summary>Degrees by which speed widens that.</summary>
+    /// <summary>Degrees by which speed widens the field of view.</summary>
     public float Rush { get; set; }
 
-    /// <summary>Metres above the avatar's eyes.</summary>
+    /// <summary>Metres that the camera is higher than the avatar's eyes.</summary>
     public float Lift { get; set; }
 
     protected override void OnWake()
@@ -131,7 +131,7 @@ public sealed partial class FollowCamera : Component
             _walls.Leave();
         }
 
-        // A led or carried player doesn't go by themselves, and yet gets on.
+        // A player who is led or carried doesn't walk, so the speed comes from the positions.
         float speed = Mover is { Enabled: true } mover ? mover.Velocity.Length() : Vector3.Distance(Target.Position, _focus) / SecondsLate;
         _speed += (speed - _speed) * Soft(seconds, 0.5f);
         _camera.FieldOfView += (Width() - _camera.FieldOfView) * Soft(seconds, 0.12f);
@@ -163,7 +163,7 @@ public sealed partial class FollowCamera : Component
 
         _isHeadInTheWay = View == CameraView.Shoulder && IsHeadInTheWay();
 
-        // A talk is seen from elsewhere.
+        // Another camera shows a talk, so the avatar stays visible.
         Fading.Ask(Target.Object, this, View == CameraView.Shoulder && World.First<ConversationCamera>() is not null ? 1f : _hidesAvatar ? 0f : _isHeadInTheWay ? Faint : 1f);
     }
 
@@ -173,7 +173,7 @@ public sealed partial class FollowCamera : Component
         ShowTrunk();
     }
 
-    /// <summary>Goes after the avatar softly. Steps and stairs shall not shake the view.</summary>
+    /// <summary>Follows the avatar softly. Steps and stairs don't shake the view.</summary>
     private void Follow(float seconds)
     {
         var at = Target.Position;
@@ -182,13 +182,13 @@ public sealed partial class FollowCamera : Component
             (_focus, _rise) = (at, 0f);
         }
 
-        // A body that leans, as on a slide, doesn't tip the view.
+        // A leaning body, such as on a slide, doesn't tip the view.
         var up = Mover?.Up ?? Target.Up;
         _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, up), Soft(seconds, 0.08f)) * _upright;
         var way = at - _focus;
         var rise = Up * Vector3.Dot(way, Up);
 
-        // Eased twice, or each step of a stair would be felt.
+        // The height is smoothed twice, so that the steps of stairs aren't noticeable.
         _rise += (Vector3.Dot(way, Up) - _rise) * Soft(seconds, 0.035f);
         _focus += (Up * (_rise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, SecondsLate) : 1f));
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
@@ -199,6 +199,6 @@ public sealed partial class FollowCamera : Component
 
     private Quaternion Turned(float yaw) => _upright * Angles.ToRotation(_pitch, yaw, 0f);
 
-    /// <summary>The part of a way to go in this frame if two thirds shall be done after some seconds.</summary>
+    /// <summary>The part of a way to cover in this frame, so that two thirds of it are done after some seconds.</summary>
     private static float Soft(float seconds, float after) => 1f - MathF.Exp(-seconds / after);
 }

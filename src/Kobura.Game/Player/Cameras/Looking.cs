@@ -4,10 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What eyes see: neither people nor rails, bars and fences hide what is behind them.</summary>
+/// <summary>Finds out what eyes can see. People, rails, bars and fences don't block the view.</summary>
 public static class Looking
 {
-    /// <summary>Through what the player sees the world now: their own eye, or one that is shown in its place.</summary>
+    /// <summary>The camera that shows the player the world: the player's own, or another one that replaces it.</summary>
     public static Camera? ShownView(this World world) => world.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
 
     public static bool IsInSight(this World world, Vector3 eyes, Vector3 it) => world.Get<PhysicsWorld>().CanSee(

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The edge of the phone around the picture that it shows, with lines that help to aim.</summary>
+/// <summary>The edge of the phone around its picture, with lines that help to aim.</summary>
 internal sealed class PhoneFrame : Widget
 {
     private const float Edge = 18f;
@@ -21,7 +21,7 @@ internal sealed class PhoneFrame : Widget
             painter.Fill(new Rect(Area.X, Area.Y + (Area.Height * i / 3f), Area.Width, 1f), Line);
         }
 
-        // The corners outside of the rounding belong to the case too.
+        // The corners outside the rounding belong to the phone's case.
         var outside = new Rect(Area.X - Rounding, Area.Y - Rounding, Area.Width + (2f * Rounding), Area.Height + (2f * Rounding));
         painter.Border(outside, Case, Rounding * 2f, Rounding + Edge);
         painter.Fill(new Rect(Area.X + 5f, Area.Center.Y - 4f, 8f, 8f), Color.White.WithAlpha(0.25f), 4f);

@@ -10,13 +10,15 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Coloured glasses. The pink ones show everybody's name. The blue ones, once the player has heard of them, show where
-/// something is to be found. Belongs to a map's camera; a new map begins without.
+/// Coloured glasses. The pink ones show the names of people. The blue ones show where things are hidden, once the player
+/// knows about them. The glasses belong to the camera of a map, so the player starts each map without them.
 /// </summary>
 [PartOf(Home.View)]
 public sealed class ScouterColorManager : Component
 {
     private const string BlueQuest = "MarvostsUtility/Blue Scouter";
+
+    /// <summary>Seconds between two updates of the labels.</summary>
     private const float LookEvery = 0.5f;
 
     private static readonly Glasses[] Steps =
@@ -30,10 +32,10 @@ public sealed class ScouterColorManager : Component
     private int _worn;
     private float _untilLook;
 
-    /// <summary>The player knows of the blue glasses.</summary>
+    /// <summary>Whether the player knows about the blue glasses.</summary>
     public static bool scouterBlueIsActivatedorAccomplished() => QuestManager.Instance.getQuestState(BlueQuest) is QuestState.active or QuestState.success;
 
-    /// <summary>Puts on the next glasses, or takes the last ones off.</summary>
+    /// <summary>Puts on the next glasses, or takes off the last ones.</summary>
     public void moveNextScouter()
     {
         _worn = _worn == 0 ? 1 : _worn == 1 && scouterBlueIsActivatedorAccomplished() ? 2 : 0;
@@ -61,7 +63,7 @@ public sealed class ScouterColorManager : Component
         Wear();
     }
 
-    /// <summary>People come and go, so the labels are put up anew now and then.</summary>
+    /// <summary>Renews the labels from time to time, since people come and go.</summary>
     private void Wear()
     {
         _untilLook = LookEvery;

@@ -6,11 +6,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What the action menu does with the camera.</summary>
+/// <summary>Actions of the action menu for the camera.</summary>
 [PartOf(Home.View)]
 public sealed class ViewActions : Component
 {
-    /// <summary>Seconds of a turn round the avatar.</summary>
+    /// <summary>Seconds of a full turn of the camera around the avatar.</summary>
     private const float RoundTrip = 8f;
 
     private Routine? _trip;
@@ -36,7 +36,7 @@ public sealed class ViewActions : Component
         ];
     }
 
-    /// <summary>The list itself isn't meant to be in the picture.</summary>
+    /// <summary>Closes the list before a picture is taken, so that it isn't in the picture.</summary>
     private static void Leave(Action take)
     {
         ActionMenu.Instance.CloseList();

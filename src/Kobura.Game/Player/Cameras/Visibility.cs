@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What one sees of somebody or something.</summary>
+/// <summary>Shows and hides people and things.</summary>
 public static class Visibility
 {
-    /// <summary>Hides it with all that belongs to it, or shows it again. It goes on living.</summary>
+    /// <summary>Hides or shows an object with everything that belongs to it. A hidden object stays active.</summary>
     public static void Show(SceneObject who, bool shows)
     {
         foreach (var part in who.AllBelow<MeshRenderer>())
@@ -14,7 +14,7 @@ public static class Visibility
         }
     }
 
-    /// <summary>The same with fire, sparks, smoke and light that come from it.</summary>
+    /// <summary>Hides or shows an object together with its fire, sparks, smoke and light.</summary>
     public static void ShowAll(SceneObject who, bool shows)
     {
         Show(who, shows);

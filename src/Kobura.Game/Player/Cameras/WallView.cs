@@ -6,40 +6,42 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Lets a camera stand in or behind a wall where the room is too small for it: what lies behind the walls' surfaces isn't drawn, so
-/// that one looks into the room as into a doll's house. It does so only where nothing but the room can be seen.
+/// Lets a camera stand in or behind a wall of a small room. Everything behind the walls' surfaces isn't drawn, so
+/// that the view is like a look into a doll's house. This only happens if the view shows nothing but the room.
 /// </summary>
 internal sealed class WallView(Camera camera)
 {
-    // Of a usual screen, in parts of its height, and the part of the view that matters: at its very edge a sliver may show.
+    // Width of a usual screen in parts of its height, and the part of the view that is checked. Its very edge may show more.
     private const float Wide = 16f / 9f, SeenPart = 0.92f;
 
-    // Metres before a surface at which it is cut, with what hangs on it, and the most of the way from there to a person who leans on it.
+    // Metres before a surface that are cut away with it, and largest part of the way from there to a person who leans on the wall.
     private const float Skin = 0.22f, Leaning = 0.6f;
 
-    // Metres up to which things are high that are no walls.
+    // Height in metres up to which things are furniture instead of walls.
     internal const float Furniture = 2.2f;
 
-    // Metres within which a corner or an awning hides a part of the view.
+    // Metres before the lens within which a thing hides a part of the view.
     private const float BeforeLens = 1f;
 
-    // Lower things are no sight when they are cut. The view is judged at so many places, and in so few of them one may look into furniture.
+    // Height in metres up to which a thing may be cut open.
     private const float Low = 0.9f;
+
+    /// <summary>Columns and rows of points at which the view is checked, and number of points at which cut furniture rules out a view.</summary>
     private const int Columns = 7, Rows = 3, Bearable = 2;
 
-    // Metres that furniture may stand out of a wall, and in which it is looked for, and by how much leaves and handles reach out of it.
+    // Metres that furniture may stand out of a wall, metres to the side in which it is searched, and metres that its doors and handles stand out.
     private const float Deep = 0.7f, Beside = 6f, Overhang = 0.2f;
 
-    // Metres above somebody's feet up to which carpets and lines on the floor reach.
+    // Height in metres of carpets and lines on the floor.
     private const float Sole = 0.03f;
 
-    // Metres that the camera's object keeps from walls, and half the width of what must be free between head and eye.
+    // Metres that the camera's object keeps from walls, and half the width of the free line between head and eye.
     private const float Gap = 0.14f, Slim = 0.06f;
 
-    // Metres from a cut to the head. People this close go through the wall's door.
+    // Least distance in metres from a cut to the head. People closer to the wall are walking through its door.
     private const float Past = 0.06f;
 
-    /// <summary>The part of the view that may be taken by what stands right before the lens.</summary>
+    /// <summary>Largest part of the view that things right before the lens may fill.</summary>
     internal const float Filled = 0.2f;
 
     // Corners and edges of the view.
@@ -49,25 +51,25 @@ internal sealed class WallView(Camera camera)
 
     private readonly List<Plane> _cuts = [];
 
-    // What was cut away when it last saw the room alone.
+    // The cuts of the last view that showed the room alone.
     private readonly List<Plane> _last = [];
 
-    // What would be cut away together with the furniture at the walls, as far as one wouldn't see beside the room then.
+    // The cuts including furniture at the walls, unless they would show more than the room.
     private readonly List<Plane> _shown = [];
 
     private readonly List<Collider> _furniture = [];
 
     private PhysicsWorld Physics => camera.World.Get<PhysicsWorld>();
 
-    /// <summary>Whether one could look from an eye at a head and would see the room alone, through the walls.</summary>
-    /// <param name="view">Degrees from the lower to the upper edge; 0 for those that the camera has.</param>
+    /// <summary>Whether a camera at an eye would see a head through the walls, and nothing outside the room.</summary>
+    /// <param name="view">Field of view in degrees from the lower to the upper edge; 0 for the camera's own.</param>
     public bool Sees(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view = 0f)
     {
         _cuts.Clear();
         var up = Vector3.Normalize(head - feet);
         foreach (Door door in camera.World.Live<Door>())
         {
-            // An open one goes with its frame, unless somebody stands in it.
+            // An open door is cut away with its frame, unless a person stands in it.
             bool isBetween = door.IsBetween(head, eye, out _) || door.Closes(head, eye, out _);
             if (isBetween && !Cut(head, eye, Before(door.SideTo(head), head)) && !door.IsOpen)
             {
@@ -75,7 +77,7 @@ internal sealed class WallView(Camera camera)
             }
         }
 
-        // Nothing that stays hides the head.
+        // No remaining surface may hide the head.
         while (IsHidden(head, eye, out var hit))
         {
             if (!Cut(head, eye, hit))
@@ -93,13 +95,13 @@ internal sealed class WallView(Camera camera)
                 return false;
             }
 
-            // What stands about in the room may hide that place, but no wall and no floor.
+            // Furniture may hide this point from the head, but walls and floors may not.
             var at = eye + (way * (entry + (entry > 0f ? Skin : 0f)));
             float high = Vector3.Dot(at - feet, up);
             var beside = at + (up * (Vector3.Distance(head, feet) - high));
             if (MeetsWall(head, beside, out var wall) && !IsCut(wall.Point))
             {
-                // Another wall of the corner. All that was seen before is seen past it too.
+                // This is another wall of the corner. Everything visible before stays visible after its cut.
                 if (!Cut(head, eye, wall))
                 {
                     return false;
@@ -124,7 +126,7 @@ internal sealed class WallView(Camera camera)
         return true;
     }
 
-    /// <summary>The part of the view that is taken by what stands right before an eye.</summary>
+    /// <summary>The part of the view that things right before an eye fill.</summary>
     public float FilledAt(Vector3 eye, Quaternion turn, float view = 0f)
     {
         int hidden = 0;
@@ -136,20 +138,20 @@ internal sealed class WallView(Camera camera)
         return (float)hidden / (Columns * Rows);
     }
 
-    /// <summary>Whether what is cut away now opens a shelf or a machine, so that one would look at the inside of it.</summary>
+    /// <summary>Whether the present cuts open a shelf or a machine and show its inside.</summary>
     public bool OpensThings(Vector3 eye, Quaternion turn) => Opens(camera.Cuts, eye, turn, 0f);
 
-    /// <summary>Whether what is cut away now still lies between the head and an eye.</summary>
+    /// <summary>Whether the present cuts still lie between the head and an eye.</summary>
     public bool AreBetween(Vector3 head, Vector3 eye) =>
         camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= Past) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
 
-    /// <summary>Puts the camera's object into the room and lets it look from the eye.</summary>
+    /// <summary>Puts the camera's object into the room, and lets the camera look from the eye.</summary>
     public Vector3 Stand(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
     {
         float far = Vector3.Distance(head, eye);
         var place = Physics.SphereCast(head, Gap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
 
-        // On its way from one eye to another it may see a little more, but never loses the avatar.
+        // During a move the view may show a little more than the room, but it always shows the avatar.
         bool isAlone = Sees(feet, head, eye, turn);
         _cuts.Clear();
         _cuts.AddRange(_last.Where(c => Plane.DotCoordinate(c, head) > 0f));
@@ -167,25 +169,25 @@ internal sealed class WallView(Camera camera)
         return place;
     }
 
-    /// <summary>Lets the camera look past what stands slim before its lens.</summary>
-    /// <param name="feet">Of who is looked at.</param>
-    /// <param name="head">Theirs.</param>
-    /// <param name="end">Where that ends.</param>
-    /// <param name="ahead">To where it looks.</param>
+    /// <summary>Lets the camera look past slim things before its lens.</summary>
+    /// <param name="feet">Position of the avatar's feet.</param>
+    /// <param name="head">Position of the avatar's head.</param>
+    /// <param name="end">The point up to which everything is cut away.</param>
+    /// <param name="ahead">Direction of the view.</param>
     public void LookPast(Vector3 feet, Vector3 head, Vector3 end, Vector3 ahead)
     {
         camera.Cuts.Insert(0, new Plane(ahead, -Vector3.Dot(ahead, end)));
         KeepGround(feet, head);
     }
 
-    /// <summary>Sees from where the camera's object is, with nothing cut away.</summary>
+    /// <summary>Ends all cuts, and lets the camera look from its object's position.</summary>
     public void Leave()
     {
         camera.Cuts.Clear();
         camera.Retreat = Vector3.Zero;
     }
 
-    /// <summary>Whether something that isn't cut away stands between a head and the eye.</summary>
+    /// <summary>Whether a remaining surface stands between a head and the eye.</summary>
     private bool IsHidden(Vector3 head, Vector3 eye, out CastHit hit)
     {
         var to = Vector3.Normalize(head - eye);
@@ -194,24 +196,24 @@ internal sealed class WallView(Camera camera)
         return left > 0f && Physics.SphereCast(head, Slim, -to, out hit, left, Solid) && !IsCut(hit.Point);
     }
 
-    /// <summary>Where the floor ended one would look down into nothing.</summary>
+    /// <summary>Keeps the floor in the view. Without it the camera would look into empty space.</summary>
     private void KeepGround(Vector3 feet, Vector3 head)
     {
         var up = Vector3.Normalize(head - feet);
         camera.Ground = new Plane(up, -Vector3.Dot(up, feet) - Sole);
     }
 
-    /// <summary>To a corner or an edge of the view.</summary>
+    /// <summary>The direction to a corner or an edge of the view.</summary>
     private Vector3 ToRim(int i, Quaternion turn, float view) => Into(Rim[i] * SeenPart, turn, view);
 
-    /// <param name="at">From -1 to 1 in the view, to the right and up.</param>
+    /// <param name="at">Position in the view, from -1 to 1 to the right and up.</param>
     private Vector3 Into(Vector2 at, Quaternion turn, float view)
     {
         float tall = MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
         return Vector3.Transform(Vector3.Normalize(new Vector3(at.X * tall * Wide, at.Y * tall, 1f)), turn);
     }
 
-    /// <summary>To one of the places that are spread over the view.</summary>
+    /// <summary>The direction to one of the points that are spread over the view.</summary>
     private Vector3 Across(int i, Quaternion turn, float view) =>
         Into(new Vector2((i % Columns * 2f / (Columns - 1)) - 1f, (i / Columns * 2f / (Rows - 1)) - 1f) * 0.8f, turn, view);
 
@@ -244,7 +246,7 @@ internal sealed class WallView(Camera camera)
         return opened >= Bearable;
     }
 
-    /// <summary>Whether so much is cut away that one sees beside the room.</summary>
+    /// <summary>Whether the cuts show anything outside the room.</summary>
     private bool LooksPastWalls(Vector3 head, Vector3 eye, Quaternion turn, float view, Vector3 up)
     {
         for (int i = 0; i < Rim.Length; i++)
@@ -262,7 +264,7 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
-    /// <summary>What stands at a wall goes with it as a whole: a shelf that is cut open is a sight of its own.</summary>
+    /// <summary>Extends a cut to whole pieces of furniture at the wall. A shelf that is cut open would be distracting.</summary>
     private Plane WithFurniture(Plane cut, Vector3 feet, Vector3 head)
     {
         float most = MathF.Min(Deep, Plane.DotCoordinate(cut, head) - Past);
@@ -293,7 +295,7 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
-    /// <summary>Whether a look from before a cut surface goes out through it.</summary>
+    /// <summary>Whether a line of sight that starts before a cut surface leaves the room through it.</summary>
     private bool LeavesRoom(Vector3 eye, Vector3 way)
     {
         foreach (var cut in _cuts)
@@ -307,7 +309,7 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
-    /// <summary>Finds the first wall between two points, past what only stands about.</summary>
+    /// <summary>Finds the first wall between two points, and ignores furniture.</summary>
     private bool MeetsWall(Vector3 from, Vector3 to, out CastHit hit)
     {
         var way = Vector3.Normalize(to - from);
@@ -328,11 +330,11 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
-    /// <summary>Takes a surface away if the eye is behind it, and the head is not.</summary>
+    /// <summary>Cuts away a surface if the eye is behind it and the head is before it.</summary>
     private bool Cut(Vector3 head, Vector3 eye, in CastHit hit) =>
         Cut(head, eye, Before(new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point)), head));
 
-    /// <summary>Takes along what hangs on a surface.</summary>
+    /// <summary>Extends a cut to things that hang on the surface.</summary>
     private static Plane Before(Plane surface, Vector3 head) =>
         surface with { D = surface.D - MathF.Min(Skin, MathF.Max(0f, Plane.DotCoordinate(surface, head)) * Leaning) };
 

@@ -1,26 +1,26 @@
 namespace Kobura.Game.Player;
 
-/// <summary>What somebody needs for something, and can't have while they are busy with something else.</summary>
+/// <summary>Abilities that an action needs, and that other actions may block.</summary>
 [Flags]
 public enum Bars
 {
     None = 0,
 
-    /// <summary>Going where they want.</summary>
+    /// <summary>Walking freely.</summary>
     Walking = 1,
 
-    /// <summary>Choosing how the body stands, sits or lies.</summary>
+    /// <summary>Choosing whether the body stands, sits or lies.</summary>
     Posture = 2,
 
-    /// <summary>One hand, as for a sword or the phone.</summary>
+    /// <summary>One hand, such as for a sword or the phone.</summary>
     Hand = 4,
 
-    /// <summary>The other hand as well.</summary>
+    /// <summary>The other hand.</summary>
     OtherHand = 8,
 
     Hands = Hand | OtherHand,
 
-    /// <summary>Looking where they want.</summary>
+    /// <summary>Turning the view freely.</summary>
     View = 16,
 
     Talking = 32,
@@ -28,6 +28,6 @@ public enum Bars
     Dressing = 128,
     Travelling = 256,
 
-    /// <summary>All that the player may choose to do.</summary>
+    /// <summary>All actions that the player may choose.</summary>
     Choices = Walking | View | Talking | Spells | Dressing | Travelling,
 }

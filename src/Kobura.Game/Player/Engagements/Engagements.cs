@@ -5,21 +5,21 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Everything that a player or student is busy with. Ask here whether they may begin something. Whatever begins
-/// ends everything that conflicts with it.
+/// The present actions of a player or student. Ask this class whether another action may begin. A new action
+/// ends all conflicting actions.
 /// </summary>
 public sealed class Engagements : AvatarPart
 {
-    // Seconds to wait for something that ends slowly.
+    // Longest wait in seconds for an action that ends slowly.
     private const float MostSeconds = 3f;
 
-    /// <summary>A screen over the map has the controls for itself.</summary>
+    /// <summary>A screen over the map uses the controls.</summary>
     public static readonly Engagement Reading = new("reads", Bars.None, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
-    /// <summary>In a conversation there is nothing else.</summary>
+    /// <summary>A conversation blocks all other actions.</summary>
     public static readonly Engagement Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
-    /// <summary>The student in a conversation has no time for others.</summary>
+    /// <summary>A student in a conversation can't talk to anybody else.</summary>
     public static readonly Engagement Listening = Talking with { Bars = Bars.Talking };
 
     private readonly List<Engagement> _now = [];
@@ -30,18 +30,18 @@ public sealed class Engagements : AvatarPart
     [Listed]
     private static readonly ClaimWatcher Watcher = new(Lost: static (who, thing) => Of(who).Lose(thing));
 
-    /// <summary>Raised when another player has taken a thing.</summary>
+    /// <summary>Raised when another player has taken a thing from this person.</summary>
     public event Action<SceneObject>? Lost;
 
-    /// <summary>Those of the player at this machine; null between two maps.</summary>
+    /// <summary>The actions of the player of this machine; null between two maps.</summary>
     public static Engagements? Own => Avatar.Own(GameState.World)?.Object is { IsDestroyed: false } player ? Of(player) : null;
 
     public static Engagements Of(SceneObject who) => who.GetOrAdd<Engagements>();
 
-    /// <summary>Nothing bars it for the player at this machine.</summary>
+    /// <summary>Whether the player of this machine has some abilities free.</summary>
     public static bool OwnCan(Bars wanted) => Own?.Can(wanted) != false;
 
-    /// <summary>Nothing that they are busy with bars it.</summary>
+    /// <summary>Whether no present action blocks some abilities.</summary>
     public bool Can(Bars wanted)
     {
         foreach (var it in _now)
@@ -55,15 +55,15 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    /// <summary>Nothing bars it that wouldn't end for it, such as sitting.</summary>
+    /// <summary>Whether some abilities are free, or only blocked by actions that would end for a new one, such as sitting.</summary>
     public bool CanMakeWay(Bars wanted) => _now.TrueForAll(e => (e.Bars & wanted) == 0 || e.Yields());
 
     public bool Does(Engagement kind) => Find(kind) is not null;
 
-    /// <summary>Whether it does something together with somebody, or with a thing.</summary>
+    /// <summary>Whether a present action involves another person or a thing.</summary>
     public bool IsWith(SceneObject other) => _now.Exists(e => e.With == other);
 
-    /// <summary>The present one of that kind, which knows its partner or thing.</summary>
+    /// <summary>The present action of a kind, including its partner or thing; null for none.</summary>
     public Engagement? Find(Engagement kind)
     {
         foreach (var it in _now)
@@ -78,8 +78,8 @@ public sealed class Engagements : AvatarPart
     }
 
     /// <summary>
-    /// Ends everything that conflicts, for something short that needs no engagement of its own. False, with a text for the
-    /// player, if one of them can't be ended; then none ends. Something that ends slowly may still be ending.
+    /// Ends all conflicting actions for a short action that isn't registered itself. If one of them can't end, none ends, the player reads
+    /// a text, and the result is false. An action that ends slowly may still be ending.
     /// </summary>
     public bool Free(Bars wanted)
     {
@@ -100,7 +100,7 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    /// <summary>Begins it as soon as everything that conflicts has ended. False, with a text for the player, if that can't be ended.</summary>
+    /// <summary>Begins an action after all conflicting actions have ended. False, with a text for the player, if one of them can't end.</summary>
     public bool Begin(Engagement next)
     {
         _next = null;
@@ -121,7 +121,7 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    /// <summary>Ends what they do of that kind, if they do.</summary>
+    /// <summary>Ends the action of a kind, if there is one.</summary>
     public void End(Engagement kind)
     {
         _next = _next?.Name == kind.Name ? null : _next;
@@ -142,7 +142,7 @@ public sealed class Engagements : AvatarPart
         it.Ends?.Invoke();
     }
 
-    /// <summary>Ends what they do with a thing that another one has now.</summary>
+    /// <summary>Ends all actions with a thing that another player has taken.</summary>
     public void Lose(SceneObject thing)
     {
         foreach (var it in _now.Where(e => e.With == thing && !_ending.Contains(e)).ToArray())
@@ -157,14 +157,14 @@ public sealed class Engagements : AvatarPart
         Lost?.Invoke(thing);
     }
 
-    /// <summary>Something that ends slowly has ended.</summary>
+    /// <summary>Completes the end of an action that ends slowly.</summary>
     public void Over(Engagement kind)
     {
         _now.RemoveAll(e => e.Name == kind.Name);
         _ending.RemoveAll(e => e.Name == kind.Name);
     }
 
-    /// <summary>Something holds on that the player can only leave by a button of its own.</summary>
+    /// <summary>Whether an action holds the player until a button of its own is pressed.</summary>
     public bool IsHeld
     {
         get
@@ -181,7 +181,7 @@ public sealed class Engagements : AvatarPart
         }
     }
 
-    /// <summary>Whether a button of the action menu ends something now.</summary>
+    /// <summary>Whether a button of the action menu ends an action now.</summary>
     public bool HasWayOut(string button)
     {
         foreach (var it in _now)
@@ -195,7 +195,7 @@ public sealed class Engagements : AvatarPart
         return false;
     }
 
-    /// <summary>Ends everything that such a button ends.</summary>
+    /// <summary>Ends all actions that belong to a button.</summary>
     public void TakeWayOut(string button)
     {
         foreach (var it in _now.Where(e => e.WayOut == button).ToArray())
@@ -204,7 +204,7 @@ public sealed class Engagements : AvatarPart
         }
     }
 
-    /// <summary>Ends all, also what holds on, as when a map ends.</summary>
+    /// <summary>Ends all actions, even those that hold the player, for example at the end of a map.</summary>
     public void EndAll()
     {
         _next = null;

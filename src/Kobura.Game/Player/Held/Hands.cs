@@ -3,14 +3,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What an avatar does with the thing in its hands.</summary>
+/// <summary>The avatar's actions with the thing in its hands.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Hands : AvatarPart
 {
     [Listed]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<Hands>()?.Now is { Keys: { Count: > 0 } keys } ? keys : null);
 
-    /// <summary>What they are busy with; null if they are free.</summary>
+    /// <summary>The thing that keeps the hands busy; null for free hands.</summary>
     public IInHands? Now
     {
         get
@@ -28,7 +28,7 @@ public sealed class Hands : AvatarPart
         }
     }
 
-    /// <summary>Something is ahead for which they are meant, and which the avatar's own head mustn't hide.</summary>
+    /// <summary>Whether the thing in the hands is used on a target ahead. The avatar's head must not hide the target.</summary>
     public bool LookAhead
     {
         get
@@ -45,7 +45,7 @@ public sealed class Hands : AvatarPart
         }
     }
 
-    /// <summary>What an action does with it now, in the player's words; null if it has no words of its own for that.</summary>
+    /// <summary>The text for an action with the thing in the hands; null if the thing has no text for it.</summary>
     public string? TextOf(string action)
     {
         foreach (var (key, text) in Now?.Keys ?? [])
@@ -59,14 +59,14 @@ public sealed class Hands : AvatarPart
         return null;
     }
 
-    /// <summary>What a click into the map does.</summary>
+    /// <summary>Does the action of a click into the map.</summary>
     [MenuAction("RIFLE", "V4")]
     public void Use() => Now?.Use();
 
-    /// <summary>Frees the hands: what they hold goes to the ground, a tool back onto the back.</summary>
+    /// <summary>Frees the hands: a thing goes to the ground, and a tool onto the back.</summary>
     public void PutDown() => Now?.PutDown();
 
-    /// <summary>Shows a thing that this avatar has in its own game.</summary>
+    /// <summary>Shows a thing that the avatar's own game has put into its hands.</summary>
     internal void Receive(SceneObject thing)
     {
         foreach (var part in Object.Components)

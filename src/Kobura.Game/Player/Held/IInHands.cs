@@ -3,16 +3,16 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Something that an avatar's hands can be busy with: a tool, a thing, a cart, a friend, reins. Any component of an avatar can be
-/// one, and is found by this. Keys, their hints, the buttons of the menu and the gamepad ask the foremost of them.
+/// A thing that can keep an avatar's hands busy: a tool, a cart, a friend or reins. A component of an avatar with this interface is
+/// found automatically. Keys, hints, menu buttons and the gamepad use the thing with the highest rank.
 /// </summary>
 public interface IInHands
 {
-    /// <summary>0 while the hands have nothing of it; the highest answers. Tools have 10, what fills both arms 20, what takes the whole body 30.</summary>
+    /// <summary>0 for empty hands; the highest rank is used. Tools have 10, things in both arms 20, and things for the whole body 30.</summary>
     int Rank { get; }
 
     /// <summary>
-    /// The actions of the keys and what they do now: "Strike" uses it, "MenuDROP" puts it down. Give the same list as long as nothing
+    /// The names of the keys' actions and their present texts: "Strike" uses the thing, "MenuDROP" puts it down. Return the same list until a text
     /// changes.
     /// </summary>
     IReadOnlyList<(string Action, string Text)> Keys { get; }
@@ -21,18 +21,18 @@ public interface IInHands
 
     void PutDown();
 
-    /// <summary>The server has given this thing to the avatar: takes it into the hands, or returns false if it belongs elsewhere.</summary>
+    /// <summary>Takes a thing that the server has given to the avatar. False if the thing belongs elsewhere.</summary>
     bool Receive(SceneObject thing) => false;
 
-    /// <summary>It is meant for what is ahead, which the avatar's own head mustn't hide.</summary>
+    /// <summary>Whether the thing is used on a target ahead. The avatar's head must not hide the target.</summary>
     bool LooksAhead => false;
 
-    /// <summary>As long as the key stays down it is used again and again, at its own pace.</summary>
+    /// <summary>Whether the thing is used repeatedly while the key is held.</summary>
     bool GoesOn => false;
 
-    /// <summary>The player still learns it: its keys stay named however often they were pressed.</summary>
+    /// <summary>Whether the player is still learning to use the thing. Its key hints stay until then.</summary>
     bool IsNew => false;
 
-    /// <summary>The page of the action menu that goes with it; empty for none.</summary>
+    /// <summary>The page of the action menu for the thing; empty for none.</summary>
     string Page => "";
 }

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets a thing with a <see cref="RigidBody"/> be carried: meanwhile it neither falls nor stands in anybody's way.</summary>
+/// <summary>Lets people carry a thing with a <see cref="RigidBody"/>. A carried thing doesn't fall or block people.</summary>
 public sealed class Loose : Component
 {
     private Transform? _home;
@@ -16,8 +16,8 @@ public sealed class Loose : Component
 
     public bool IsCarried { get; private set; }
 
-    /// <summary>Moves it to its place below a bone within some seconds.</summary>
-    /// <param name="lost">Called if it goes out of the game meanwhile.</param>
+    /// <summary>Moves the thing to its place below a bone within some seconds.</summary>
+    /// <param name="lost">Called if the thing is removed from the game meanwhile.</param>
     public void Take(Transform carrier, Vector3 place, float seconds, Action lost)
     {
         _lost = lost;
@@ -33,7 +33,7 @@ public sealed class Loose : Component
         (_takes, _since) = (MathF.Max(seconds, 0.001f), 0f);
     }
 
-    /// <summary>Lets go of it there.</summary>
+    /// <summary>Releases the thing at a position.</summary>
     public void Release(Vector3 at)
     {
         IsCarried = false;
@@ -62,13 +62,13 @@ public sealed class Loose : Component
         }
     }
 
-    /// <summary>Lets it fall and bump into others, or neither.</summary>
+    /// <summary>Switches a thing's gravity and collisions on or off.</summary>
     public static void Solidify(SceneObject thing, bool solid)
     {
         thing.Get<RigidBody>()?.Enabled = solid;
         if (solid)
         {
-            // The carrier may have just been hidden, with everything in their hands.
+            // The carrier may be hidden, together with all things in the hands.
             Visibility.Show(thing, true);
         }
 

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The player's keys for what the avatar's hands hold.</summary>
+/// <summary>Handles the player's keys for the thing in the avatar's hands.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PlayerHands : Component
 {
@@ -14,7 +14,7 @@ public sealed class PlayerHands : Component
     {
         if (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } || !Engagements.OwnCan(Bars.View))
         {
-            // The hands hold the phone, or a screen has the keys.
+            // The hands hold the phone, or a screen uses the keys.
             _isHeld = false;
             return;
         }

@@ -4,10 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A shopping cart. It goes before its pusher; walls stop both. Loose things go into its basket.</summary>
+/// <summary>A shopping cart that moves in front of its pusher. Walls stop both. Loose things can be put into its basket.</summary>
 public sealed class ShoppingCartItself : Component
 {
-    /// <summary>So many things fit in.</summary>
+    /// <summary>Number of things that fit in the basket.</summary>
     public const int Most = 14;
 
     /// <summary>Metres from the pusher to the cart's middle.</summary>
@@ -23,7 +23,7 @@ public sealed class ShoppingCartItself : Component
 
     public int numberOfObjects => _things.Count(IsIn);
 
-    /// <summary>The one at its handle.</summary>
+    /// <summary>The person who pushes the cart.</summary>
     public SceneObject? Pusher => _pusher is { IsDestroyed: false } by ? by.Object : null;
 
     public bool IsPushed => _pusher is { IsDestroyed: false };
@@ -38,7 +38,7 @@ public sealed class ShoppingCartItself : Component
         }
     }
 
-    /// <summary>Puts a thing on top of what is in the basket; false if it is full.</summary>
+    /// <summary>Puts a thing on top of the others in the basket. False if the basket is full.</summary>
     public bool addObject(SceneObject thing)
     {
         _things.RemoveAll(t => !IsIn(t));
@@ -55,10 +55,10 @@ public sealed class ShoppingCartItself : Component
         return true;
     }
 
-    /// <summary>Tips everything out beside the cart.</summary>
+    /// <summary>Empties the basket beside the cart.</summary>
     public void emptyCart() => Empty(Transform.Right * 0.7f);
 
-    /// <summary>The cart is about to go; what is in it stays.</summary>
+    /// <summary>Takes all things out of the basket before the cart is removed.</summary>
     internal void LeaveThings() => Empty(Vector3.Zero);
 
     protected override void OnPhysicsStep(float seconds)
@@ -68,7 +68,7 @@ public sealed class ShoppingCartItself : Component
             return;
         }
 
-        // What the cart would run into holds its pusher.
+        // An obstacle before the cart stops its pusher.
         var body = _pusher!.m_Capsule!;
         var way = _pusher.Transform.Forward;
         var middle = _pusher.Transform.Position + (Vector3.UnitY * 0.55f);
@@ -77,7 +77,7 @@ public sealed class ShoppingCartItself : Component
             body.Walk -= way * Vector3.Dot(body.Walk, way);
         }
 
-        // People step aside, other carts don't.
+        // People step aside for the cart. Other carts stop it.
         bool Meets(int layers, out CastHit hit) => World.Get<PhysicsWorld>().SphereCast(middle, 0.25f, way, out hit, Ahead + Front - 0.25f, layers);
     }
 
@@ -89,7 +89,7 @@ public sealed class ShoppingCartItself : Component
         }
     }
 
-    /// <summary>Another player may have taken it out.</summary>
+    /// <summary>Whether a thing is still in the basket. Another player may have taken it out.</summary>
     private bool IsIn(SceneObject thing) => !thing.IsDestroyed && thing.Transform.Parent == Transform;
 
     private void Empty(Vector3 aside)

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What the player sees of a tool while aiming. It keeps its size and place on the screen when the view narrows.</summary>
+/// <summary>The view of a tool in aiming. Its size and place on the screen stay the same when the view narrows.</summary>
 public sealed class Sight : Component
 {
     private static readonly Vector3 Place = new(0.3f, -0.46f, 0.82f);

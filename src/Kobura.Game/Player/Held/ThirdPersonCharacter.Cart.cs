@@ -7,7 +7,7 @@ namespace Kobura.Game.Player;
 // Pushing a shopping cart.
 public sealed partial class ThirdPersonCharacter
 {
-    /// <summary>Number of the way to walk behind a cart.</summary>
+    /// <summary>Number of the walking style with a cart.</summary>
     private const int PushingStyle = 21;
 
     private static readonly Engagement Pushing =
@@ -15,15 +15,15 @@ public sealed partial class ThirdPersonCharacter
 
     private ShoppingCartItself? _cart;
 
-    /// <summary>Takes a cart by its handle, unless another one has it.</summary>
+    /// <summary>Takes a cart by its handle. False if another person has it.</summary>
     public bool pushShoppingCart(SceneObject cart) =>
         !m_ShoppingCart && cart.Get<ShoppingCartItself>() is { IsPushed: false } itself
         && Engagements.Of(Object).Begin(Pushing with { With = cart, Begins = () => TakeCart(itself), Ends = LeaveCart });
 
-    /// <summary>Lets go of it; it stays where it is.</summary>
+    /// <summary>Lets go of the cart.</summary>
     public void stopShoppingCart() => Engagements.Of(Object).End(Pushing);
 
-    /// <summary>Puts what the hands hold into a cart.</summary>
+    /// <summary>Puts the thing in the hands into a cart.</summary>
     public bool placeHoldingObjectIntoTheShoppingCart(SceneObject cart)
     {
         if (HeldThing is not { } thing || cart.Get<ShoppingCartItself>()?.addObject(thing) != true)

@@ -7,24 +7,24 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-// What the body holds in both hands before the chest.
+// Things that the body holds in both hands before the chest.
 public sealed partial class ThirdPersonCharacter
 {
     private static readonly Engagement Carrying = new("carries", Bars.Hands, Bars.Hands);
 
     private const string Holds = "ai/HoldsThing";
 
-    // Seconds in which a thing comes up from where it lay.
+    // Seconds in which a thing moves from the ground into the hands.
     private const float Lifting = 0.25f;
 
-    // Speed of a thrown thing in metres a second: where the player looks, and upwards besides, since the view shows little above.
+    // Speed of a thrown thing in metres a second, in the direction of the view, and its extra speed upwards.
     private const float ThrowSpeed = 6f;
     private const float ThrowLift = 7.5f;
 
     // Metres before the body's middle where a thrown thing starts.
     private const float ThrowReach = 0.4f;
 
-    // Metres from which one can hit a basketball ring, how far a ball rises over it, and the cosine of how far beside it one may look.
+    // Longest distance to a basketball ring in metres, height of the ball above the ring, and cosine of the largest angle between view and ring.
     private const float LongestShot = 9f, OverRing = 0.8f, Aimed = 0.95f;
 
     private static readonly Vector3 BeforeChest = new(0f, -0.1f, 0.24f);
@@ -32,12 +32,12 @@ public sealed partial class ThirdPersonCharacter
 
     private Loose? _loose;
 
-    /// <summary>What both hands hold; null if they are free or if it has gone.</summary>
+    /// <summary>The thing in both hands; null if the hands are free.</summary>
     public SceneObject? HeldThing => _loose is { IsDestroyed: false, IsCarried: true } held ? held.Object : null;
 
     bool IFillsHands.FillsHands => HeldThing is not null;
 
-    /// <summary>Takes a loose thing in both hands; false if they are full, or if another one carries it.</summary>
+    /// <summary>Takes a loose thing in both hands. False if they are full, or if another person carries the thing.</summary>
     public bool pickUpItem(Transform tmpTransform)
     {
         var thing = tmpTransform.Object;
@@ -45,7 +45,7 @@ public sealed partial class ThirdPersonCharacter
             && Engagements.Of(Object).Begin(Carrying with { With = thing, Begins = () => Lift(thing, chest), Ends = () => LetGo(isThrown: false) });
     }
 
-    /// <summary>Puts down what the hands hold, or throws it where the player looks.</summary>
+    /// <summary>Puts down the thing in the hands, or throws it in the direction of the view.</summary>
     public void dropItem(bool DO_FORCE)
     {
         if (HeldThing is not null)
@@ -55,7 +55,7 @@ public sealed partial class ThirdPersonCharacter
         }
     }
 
-    /// <summary>From where, and how fast, a held thing would fly now: where the player looks.</summary>
+    /// <summary>Start and speed of a throw in the direction of the view.</summary>
     internal (Vector3 From, Vector3 Speed) Throw(SceneObject thing)
     {
         var look = isThisMainPlayer() && UIOptions.Instance.mainCamera1 is { } eyes ? eyes.Transform : Transform;
@@ -66,7 +66,7 @@ public sealed partial class ThirdPersonCharacter
             ?? ((look.Forward * ThrowSpeed) + (Transform.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero)));
     }
 
-    /// <summary>How a ball must fly to fall into the basketball ring that the player looks towards; null if there is none.</summary>
+    /// <summary>The speed with which a ball falls into the basketball ring ahead; null if there is none.</summary>
     private Vector3? IntoRing(Vector3 from, Vector3 ahead)
     {
         foreach (var ring in World.FindAllTagged(BasketHoop.Ring))
@@ -103,7 +103,7 @@ public sealed partial class ThirdPersonCharacter
             return;
         }
 
-        // Reset at once: otherwise it would still count as held here after another player has taken it.
+        // The field is reset at once. Otherwise the thing would still count as held after another player has taken it.
         var loose = _loose!;
         _loose = null;
         var hands = thing.Transform.Position;

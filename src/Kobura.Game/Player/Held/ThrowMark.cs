@@ -4,13 +4,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows how a held ball would fly: along dots that end where it meets something.</summary>
+/// <summary>Shows the path of a throw as dots that end at the first obstacle.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class ThrowMark : AvatarPart
 {
     private const int Dots = 20;
 
-    /// <summary>Scale of a dot and of the last one, and seconds of flight between two.</summary>
+    /// <summary>Scale of a dot, scale of the last dot, and seconds of flight between two dots.</summary>
     private const float Size = 0.08f, End = 0.22f, Between = 0.09f;
 
     private static readonly Material Bright = new("throw") { Shading = Shading.Unlit, Tint = Color.FromHex("#DC4A86") };
@@ -32,7 +32,7 @@ public sealed class ThrowMark : AvatarPart
 
         while (_dots.Count < Dots)
         {
-            // Not a part of the avatar, whose size others measure.
+            // The dots aren't a part of the avatar, since they would change its measured size.
             var dot = World.Create("ThrowMark");
             dot.Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (Dot, Bright, false));
             _dots.Add(dot);

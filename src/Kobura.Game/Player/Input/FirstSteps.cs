@@ -4,24 +4,27 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows new players the keys, two at a time. Each stays until it was tried; after the last it goes away for good.</summary>
+/// <summary>Shows new players the keys, two lessons at a time. A lesson disappears after the player has tried its keys.</summary>
 [Screen("first-steps")]
 public sealed partial class FirstSteps : Screen
 {
+    /// <summary>Seconds in which a lesson fades.</summary>
     private const float Fading = 0.8f;
 
-    // What has been tried stays this long with its tick, then the next lesson takes its place.
+    // Seconds for which a finished lesson stays with a tick before the next one replaces it.
     private const float Praise = 0.9f;
+
+    /// <summary>Number of lessons on the screen.</summary>
     private const int AtOnce = 2;
 
-    // Those that a gamepad does with its sticks.
+    // Numbers of lessons. On a gamepad these two use the sticks.
     private const int Walking = 0;
     private const int Looking = 1;
 
     private const int Quests = 5;
     private const int Phone = 6;
 
-    // What may be done by several actions counts as one.
+    // The text of each lesson, and its actions. Any of these actions completes the lesson.
     private static readonly (string Text, string[] Actions)[] Lessons =
     [
         ("Walk", ["WalkAhead", "WalkLeft", "WalkBack", "WalkRight"]),
@@ -33,10 +36,10 @@ public sealed partial class FirstSteps : Screen
         ("Take out the phone", ["Phone"]),
     ];
 
-    // Save games know them by their place above. Talks and ways matter more than the phone.
+    // Order of the lessons on the screen. Save games store their positions in the list above.
     private static readonly int[] Sequence = [Walking, Looking, 4, 2, Quests, 6, 3];
 
-    // Kept, as the next map may come before the last lesson.
+    // The finished lessons, kept in the save game, since the next map may come before the last lesson.
     private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.learned.triedKeys;
     private readonly float[] _praise = new float[Lessons.Length];
     private float _left = Fading * 2f;
@@ -44,7 +47,7 @@ public sealed partial class FirstSteps : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Opens it in the first map that a player ever enters.</summary>
+    /// <summary>Opens the lessons in the first map of a new player.</summary>
     public static void Offer(World world)
     {
         if (!SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys)
@@ -55,19 +58,19 @@ public sealed partial class FirstSteps : Screen
 
     protected override void OnFrame(float seconds)
     {
-        // There are other ways to it than its key, and it hides this.
+        // The player can also open the phone without its key. The phone hides the lessons.
         if (!_learned.Contains(Phone) && Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
         {
             Learn(Phone);
         }
 
-        // The list hides this as soon as its key is pressed.
+        // The list of quests hides the lessons as soon as its key is pressed.
         if (!_learned.Contains(Quests) && Interface.Screen<QuestLog>() is not null)
         {
             Learn(Quests);
         }
 
-        // In a saddle or a seat there are other keys, and without a walk there are none.
+        // Riders and sitting people have other keys. The lessons are hidden while the player can't walk.
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && Interface.Top is null && Engagements.OwnCan(Bars.Posture | Bars.Walking);
         if (!Root.Visible)
         {
@@ -114,17 +117,17 @@ public sealed partial class FirstSteps : Screen
         var named = Avatar.Own(World)?.Object is { } player ? KeyHints.Of(player) : [];
         foreach (int i in Sequence)
         {
-            // A key that is named just above needn't be named again.
+            // A key that the row above already names isn't repeated.
             _rows[i].Visible = shown < AtOnce && _keys[i].Children.Count > 0
                 && !named.Any(h => Lessons[i].Actions.Contains(h.Action)) && (!IsLearned(i) || _praise[i] > 0f);
             shown += _rows[i].Visible ? 1 : 0;
         }
     }
 
-    /// <summary>Without a mouse, the player reads which keys do the same.</summary>
+    /// <summary>Whether the lesson about the view names keys. Players without a mouse need them.</summary>
     private bool NamesLookKeys => !World.Input.HasMouse;
 
-    /// <summary>Islands and rooms have no quests to open.</summary>
+    /// <summary>Whether a lesson is finished. The lesson about quests is skipped in maps without quests.</summary>
     private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { HasQuests: true })
         || _keys[lesson].Children.Count == 0;
 

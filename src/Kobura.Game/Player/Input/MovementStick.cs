@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A joystick on the screen, for walks with the mouse or a touch screen. It shows only while the avatar can walk.</summary>
+/// <summary>A joystick on the screen, for players with a mouse or a touch screen. It only shows while the avatar can walk.</summary>
 [PartOf(Home.Map)]
 public sealed class MovementStick : Screen
 {
@@ -25,7 +25,7 @@ public sealed class MovementStick : Screen
         bool shows = CanWalk && Interface.Screen<MapHud>() is { IsWhole: true };
         if (Root.Visible && !shows)
         {
-            // A stick that is taken away in the middle of a pull is let go.
+            // The joystick may disappear while the player holds it.
             World.Input.SetAxis("Movement.X", 0f);
             World.Input.SetAxis("Movement.Y", 0f);
         }

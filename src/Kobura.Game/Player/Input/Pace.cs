@@ -4,8 +4,8 @@ using Kobura.Game.Interactions;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// How fast a way to move is, in metres a second, for each tenth of what the player asks for: a little for strolling, 0.7 for a
-/// walk, 1 for a run.
+/// Speeds of a kind of movement in metres a second, for each tenth of the player's wish. A wish of 0.7 is
+/// a walk, and 1 is a run.
 /// </summary>
 internal sealed class Pace(params float[] tenths)
 {
@@ -17,7 +17,7 @@ internal sealed class Pace(params float[] tenths)
     public static readonly Pace Pulling = new(0f, 1.95f, 1.95f);
     public static readonly Pace Scrubbing = new(0f, 0f);
 
-    /// <summary>The way to move that fits what a body does now.</summary>
+    /// <summary>The speeds for a body's present kind of movement.</summary>
     public static Pace Of(ThirdPersonCharacter body) =>
         body.m_CleaningWithSponge ? Scrubbing
         : body.m_Crawling ? Crawling
@@ -27,7 +27,7 @@ internal sealed class Pace(params float[] tenths)
         : body.m_ShoppingCart || body.CarriesSomebody ? Pushing
         : OnFoot;
 
-    /// <summary>Metres a second for a wish from 0 to 1.</summary>
+    /// <summary>Speed in metres a second for a wish from 0 to 1.</summary>
     public float At(float wish)
     {
         float place = Math.Clamp(wish, 0f, 1f) * (tenths.Length - 1);

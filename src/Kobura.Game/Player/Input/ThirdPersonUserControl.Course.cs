@@ -3,23 +3,23 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-// Where the player wants to go: what keys and sticks say, as seen from the camera.
+// The direction in which the player wants to go, from keys and sticks and relative to the camera.
 public sealed partial class ThirdPersonUserControl
 {
-    /// <summary>What keys ask for without the one for running.</summary>
+    /// <summary>Speed of a walk by keys, as a part of a run.</summary>
     private const float Walking = 0.7f;
 
-    // Degrees by which the camera has swung aside without the player, and the present way of the stick.
+    // Degrees by which the camera has turned by itself, and the present direction of the stick.
     private float _detour;
     private float _stick;
 
-    /// <summary>The camera swings aside by so many degrees to find room, and the avatar shall not go another way for it.</summary>
+    /// <summary>Keeps the avatar's direction while the camera turns by itself to find free space.</summary>
     public void KeepCourse(float degrees) => _detour += degrees;
 
-    /// <summary>The player turns the view: ahead is where it looks.</summary>
+    /// <summary>Makes the camera's direction the way ahead again, after the player has turned the view.</summary>
     public void FollowView() => _detour = 0f;
 
-    /// <summary>What keys and sticks say: to the right and ahead. Its length says how fast, 1 being a run.</summary>
+    /// <summary>The player's wish from keys and sticks: right and ahead. The length of the vector is the speed; 1 is a run.</summary>
     public Vector2 Asked
     {
         get
@@ -35,7 +35,7 @@ public sealed partial class ThirdPersonUserControl
         }
     }
 
-    /// <summary>The direction in which the player wants to go, and how fast: 1 is a run.</summary>
+    /// <summary>The direction in the world in which the player wants to go. The length of the vector is the speed; 1 is a run.</summary>
     private Vector3 Wish()
     {
         var wish = Asked;
@@ -52,7 +52,7 @@ public sealed partial class ThirdPersonUserControl
         return (ahead * wish.Y) + (Vector3.Cross(Transform.Up, ahead) * wish.X);
     }
 
-    /// <summary>Turning the stick back as the camera swings keeps the course too.</summary>
+    /// <summary>Corrects the kept direction when the player turns the stick against the turn of the camera.</summary>
     private void Steer(float angle)
     {
         float by = Angles.Difference(_stick, angle);
@@ -63,7 +63,7 @@ public sealed partial class ThirdPersonUserControl
         }
     }
 
-    /// <summary>Where the camera looks, along the ground.</summary>
+    /// <summary>The camera's direction along the ground.</summary>
     private Vector3 Ahead()
     {
         var up = Transform.Up;

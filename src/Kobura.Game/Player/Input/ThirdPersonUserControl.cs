@@ -9,32 +9,32 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Lets the player's keys, gamepad and joystick move the avatar, seen from the camera. Switched off, the avatar stands.
+/// Moves the avatar by the player's keys, gamepad and joystick, relative to the camera. The avatar stands still while this component is disabled.
 /// </summary>
 public sealed partial class ThirdPersonUserControl : Component
 {
-    /// <summary>Factor of all speeds, unless something changes it.</summary>
+    /// <summary>Usual factor for all speeds.</summary>
     private const float UsualSpeed = 0.9f;
 
-    // Metres a second that feet gain or lose each second.
+    // Change of the speed each second, in metres a second: on the ground, and in the air.
     private const float Foothold = 18f;
     private const float FootholdInAir = 5f;
 
-    // Degrees a second by which a kept course comes back to the view.
+    // Degrees a second by which a kept direction returns to the direction of the view.
     private const float Easing = 20f;
 
-    // Metres to the side in which a corner must end to be slipped past.
+    // Metres to the side within which the avatar slips past a corner, and radius of the search for corners.
     private const float Slip = 0.32f;
     private const float Slim = 0.17f;
 
     /// <summary>Metres a second up or down in flight.</summary>
     private const float RisingSpeed = 3f;
 
-    // A flying avatar slows down and rises before a wall, so as not to hit it head first. Metres at which it sees the wall, metres a second for
-    // each metre left, and at the least.
+    // A flying avatar slows down and rises before a wall. Metres at which it sees the wall, speed in metres a second for
+    // each metre left, and its least speed.
     private const float WallAhead = 1.6f, Braking = 3f, AlongWalls = 0.8f;
 
-    // The key shortly before landing jumps again.
+    // Seconds before the landing in which a press of the jump key already counts.
     private const float JumpPatience = 0.15f;
 
     private ThirdPersonCharacter _character = null!;
@@ -43,23 +43,23 @@ public sealed partial class ThirdPersonUserControl : Component
     private Vector3 _walk;
     private float _jumpWish;
 
-    /// <summary>Ahead is where this looks.</summary>
+    /// <summary>The camera whose direction is the way ahead.</summary>
     public Transform? m_Cam { get; private set; }
 
-    /// <summary>Makes everything faster or slower.</summary>
+    /// <summary>Factor for all speeds.</summary>
     public float speedMeUp { get; set; } = UsualSpeed;
 
-    /// <summary>How well its feet hold, from 0 to 1: the part of its speed that is left on ice.</summary>
+    /// <summary>Grip of the feet, from 0 to 1; it is low on ice.</summary>
     public float Grip { get; set; } = 1f;
 
-    /// <summary>Nobody runs here.</summary>
+    /// <summary>Whether the avatar can only walk here.</summary>
     public bool slowDown { get; set; }
 
     public float slowDownLimit { get; set; } = 0.6f;
 
     /// <summary>
-    /// Keeps looking so many degrees beside the camera's way and steps aside or back without turning, as one does when
-    /// looking through the avatar's eyes; null looks where it goes.
+    /// Degrees between the camera's direction and the avatar's. The avatar then steps aside or back without turning, such as in a view
+    /// through its own eyes; null turns it to the direction of the walk.
     /// </summary>
     public float? FacesView { get; set; }
 
@@ -87,7 +87,7 @@ public sealed partial class ThirdPersonUserControl : Component
             _jumpWish = JumpPatience;
         }
 
-        // A gamepad goes back by the same button, which means the editor then. Walking gets up from a seat.
+        // In the editor this gamepad button goes back. Sitting people get up by a walk.
         bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
         if (MayMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
@@ -115,7 +115,7 @@ public sealed partial class ThirdPersonUserControl : Component
 
         if (Object.Get<Rider>()?.Saddle is not null)
         {
-            // A rider at the back is carried along.
+            // A passenger doesn't steer.
             _jumpWish = 0f;
             return;
         }
@@ -139,7 +139,7 @@ public sealed partial class ThirdPersonUserControl : Component
         _walk += change.LengthSquared() > most * most ? Vector3.Normalize(change) * most : change;
         _body.Walk = _walk + Rise();
 
-        // A course that ends at a wall isn't the one that the player wants.
+        // A kept direction that ends at a wall isn't the player's wish.
         bool isHeld = _walk.Length() > 0.5f && Vector3.Dot(_body.Velocity, _walk) < 0.5f * _walk.LengthSquared();
         _detour -= Math.Clamp(_detour, -Easing, Easing) * (isHeld ? 8f : 1f) * seconds;
         if (isHeld)
@@ -155,7 +155,7 @@ public sealed partial class ThirdPersonUserControl : Component
 
     protected override void OnDisable() => _body?.Walk = _walk = Vector3.Zero;
 
-    /// <summary>Walking against a door post, or anything else that ends right there, one slips past it.</summary>
+    /// <summary>Lets an avatar that walks against a door post or another corner slip past it.</summary>
     private Vector3 RoundTheCorner()
     {
         var physics = World.Get<PhysicsWorld>();
@@ -174,7 +174,7 @@ public sealed partial class ThirdPersonUserControl : Component
         return Vector3.Zero;
     }
 
-    /// <summary>In the air the keys for jumping and crawling go up and down; on the ground the avatar stands again.</summary>
+    /// <summary>Moves a flying avatar up and down by the keys for jumping and crawling. On the ground the avatar stands up.</summary>
     private Vector3 Rise()
     {
         if (!_character.m_Flying || !MayMove)
@@ -192,30 +192,30 @@ public sealed partial class ThirdPersonUserControl : Component
         return Transform.Up * (sinks ? -RisingSpeed : World.Input.IsDown("Jump") ? RisingSpeed : 0f);
     }
 
-    /// <summary>What the avatar sits on and steers.</summary>
+    /// <summary>The vehicle or animal that the avatar steers.</summary>
     private ISteered? Mount => Object.Get<Rider>()?.Steers ?? _sitter.Seat?.Object.GetAbove<ISteered>();
 
     private bool MayMove => Engagements.Of(Object).Can(Bars.Walking);
 
-    /// <summary>Metres a second that the avatar shall reach.</summary>
+    /// <summary>The wanted speed of the avatar in metres a second.</summary>
     private Vector3 Wanted(Vector3 wish)
     {
         var pace = Pace.Of(_character);
         float length = wish.Length();
         if (FacesView is not null)
         {
-            // Nobody runs backwards.
+            // The avatar never runs backwards.
             float ahead = length > 0f ? Vector3.Dot(wish, Transform.Forward) / length : 0f;
             return length > 0f ? wish / length * (pace.At(MathF.Min(length, 0.9f + (0.2f * ahead))) * speedMeUp * Grip) : Vector3.Zero;
         }
 
-        // Feet go where the body looks, so a turn round begins with a stop. In a jump there is nothing to push against.
+        // The avatar walks in the direction of its body, so a turn begins with a stop. A jump keeps its direction.
         _walk = _body.OnGround || !_body.UsesGravity ? Transform.Forward * _walk.Length() : _walk;
         float speed = pace.At(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp * Grip;
         return Transform.Forward * (_character.m_Flying ? MathF.Min(speed, FlightSpeed()) : speed);
     }
 
-    /// <summary>Metres a second that leave her head out of what is ahead.</summary>
+    /// <summary>Highest speed in metres a second at which a flying avatar can stop before a wall.</summary>
     private float FlightSpeed()
     {
         var chest = Transform.Position + (Transform.Up * _body.Height * 0.7f);

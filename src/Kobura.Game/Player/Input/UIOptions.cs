@@ -4,17 +4,17 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// What the player of this machine moves and looks through in a map; null elsewhere. <see cref="Avatar.Own"/> tells who it is.
+/// The avatar and the camera of the player of this machine in a map; null elsewhere. See also <see cref="Avatar.Own"/>.
 /// </summary>
 public sealed class UIOptions : Manager<UIOptions>
 {
     /// <summary>The body of the player's avatar.</summary>
     public ThirdPersonCharacter? thirdPersonCharacter { get; private set; }
 
-    /// <summary>What the player looks through, over the shoulder as well as with the avatar's own eyes.</summary>
+    /// <summary>The player's camera, for views over the shoulder and through the avatar's eyes.</summary>
     public Camera? mainCamera1 { get; private set; }
 
-    /// <summary>Makes an avatar the player's own; null when the map ends.</summary>
+    /// <summary>Sets the player's avatar and camera; null at the end of a map.</summary>
     public void setPlayer(SceneObject? avatar, Camera? camera)
     {
         thirdPersonCharacter = avatar?.GetOrAdd<ThirdPersonCharacter>();

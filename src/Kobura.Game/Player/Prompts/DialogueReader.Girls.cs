@@ -10,7 +10,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Player;
 
-// Girls and things to investigate.
+// Talks and quick commands to students, and things to investigate.
 public sealed partial class DialogueReader
 {
     /// <summary>Seconds between two quick commands to a girl.</summary>
@@ -18,16 +18,16 @@ public sealed partial class DialogueReader
 
     private double _nextQuick;
 
-    /// <summary>What the key "Use" does with a girl; null talks to her.</summary>
+    /// <summary>The command that the key "Use" gives to a student; null starts a talk.</summary>
     public StudentCommand? Quick { get; set; }
 
-    /// <summary>Whether the player can talk to somebody now; in a party game passers-by would only be in the way.</summary>
+    /// <summary>Whether the player can talk to a person now. In a party game talks are switched off.</summary>
     public bool conditionToStartDialogue(SceneObject hit) =>
         hit.Get<ConversationTrigger>() is { Enabled: false } && !FallingOver.IsDown(hit) && !FetchingHelp.IsHelping(hit) && Person.CanBeMet(hit)
         && hit.Tag is Tag.RESPAWN or Tag.CAT && World.First<GameField>() is not { Round.Player: not null }
         && UIOptions.Instance.thirdPersonCharacter is { m_Crawling: false, m_SitPose1: false } && !DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
-    /// <summary>Begins a conversation, if one is written for them; else they say something in passing.</summary>
+    /// <summary>Begins a conversation if one is written for the student. Otherwise the student says a short sentence.</summary>
     public void TalkTo(SceneObject girl)
     {
         var trigger = girl.Get<ConversationTrigger>()!;
@@ -42,7 +42,7 @@ public sealed partial class DialogueReader
         }
     }
 
-    /// <summary>Words that the player never saw are no talk.</summary>
+    /// <summary>Counts a meeting only after the player has had time to read the words.</summary>
     private IEnumerable<Wait> MeetOnceRead(SceneObject girl)
     {
         float read = 0f;
@@ -58,7 +58,7 @@ public sealed partial class DialogueReader
         }
     }
 
-    /// <summary>The quest's person is asked for nothing else, and others not for what they do already.</summary>
+    /// <summary>The quick command for a student; null for the quest's person, and for a student who already follows the command.</summary>
     private StudentCommand? QuickFor(SceneObject girl) => _search.IsWanted(girl) || Quick?.IsDone(girl) == true ? null : Quick;
 
     internal string LabelOfGirl(SceneObject girl) => !conditionToStartDialogue(girl) ? "" : QuickFor(girl)?.Text ?? "Talk";

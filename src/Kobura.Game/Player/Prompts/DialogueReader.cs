@@ -9,7 +9,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Tells the player beside the crosshair what the key "Use" would do with what they look at, and does it. Belongs to the
+/// Shows beside the crosshair what the key "Use" does with the thing ahead, and does it. Belongs to the
 /// object "MainCamera".
 /// </summary>
 [PartOf(Home.View)]
@@ -18,18 +18,19 @@ public sealed partial class DialogueReader : Component
     /// <summary>Seconds for which an early press of the key still counts.</summary>
     private const float MostSeconds = 0.25f;
 
-    /// <summary>Seconds after a talk in which the key that hurries it on doesn't begin the next one.</summary>
+    /// <summary>Seconds after a talk in which the key "Use" doesn't begin another one. Players often press it once too often.</summary>
     private const float AfterTalk = 1.5f;
 
-    /// <summary>Metres from the player at which people are large enough in the view to be in the label's way.</summary>
+    /// <summary>Metres from the player within which people are large enough to be in the label's way.</summary>
     private const float LargeWithin = 8f;
 
+    /// <summary>Width of a letter as a part of its height.</summary>
     private const float LetterWidth = 0.6f;
 
-    // Seconds in which a second press leaves a lesson.
+    // Seconds within which a second press leaves a lesson.
     private const double ToLeave = 4d;
 
-    // Seconds for which somebody's words must have shown.
+    // Seconds for which a text must show until it counts as read.
     private const float ToRead = 1f;
 
     private readonly List<Rect> _others = [];
@@ -41,13 +42,13 @@ public sealed partial class DialogueReader : Component
     private double _leavesUntil;
     private float _sinceTalk = AfterTalk;
 
-    /// <summary>The player wants to do what the prompt says; a press that comes a moment too early still counts.</summary>
+    /// <summary>Whether the player wants the action of the prompt. A press shortly before the prompt still counts.</summary>
     public bool doubleTapD { get; set; }
 
-    /// <summary>What the player looks at and could use now.</summary>
+    /// <summary>The thing or person ahead that the player could use now.</summary>
     public SceneObject? Target => _search.Found?.Thing;
 
-    /// <summary>The quest's target, if it is on this map.</summary>
+    /// <summary>The quest's target; null if it isn't on this map.</summary>
     public SceneObject? Sought => _search.Sought;
 
     protected override void OnStart()
@@ -74,7 +75,7 @@ public sealed partial class DialogueReader : Component
         }
         else if (Engagements.Of(player).Does(Sitter.Kind))
         {
-            // One press too many at the end of a talk doesn't end a seat.
+            // An extra key press at the end of a talk doesn't end sitting.
             if (player.Get<Sitter>() is { WaitsToGetOff: true } || DialogueSystemConversationStartEndHandler.Instance.HasJustTalked)
             {
                 _label.Hide();
@@ -87,7 +88,7 @@ public sealed partial class DialogueReader : Component
             _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null, others: OthersThan(player, player));
             if (doubleTapD && !isSure)
             {
-                // One press too many at the end of a question does nothing.
+                // An extra key press at the end of a question has no effect.
                 doubleTapD = false;
                 _leavesUntil = World.Time.Now + ToLeave;
             }
@@ -129,7 +130,7 @@ public sealed partial class DialogueReader : Component
             isPerson, OthersThan(found.Thing, player), found.Prompt.Acts(found.Thing));
     }
 
-    /// <summary>Where the player and the people around are in the window, but for the one who is meant, and what rises above heads.</summary>
+    /// <summary>Areas of the window with the player, the other people, and things above their heads. The target of the prompt is left out.</summary>
     private List<Rect> OthersThan(SceneObject meant, SceneObject player)
     {
         _others.Clear();
@@ -161,7 +162,7 @@ public sealed partial class DialogueReader : Component
             }
         }
 
-        // Its width is a part of its height.
+        // The width is a part of the height.
         void AddBetween(Vector3 top, Vector3 bottom, float width)
         {
             var size = World.Interface.Size;

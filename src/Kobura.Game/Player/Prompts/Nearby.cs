@@ -10,7 +10,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lists of people and things near the player. What to do with a person comes from all that is marked for "STUDENT" or "PLAYER".</summary>
+/// <summary>Lists of people and things near the player. Methods marked for "STUDENT" or "PLAYER" give the actions for a person.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Nearby : AvatarPart
 {
@@ -19,18 +19,18 @@ public sealed class Nearby : AvatarPart
     /// <summary>The page that stands below the lists.</summary>
     private const string Below = "EXAMINE/list";
 
-    /// <summary>Metres at which somebody still hears the player.</summary>
+    /// <summary>Metres within which people hear the player.</summary>
     private const float Earshot = 5f;
 
-    /// <summary>Metres within which things are listed: two steps away is near.</summary>
+    /// <summary>Metres within which things are listed.</summary>
     private const float TwoSteps = 3.5f;
 
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
 
     private static DialogueReader? Reader => UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>();
 
-    /// <summary>Everything in the player's reach, the nearest first. The list is used again by the next call.</summary>
-    /// <param name="least">Metres within which it is there, however near one usually has to be.</param>
+    /// <summary>All people and things in the player's reach, the nearest first. The next call reuses the list.</summary>
+    /// <param name="least">Metres within which everything is in reach, even things that usually need a shorter distance.</param>
     public IReadOnlyList<(Prompt Prompt, SceneObject Thing)> Find(float least = 0f)
     {
         PromptSearch.Gather(Object, _near, least);
@@ -38,7 +38,7 @@ public sealed class Nearby : AvatarPart
         return _near;
     }
 
-    /// <summary>Lists what to do with another player.</summary>
+    /// <summary>Lists the actions for another player.</summary>
     public void ListFor(Avatar other)
     {
         ActionMenu.Instance.CloseList();
@@ -46,7 +46,7 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.ShowList(other.Name, () => RowsFor("PLAYER", other.Object));
     }
 
-    /// <summary>Lists the people nearby; without any, the others of the map, and leads to them.</summary>
+    /// <summary>Lists the people nearby. If there are none, lists the other people of the map, and leads to them.</summary>
     [MenuAction(Page, "V1")]
     private void ListPlayers()
     {
@@ -73,7 +73,7 @@ public sealed class Nearby : AvatarPart
                 Verbatim = true,
             });
 
-    /// <summary>Lists doors, seats and other things, and lets the nearest light up.</summary>
+    /// <summary>Lists doors, seats and other things. The nearest of them lights up.</summary>
     [MenuAction(Page, "V4")]
     private void ListThings() => List(
         "",
@@ -81,7 +81,7 @@ public sealed class Nearby : AvatarPart
         "There is nothing to use near you",
         (prompt, thing, far) => new ActionRow(NameOf(prompt, thing), () => Do(thing, () => prompt.Act(Reader!, thing)), "hand", far) { Verbatim = true });
 
-    /// <summary>Several doors near each other would all be called "Open".</summary>
+    /// <summary>The name of a thing in the list. Nearby doors need different names.</summary>
     private static string NameOf(Prompt prompt, SceneObject thing)
     {
         string label = TranslationManager.Instance.Say(prompt.Label(Reader!, thing));
@@ -97,7 +97,7 @@ public sealed class Nearby : AvatarPart
 
     private IReadOnlyList<ActionRow> RowsFor(string list, SceneObject who) => [.. MenuMarks.RowsOf(list, who).Select(r => r with { Use = () => Do(who, r.Use) })];
 
-    /// <param name="people">The tag of those to list; empty for things.</param>
+    /// <param name="people">The tag of the people to list; empty for things.</param>
     private void List(string people, string title, string nobody, Func<Prompt, SceneObject, string, ActionRow> row)
     {
         ActionMenu.Instance.CloseList();
@@ -127,10 +127,10 @@ public sealed class Nearby : AvatarPart
         ActionMenu.Instance.ShowList(title, () => [.. near.Select(n => row(n.Prompt, n.Thing, string.Create(CultureInfo.CurrentCulture, $"{DistanceTo(n.Thing):0.0} m")))]);
     }
 
-    /// <summary>Does it unless its target has gone in the meantime.</summary>
+    /// <summary>Does an action unless its target has disappeared meanwhile.</summary>
     private void Do(SceneObject target, Action act)
     {
-        // What it does may bring a page or a list of its own.
+        // The action may open a page or a list of its own.
         Leave();
         if (target.IsDestroyed || !target.Active || DistanceTo(target) > ReachOf(target.Tag))
         {

@@ -2,32 +2,32 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What the player may do with one kind of things. Mark a static one with [Listed], and it is found.</summary>
-/// <param name="Key">A tag, or a name for things that have none.</param>
-/// <param name="Label">What the player reads; empty for nothing to do now.</param>
-/// <param name="Act">What happens when the player wants it.</param>
+/// <summary>An action for one kind of thing or person. Mark a static field of this type with [Listed].</summary>
+/// <param name="Key">The tag of the things, or their name if they have no tag.</param>
+/// <param name="Label">The text for the player; empty if there is no action now.</param>
+/// <param name="Act">Does the action.</param>
 public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string> Label, Action<DialogueReader, SceneObject> Act)
 {
     public bool IsName { get; init; }
 
-    /// <summary>Metres from the player at which it can be reached.</summary>
+    /// <summary>Metres from the player within which the thing is in reach.</summary>
     public float Range { get; init; } = 2f;
 
-    /// <summary>Height of its middle above its place.</summary>
+    /// <summary>Height of the thing's middle above its position, in metres.</summary>
     public float Height { get; init; }
 
-    /// <summary>Metres to both sides of its middle that are looked at as well as the middle itself.</summary>
+    /// <summary>Metres to both sides of the thing's middle that also count as the middle.</summary>
     public float HalfWidth { get; init; }
 
-    /// <summary>How much rather the player means it than a chair beside it.</summary>
+    /// <summary>Priority of the thing over things beside it, such as chairs.</summary>
     public float Weight { get; init; }
 
-    /// <summary>Whether it is used only from its own room; what stands in a wall, as a way out does, has none.</summary>
+    /// <summary>Whether the thing is only usable from its own room. Things in a wall, such as doors, belong to no room.</summary>
     public bool IsInRoom { get; init; }
 
-    /// <summary>False while the label only remarks on the thing and the key would do nothing.</summary>
+    /// <summary>Whether the key has an action. Otherwise the label is only a remark.</summary>
     public Func<SceneObject, bool> Acts { get; init; } = static _ => true;
 
-    /// <summary>A second, smaller line.</summary>
+    /// <summary>The text of a second, smaller line.</summary>
     public Func<SceneObject, string> Extra { get; init; } = static _ => "";
 }

@@ -5,24 +5,24 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The small label beside the crosshair, with a mark on the thing that it speaks of.</summary>
+/// <summary>The small label beside the crosshair, with a mark on its thing.</summary>
 [Screen("prompt")]
 public sealed partial class PromptLabel : Screen
 {
-    // Where the label begins, from the middle of the window, how far beside a head, and how large that is a metre away; and what stays free at the window's edge.
+    // Points from the middle of the window to the label; offset beside a head and size of a head at a distance of a metre; free points at the edge.
     private const float Usual = 72f;
     private const float BesideHead = 0.09f, Head = 0.3f;
     private const float Edge = 16f;
     private const float OverHead = 0.16f;
     private const float OverThing = 0.11f;
 
-    // The label moves away once it covers more of others than elsewhere, by this part of itself.
+    // Part of the label's area by which it must cover less of other people before it moves.
     private const float Bearable = 0.1f;
 
-    // So far beyond the middle, as a part of the window, somebody's label changes sides.
+    // Part of the window's width beyond the middle at which a person's label changes sides.
     private const float Settled = 0.03f;
 
-    // The label goes no further from the middle than these parts of the window. Below are the buttons.
+    // Lowest place of the label below the middle, as a part of the window's height. The buttons are further down.
     private const float Lowest = 0.18f;
     private static readonly Vector2 Farthest = new(0.28f, 0.3f);
 
@@ -31,17 +31,17 @@ public sealed partial class PromptLabel : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Lists that the player has opened lie above.</summary>
+    /// <summary>Lists that the player has opened appear above this screen.</summary>
     public override int Order => -1;
 
-    /// <summary>What it hides of the window; null while there is nothing to do.</summary>
+    /// <summary>The part of the window that the label covers; null without a label.</summary>
     public Rect? Covered => _panel.Visible ? _panel.Area.Moved(_panel.Shift) : null;
 
-    /// <summary>Shows what can be done, with a smaller second line.</summary>
-    /// <param name="at">Where the thing lies in the view; null for none.</param>
-    /// <param name="isPerson">People need no mark: the label stands beside their heads.</param>
-    /// <param name="others">Where other people are in the window: nobody should take the label for theirs.</param>
-    /// <param name="acts">Whether the key does something with it.</param>
+    /// <summary>Shows the text of a prompt, with a smaller second line.</summary>
+    /// <param name="at">The position of the thing in the view; null for none.</param>
+    /// <param name="isPerson">Whether the target is a person. The label then stands beside the head, without a mark.</param>
+    /// <param name="others">The areas of other people in the window. The label avoids them.</param>
+    /// <param name="acts">Whether the key "Use" has an action for the target.</param>
     public void Show(string text, string extra, Vector3? at, bool isPerson = false, IReadOnlyList<Rect>? others = null, bool acts = true)
     {
         _label.Text = text;
@@ -53,7 +53,7 @@ public sealed partial class PromptLabel : Screen
 
         others ??= [];
 
-        // An unseen one is on neither side.
+        // A person outside the view has no side for the label.
         _panel.Shift = acts && !isPerson ? BesideMiddle(others)
             : at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
             : isPerson ? BesideThe(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(BesideHead, Head / seen.Z), others)
@@ -64,12 +64,12 @@ public sealed partial class PromptLabel : Screen
         }
     }
 
-    /// <summary>Beside the crosshair, on the side where it covers no person. The avatar is a little to the left of the middle.</summary>
+    /// <summary>A place beside the crosshair where the label covers no person. The avatar is a little to the left of the middle.</summary>
     private Vector2 BesideMiddle(IReadOnlyList<Rect> others) => Freest([Vector2.Zero, new Vector2(-(3f * Usual) - _panel.Area.Width, 0f)], others);
 
     /// <summary>
-    /// On the side away from the avatar, which walks in the middle; if somebody else is there, on the other side or above,
-    /// wherever it covers least of them.
+    /// A place beside a person's head, on the side away from the avatar. If other people are there, the label moves to the other side or above,
+    /// to the place where it covers least of them.
     /// </summary>
     private Vector2 BesideThe(Vector2 head, float beside, IReadOnlyList<Rect> others)
     {
@@ -78,14 +78,14 @@ public sealed partial class PromptLabel : Screen
         var (size, label) = (Interface.Size, _panel.Area);
         var at = (Vector2.Clamp(head, -Farthest, Farthest with { Y = Lowest }) * size) - new Vector2(Usual, 0f);
 
-        // Right before one's eyes a head is as wide as half the window.
+        // Very close to the camera, a head is as wide as half the window.
         float most = (size.X / 2f) - label.Width - Edge;
         var left = at with { X = MathF.Max(at.X - (beside * size.Y), -most - Usual) - label.Width };
         var right = at with { X = MathF.Min(at.X + (beside * size.Y), most - Usual) };
         return Freest([isLeft ? left : right, isLeft ? right : left, at - new Vector2(label.Width / 2f, OverHead * size.Y)], others);
     }
 
-    /// <summary>A remark is about the thing alone: in the middle of the window it would seem to speak of a person there.</summary>
+    /// <summary>A place close to the thing of a remark. In the middle of the window a remark would seem to refer to a person.</summary>
     private Vector2 Around(Vector2 thing, IReadOnlyList<Rect> people)
     {
         var (size, width) = (Interface.Size, _panel.Area.Width);
@@ -94,7 +94,7 @@ public sealed partial class PromptLabel : Screen
         return Freest([at + over, at + aside, at - aside, at - over], people);
     }
 
-    /// <summary>The place where the label hides least of others, and no list hides it. It stays where it is until somebody comes there.</summary>
+    /// <summary>The place where the label covers least of other people and of lists. It only changes for a much better place.</summary>
     private Vector2 Freest(Vector2[] places, IReadOnlyList<Rect> others)
     {
         var label = _panel.Area;
@@ -102,7 +102,7 @@ public sealed partial class PromptLabel : Screen
         places = Array.ConvertAll(places, p => p with { X = MathF.Max(MathF.Min(p.X, most), Edge - label.X) });
         Rect[] buttons = [.. new[] { Interface.Screen<ActionBar>()?.Covered, Interface.Screen<InvitationCard>()?.Covered }.OfType<Rect>()];
 
-        // Behind a button even a single word is missed.
+        // A place behind a button is bad even if only a part of the label is covered.
         float[] covered = Array.ConvertAll(places, p => others.Concat(buttons).Sum(o => AreaOf(label.Moved(p).Common(o)))
             + (Array.Exists(buttons, label.Moved(p).Touches) ? AreaOf(label) : 0f));
         if (_place >= places.Length || covered[_place] > covered.Min() + (Bearable * AreaOf(label)))

@@ -13,78 +13,81 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Finds what the player means: the thing in reach that is nearest to the middle of the view; failing that, what the avatar
-/// stands before or right beside.
+/// Finds the target of the key "Use": the thing in reach that is nearest to the middle of the view, or else a thing
+/// right before or beside the avatar.
 /// </summary>
 internal sealed class PromptSearch(World world)
 {
+    /// <summary>Seconds between two searches.</summary>
     private const float LookEvery = 0.15f;
 
     /// <summary>Metres within which a thing beside the avatar is in reach.</summary>
     private const float Touching = 0.9f;
 
-    /// <summary>The same for people.</summary>
+    /// <summary>Metres within which a person beside the avatar is in reach.</summary>
     private const float Talking = 1.8f;
 
     /// <summary>Metres within which the quest's target, or a thing before the avatar, counts as near.</summary>
     private const float NearMetres = 2f;
 
-    /// <summary>How much the present target is preferred to others, so that the prompt doesn't flicker.</summary>
+    /// <summary>Bonus for the present target, so that the prompt doesn't flicker.</summary>
     private const float Loyalty = 0.05f;
 
-    // Seconds after a new prompt in which its target is strongly preferred, so that the player can read it and press the key.
+    // Seconds after a new prompt in which its target has a larger bonus, and this bonus. The player can read the prompt and press the key.
     private const float Reading = 1.5f;
     private const float WhileReading = 0.35f;
 
-    // Seconds that pass between what one reads and the key.
+    // Seconds that a player needs to press a key after reading its text.
     private const float Reaction = 0.6f;
 
-    // How much rather the player means what is right before the avatar than what is further off.
+    // Bonus for a thing right before the avatar.
     private const float Touched = 0.4f;
 
-    // The same for what is within arm's reach and seen, however the avatar stands.
+    // Bonus for a visible thing within arm's reach that the avatar doesn't face.
     private const float AtHand = 0.2f;
 
-    // How much rather the player means the quest's target, also in a crowd. Right beside the avatar it is meant for sure.
+    // Bonus for the quest's target, and for the quest's person even in a crowd. Then the cost of the quest's target right beside the avatar.
     private const float Quest = 0.4f, InCrowd = 1.2f;
     private const float QuestIsHere = -3f;
 
-    // Within these metres and in the window it is meant rather than a ball or an egg at the feet.
+    // Metres within which a visible quest's person comes before small things at the avatar's feet, and the person's cost in the search.
     private const float Called = 3.5f, QuestIsInView = -0.3f;
 
-    // The quest's person is reached from further off than passers-by.
+    // Metres from which the quest's person is in reach. Other people must be closer.
     private const float QuestReach = 6f;
 
-    /// <summary>Metres within which a small thing lies at the avatar's feet, and its cost in the search: the lowest is meant.</summary>
+    /// <summary>Metres within which a small thing is at the avatar's feet, and its cost in the search. The lowest cost wins.</summary>
     private const float AtFeet = 1.2f, ItsAtFeet = -1f;
 
-    // Penalty for followers, who are always near, unless the quest leads to them.
+    // Penalty for followers, who are always near. The quest's person has none.
     private const float ComesAlong = 0.7f;
 
-    // Penalty for another player's ride: parked at a stable or a seat, it would take the key from those.
+    // Penalty for another player's ride. It may stand before a stable or a seat that the player wants to use.
     private const float OfOthers = 0.7f;
 
-    // Metres from the feet up to which something is as near as on the ground, such as a saddle on a carousel.
+    // Metres above the feet up to which height doesn't count as distance, such as for a saddle on a carousel.
     private const float HandHeight = 1.2f;
 
-    // Metres to either side from which one sees past something slim.
+    // Metres to either side from which people are looked for behind slim things.
     private const float Lean = 0.7f;
 
-    // How much rather the player means a seat that stops for a moment, such as on a sledge, than people around it.
+    // Bonus for a seat that stops for a moment, such as on a sledge.
     private const float AboutToLeave = 1f;
 
-    // Metres further from which one gets into it: it has a rim.
+    // Extra metres from which such a seat is in reach.
     private const float Aboard = 1.2f;
 
-    // A mere remark counts where no key would do anything.
+    // Penalty for a mere remark, so that it only shows if the key has no other use.
     private const float Remark = 3f;
+
+    /// <summary>Width of the view in parts of its height.</summary>
     private const float Aspect = 16f / 9f;
 
-    // From the eyes up to where only walls are, also over furniture and doors.
+    // Offset from the eyes to a height above furniture and doors, where only walls are.
     private static readonly Vector3 OverThings = Vector3.UnitY * 1.3f;
     private static readonly Vector3 ToHeads = Vector3.UnitY * 0.3f;
 
-    /// <summary>How far from the middle things may lie, in parts of the view's height.</summary>
+    /// <summary>Largest distance of a thing from the middle of the view, in parts of the view's height.</summary>
     private static readonly Vector2 Tolerance = new(0.34f, 0.5f);
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -97,10 +100,10 @@ internal sealed class PromptSearch(World world)
 
     public (Prompt Prompt, SceneObject Thing)? Found { get; private set; }
 
-    /// <summary>What the quest leads to; null if it isn't on this map.</summary>
+    /// <summary>The quest's target; null if it isn't on this map.</summary>
     public SceneObject? Sought { get; private set; }
 
-    /// <summary>What a key pressed now is meant for: the last prompt still counts for a moment.</summary>
+    /// <summary>The target of a key press. For a moment after a change, the previous prompt still counts.</summary>
     public (Prompt Prompt, SceneObject Thing)? Meant(DialogueReader reader, SceneObject player) =>
         _sinceFound < Reaction && _before is { Thing: { IsDestroyed: false, Active: true } thing } before
         && Acts.IsNear(thing.Transform.Position, player.Transform.Position, MathF.Max(before.Prompt.Range, QuestReach)) && before.Prompt.Label(reader, thing).Length > 0
@@ -117,7 +120,7 @@ internal sealed class PromptSearch(World world)
             var next = QuestManager.Instance.Next;
             _wanted = next?.Target ?? "";
 
-            // What lies in a locker is reached by the locker's door.
+            // A thing in a locker is reached through the locker's door.
             Sought = next?.Thing ?? (_wanted.Length > 0 && _wanted != QuestHint.Anybody ? StoryAtlas.Instance.Find(_wanted) : null);
             if (Sought is { Tag: AllStaticMemberVariable.Tag.RESPAWN } person && _near.TrueForAll(n => n.Thing != person)
                 && Acts.IsNear(person.Transform.Position, player.Transform.Position, QuestReach))
@@ -151,7 +154,7 @@ internal sealed class PromptSearch(World world)
 
         if (best?.Thing != Found?.Thing)
         {
-            // What only flickered past wasn't read.
+            // A prompt that was only visible for a moment wasn't read.
             _before = _sinceFound > Reaction ? Found : null;
             _sinceFound = 0f;
         }
@@ -159,7 +162,7 @@ internal sealed class PromptSearch(World world)
         Found = best;
     }
 
-    /// <summary>Whether the quest leads to it.</summary>
+    /// <summary>Whether a thing or person is the quest's target.</summary>
     public bool IsWanted(SceneObject thing) =>
         _wanted == QuestHint.Anybody
             ? thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && DialogueManager.Instance.IsStranger(thing)
@@ -167,7 +170,7 @@ internal sealed class PromptSearch(World world)
 
     public static Vector3 MiddleOf(Prompt prompt, SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * prompt.Height);
 
-    /// <summary>Puts everything in a player's reach into the list, in place of what was there. From a saddle it reaches down beside the ride.</summary>
+    /// <summary>Fills the list with everything in a player's reach. For a rider the reach begins at the ride's feet.</summary>
     public static void Gather(SceneObject player, List<(Prompt Prompt, SceneObject Thing)> near, float least = 0f)
     {
         var (world, at) = (player.World, player.Transform.Position);
@@ -192,10 +195,10 @@ internal sealed class PromptSearch(World world)
         }
     }
 
-    /// <summary>Whether it is a seat that has stopped for the player.</summary>
+    /// <summary>Whether a thing is a seat that has stopped for the player.</summary>
     private static bool IsAboard(SceneObject thing) => thing.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR && thing.GetAbove<Shuttles>() is { IsWaiting: true };
 
-    /// <summary>How far it is from being meant; endless for what isn't.</summary>
+    /// <summary>The cost of a thing in the search; the lowest cost wins. The largest number excludes the thing.</summary>
     private float Cost(Prompt prompt, SceneObject thing, SceneObject player, Camera view)
     {
         if (thing.IsDestroyed || !thing.Active)
@@ -215,7 +218,7 @@ internal sealed class PromptSearch(World world)
             return float.MaxValue;
         }
 
-        // What lies at the avatar's feet is meant, whichever door it looks at.
+        // A small thing at the avatar's feet comes before the thing in view.
         if (distance < AtFeet && (thing.Tag is AllStaticMemberVariable.Tag.KEY_ITEM or MissionManager.EggTag || thing.Template == QuestPapers.NoteTemplate))
         {
             return ItsAtFeet;
@@ -239,22 +242,22 @@ internal sealed class PromptSearch(World world)
             return new Vector2(aside.X, aside.Y * 0.4f).Length() + (distance * 0.05f) - touched;
         }
 
-        // The quest's person can be talked to wherever one looks, as long as nothing else is meant.
+        // The player can talk to the quest's person without looking at them, if no other target is near.
         bool isCalled = distance < Called && thing.Tag == AllStaticMemberVariable.Tag.RESPAWN && IsWanted(thing);
         return isFaced ? 0.2f + (distance * 0.05f) - touched : distance < beside || isCalled ? 1f + distance : float.MaxValue;
     }
 
-    /// <summary>Nothing stands between; the thing itself may, and what it lies on.</summary>
+    /// <summary>Whether nothing stands between a player and a thing.</summary>
     public bool IsOpen(SceneObject player, Prompt prompt, SceneObject thing)
     {
         var (eyes, middle) = (player.Transform.Position + (Vector3.UnitY * 1.2f), MiddleOf(prompt, thing));
 
-        // Things may stand in a wall, people only lean on its other side, and one talks to them over a piano.
+        // Things may stand in a wall. People may be behind it, so they need a free line, or one above a piano between player and person.
         return thing.Get<Person>() is null
             ? IsSeen(eyes, middle, 0.6f)
             : IsSeen(eyes, middle, 0.2f) || IsSeen(eyes + ToHeads, middle + ToHeads, 0.2f) || LeansPast(1f) || LeansPast(-1f);
 
-        // Behind a trunk or a lamp post somebody is heard as well.
+        // People behind a trunk or a lamp post are in reach, too.
         bool LeansPast(float side)
         {
             var leaning = eyes + (Vector3.Normalize(Vector3.Cross(Vector3.UnitY, middle - eyes)) * side * Lean);
@@ -268,8 +271,8 @@ internal sealed class PromptSearch(World world)
         (IsFree(eyes, middle, 0f) || IsFree(eyes + OverThings, (middle with { Y = eyes.Y }) + OverThings, 0.1f))
         && !world.All<Door>().Any(d => d.Object != thing && d.Closes(eyes, middle with { Y = eyes.Y }, out _));
 
-    /// <param name="own">How much of the way before its end counts as the end itself.</param>
-    /// <param name="thing">What lies there: its own corner, as of a broad cupboard, hides nothing of it.</param>
+    /// <param name="own">Metres before the end of the line within which an obstacle doesn't count.</param>
+    /// <param name="thing">The thing at the end of the line. Its own parts don't count as obstacles.</param>
     private bool IsFree(Vector3 from, Vector3 to, float own, SceneObject? thing = null)
     {
         float length = Vector3.Distance(from, to);

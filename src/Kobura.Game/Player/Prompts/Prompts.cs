@@ -12,7 +12,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The most usual things in a map that the player can do something with. Subsystems list their own.</summary>
+/// <summary>The most common actions with the things of a map. Other parts of the game add their own.</summary>
 public static class Prompts
 {
     [Listed]
@@ -39,7 +39,7 @@ public static class Prompts
             IsInRoom = true,
             Acts = static item => KeyItemManager.Instance.IsUsable(item.Name),
         },
-        // What opens by itself would only be slammed by the key.
+        // An open door that no one holds has no prompt, since the key would slam it.
         new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>() is { IsOpen: true } it
             ? it.IsHeld ? "Close" : ""
             : "Open", static (_, door) => door.Get<Door>()?.Toggle())
@@ -63,16 +63,16 @@ public static class Prompts
     [Listed]
     private static readonly Prompt[] Tools = [.. CarriedTool.All.Select(static t => t.Tag).Distinct().Select(Tool)];
 
-    /// <summary>The key "Use" at the end of a text neither starts anew nor sits down.</summary>
+    /// <summary>Whether a talk has just ended. The key "Use" at the end of a text must not start another action.</summary>
     private static bool HasJustTalked => DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
     private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };
 
-    // In a saddle sitting down would be getting off, when the same key should have spoken to a person.
+    // Whether the player's hands are busy. Riders count, too, since sitting down would end the ride.
     private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true }
         || Avatar.Own(GameState.World)?.Object.Get<Rider>() is { Saddle: not null };
 
-    // In a party game there is no sitting down and no tidying up.
+    // Whether the player is in a party game, where sitting down and tidying up are switched off.
     private static bool IsInGame => GameState.World.First<GameField>()?.Round is { Player: not null };
 
     private static ToolBelt? Belt => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>();
@@ -103,7 +103,7 @@ public static class Prompts
         }
     }
 
-    /// <summary>A tool that the player can hang on their back, one of each kind, unless another one has taken it.</summary>
+    /// <summary>A prompt for a tool that the player can carry on the back. The player can have one tool of each kind.</summary>
     private static Prompt Tool(string tag) =>
         new(
             tag,

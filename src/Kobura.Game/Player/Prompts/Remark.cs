@@ -4,12 +4,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>What a player reads for a moment in stopping beside an animal, or beside something that only looks useful.</summary>
+/// <summary>A short text beside an animal or thing, for players who stop there.</summary>
 public sealed class Remark : Component
 {
     private const string Tag = "Remark", Untagged = "Untagged";
 
-    // Seconds for which it can be read, after which the player has been away, and in which the same isn't said again.
+    // Seconds for which the text shows, seconds of absence after which it can show again, and seconds before an equal text shows.
     private const double Shown = 6d, Away = 15d, Rest = 240d;
 
     [Listed]
@@ -24,7 +24,7 @@ public sealed class Remark : Component
 
     private double _first = double.NegativeInfinity, _last = double.NegativeInfinity;
 
-    /// <summary>What the player can do with it for now; null for nothing.</summary>
+    /// <summary>An action with the thing for the present; null for none.</summary>
     public (string Label, Action Act)? Offer { get; set; }
 
     public string Text
@@ -37,15 +37,15 @@ public sealed class Remark : Component
         }
     } = "";
 
-    /// <summary>What something can be used for counts, as with the cats that a quest is about.</summary>
+    /// <summary>Marks the thing for remarks, unless it already has another use, such as in a quest.</summary>
     protected override void OnWake() => Object.Tag = Object.Tag == Untagged ? Tag : Object.Tag;
 
-    /// <summary>Whether the player holds something to aim with, and wants to see what is ahead.</summary>
+    /// <summary>Whether the player holds a thing to aim with, and needs a free view.</summary>
     private static bool Fights(World world) => Avatar.Own(world)?.Object.Get<Hands>() is { LookAhead: true };
 
     private string Read()
     {
-        // In a seat or a saddle one passes by.
+        // Remarks don't show for sitting people and riders.
         if (Fights(World) || !Engagements.OwnCan(Bars.Posture))
         {
             return "";

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Tells that a sleeping animal shouldn't be woken.</summary>
+/// <summary>A remark beside a sleeping animal: players shouldn't wake it.</summary>
 internal static class Sleeper
 {
     [Template("props/sleeper")]

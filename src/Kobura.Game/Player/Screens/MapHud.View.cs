@@ -36,7 +36,7 @@ public sealed partial class MapHud
     /// <summary>The clock and the <see cref="ClockButton"/>s.</summary>
     public Row Corner { get; } = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
-    /// <summary>Below the corner, for what is wide and looked at only now and then.</summary>
+    /// <summary>Cards below the corner that are wide and rarely needed.</summary>
     public Row BelowCorner { get; } = new() { Anchor = Anchor.TopRight, Margin = new Edges(0f, 74f, 16f, 0f), Gap = 10f };
 
     /// <summary>A card that the player has opened, at the left below the quests.</summary>
@@ -44,7 +44,7 @@ public sealed partial class MapHud
 
     protected override Widget Build()
     {
-        // The name of the place comes and goes: beside it, buttons would move away from the pointer.
+        // The name of the place appears and disappears. Buttons beside it would move away from the pointer.
         Corner.Children.Add(new Panel
         {
             Role = Roles.Hud,

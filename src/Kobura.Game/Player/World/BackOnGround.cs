@@ -4,17 +4,17 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Brings an avatar that has fallen out of the world back to where it last stood.</summary>
+/// <summary>Returns an avatar that has fallen out of the world to its last place on the ground.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class BackOnGround : Component
 {
-    /// <summary>Seconds between two places that are remembered.</summary>
+    /// <summary>Seconds between two saves of the avatar's place.</summary>
     private const float KeepEvery = 1f;
 
-    /// <summary>Metres a second of a fall after which the ground is searched.</summary>
+    /// <summary>Speed of a fall in metres a second above which ground is searched below.</summary>
     private const float Falling = 15f;
 
-    /// <summary>Metres below which there is no ground any more.</summary>
+    /// <summary>Metres below the avatar within which ground is searched.</summary>
     internal const float Deep = 400f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -23,7 +23,7 @@ public sealed class BackOnGround : Component
     private Vector3 _came, _stood;
     private float _sinceKept;
 
-    /// <summary>Whether there is any ground below. Flying avatars need none.</summary>
+    /// <summary>Whether there is ground below a position.</summary>
     internal static bool Exists(World world, Vector3 from, Vector3 up) => world.Get<PhysicsWorld>().Raycast(from, -up, Deep, Solid);
 
     protected override void OnStart()
@@ -34,7 +34,7 @@ public sealed class BackOnGround : Component
 
     protected override void OnFrame(float seconds)
     {
-        // A led or carried player may still be on the way.
+        // A player who is led or carried may not be at a safe place yet.
         _sinceKept = _body.Enabled ? _sinceKept + seconds : 0f;
         if (_body is { Enabled: true, OnGround: true } && _sinceKept > KeepEvery)
         {
@@ -42,7 +42,7 @@ public sealed class BackOnGround : Component
         }
         else if (Vector3.Dot(_body.Velocity, _body.Up) < -Falling && !Exists(World, Transform.Position, _body.Up))
         {
-            // What they stood on may be gone by the next time.
+            // The ground at this place may be gone, too. After another fall the avatar returns to its starting place.
             (Transform.Position, _stood) = (_stood, _came);
             (_body.Momentum, _body.Velocity) = (Vector3.Zero, Vector3.Zero);
             World.First<FollowCamera>()?.LookAhead();

@@ -4,21 +4,21 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A planet so small that one walks all the way round it: players stand upright on it everywhere and fall towards its middle. Of several planets the one
-/// whose ground is nearest pulls.
+/// A small planet. Players stand upright everywhere on it and fall towards its middle. The planet with the nearest
+/// ground attracts them.
 /// </summary>
 public sealed class PlanetScript : Component
 {
-    /// <summary>Metres a second, gained each second; less than 0 pulls.</summary>
+    /// <summary>Acceleration in metres a second, each second. Negative values attract.</summary>
     public float gravity { get; set; } = -9.81f;
 
-    /// <summary>Metres from its middle to its ground.</summary>
+    /// <summary>Metres from the planet's middle to its ground.</summary>
     public float Radius { get; set; } = 10f;
 
-    /// <summary>How far from its ground it pulls.</summary>
+    /// <summary>Metres above the ground within which the planet attracts bodies.</summary>
     public float Reach { get; set; } = 12f;
 
-    /// <summary>Pulls a body; nothing happens to one that is right in the middle.</summary>
+    /// <summary>Attracts a body. A body right in the middle isn't affected.</summary>
     public void Attract(CharacterBody player)
     {
         var way = player.Transform.Position - Transform.Position;

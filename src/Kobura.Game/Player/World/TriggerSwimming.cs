@@ -5,8 +5,8 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Deep water: a trigger whose object lies on its surface. The player floats there, wades where it is shallow, and climbs out
-/// over a low bank by swimming against it.
+/// Deep water: a trigger whose object lies on its surface. The player floats in it, wades in shallow parts, and climbs out
+/// by swimming against a low bank.
 /// </summary>
 public sealed class TriggerSwimming : Component
 {
@@ -15,7 +15,7 @@ public sealed class TriggerSwimming : Component
         Yields = static () => false, Refusal = "Not in the water",
     };
 
-    // Metres from the surface down to the feet: at the begin of swimming, in floating, and in standing.
+    // Metres from the surface down to the feet: at the start of swimming, while floating, and at the end of swimming.
     private const float Deep = 0.85f;
     private const float Floating = 0.58f;
     private const float Standing = 0.75f;
@@ -23,7 +23,7 @@ public sealed class TriggerSwimming : Component
     /// <summary>Metres from the feet up to the highest bank that can be climbed.</summary>
     private const float HighestBank = 1.5f;
 
-    /// <summary>Metres a second of diving.</summary>
+    /// <summary>Speed of diving in metres a second.</summary>
     private const float Diving = 1.2f;
 
     /// <summary>Seconds of swimming against a bank until the climb.</summary>
@@ -32,7 +32,7 @@ public sealed class TriggerSwimming : Component
     private SceneObject? _visitor;
     private float _pushes;
 
-    /// <summary>Fills a box with water; its upper side is the surface. Students and pets wade, and go round where it is deep.</summary>
+    /// <summary>Fills a box with water. Its upper side is the surface. Students and pets wade, and avoid deep parts.</summary>
     public static void AddTo(Scene scene, Vector3 min, Vector3 max)
     {
         var middle = (min + max) / 2f;
@@ -42,7 +42,7 @@ public sealed class TriggerSwimming : Component
         water.Add<TriggerSwimming>();
     }
 
-    /// <summary>How many metres below the surface a place lies; 0 where there is no water.</summary>
+    /// <summary>Metres from the water's surface down to a place; 0 without water.</summary>
     public static float DepthAt(World world, Vector3 place)
     {
         foreach (var water in world.Live<TriggerSwimming>())
@@ -101,7 +101,7 @@ public sealed class TriggerSwimming : Component
     private bool CanStand(Vector3 feet) =>
         World.Get<PhysicsWorld>().Raycast(feet + (Vector3.UnitY * 0.3f), -Vector3.UnitY, out var ground, 0.45f) && Transform.Position.Y - ground.Point.Y < Standing;
 
-    /// <summary>Swimming against a bank for a moment gives a push over it.</summary>
+    /// <summary>Pushes a player over a bank after a moment of swimming against it.</summary>
     private void Climb(CharacterBody body, float seconds)
     {
         var walk = body.Walk with { Y = 0f };

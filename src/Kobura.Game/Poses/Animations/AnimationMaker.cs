@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The animation that the player makes now, frame by frame. Each change makes a new one, so that any can come back.</summary>
+/// <summary>The animation that the player is making, frame by frame. Each change creates a new animation, so it can be undone.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class AnimationMaker : AvatarPart
 {
@@ -15,13 +15,13 @@ public sealed class AnimationMaker : AvatarPart
 
     public KeptAnimation Animation { get; private set; } = new();
 
-    /// <summary>Whether it has changes that would be lost with another animation.</summary>
+    /// <summary>Whether the animation has unsaved changes. Another animation would replace them.</summary>
     public bool IsUnsaved => Animation.Frames.Count > 0 && Animation != _kept;
 
-    /// <summary>Number of the frame that the player changes; -1 for none.</summary>
+    /// <summary>Number of the chosen frame; -1 for none.</summary>
     public int Chosen { get; private set; } = -1;
 
-    /// <summary>The pose editor shows the frames.</summary>
+    /// <summary>Whether the pose editor shows the frames.</summary>
     public bool IsOpen { get; set; }
 
     public KeyFrame? Frame => Animation.Frames.ElementAtOrDefault(Chosen);
@@ -34,20 +34,20 @@ public sealed class AnimationMaker : AvatarPart
 
     public bool IsPlaying => Player.Playing is not null;
 
-    /// <summary>Takes up an animation that is kept somewhere, with none of its frames chosen.</summary>
+    /// <summary>Opens a saved animation, without a chosen frame.</summary>
     public void Open(KeptAnimation animation)
     {
         _kept = animation;
         Put(animation, -1);
     }
 
-    /// <summary>What the player sees and would keep: another animation as long as it plays, or else the one that is being made.</summary>
+    /// <summary>The animation in the player's view: another one while it plays, otherwise the one that is being made.</summary>
     public KeptAnimation Seen => _guest is not null && Player.Playing == _guest ? _guest : Animation;
 
-    /// <summary>What the player sees, to be kept; null while there is none. Tell <see cref="NoteKept"/> once it is.</summary>
+    /// <summary>The animation to save; null if there is none. Call <see cref="NoteKept"/> after it is saved.</summary>
     public KeptAnimation? Offer() => _offered = Seen.IsWhole ? Seen : null;
 
-    /// <summary>What was offered last is kept somewhere. Until then a bad name or a lost connection costs nothing.</summary>
+    /// <summary>Marks the last offered animation as saved. Until then it counts as unsaved, in case of a bad name or a lost connection.</summary>
     public void NoteKept()
     {
         _kept = _offered;
@@ -60,7 +60,7 @@ public sealed class AnimationMaker : AvatarPart
         KeepDraft();
     }
 
-    /// <summary>The avatar takes the pose of a frame, to be changed.</summary>
+    /// <summary>Chooses a frame. The avatar takes its pose, which the player can change.</summary>
     public void Choose(int frame)
     {
         Player.Stop();
@@ -71,8 +71,8 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>Puts the avatar's pose into the chosen frame, or into a new one if there is none.</summary>
-    /// <param name="picked">The bone in the player's hands: a frame of single bones takes it alone.</param>
+    /// <summary>Stores the avatar's pose in the chosen frame, or in a new frame if none is chosen.</summary>
+    /// <param name="picked">The bone that the player is turning. A frame of single bones only stores this bone.</param>
     public void Write(BodyJoint? picked)
     {
         if (Frame is { } frame)
@@ -86,8 +86,8 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>Makes a frame of the avatar's pose behind the chosen one, or at the end.</summary>
-    /// <param name="only">The one bone that it moves; null for all. An animation begins with all.</param>
+    /// <summary>Adds a frame with the avatar's pose after the chosen frame, or at the end.</summary>
+    /// <param name="only">The only bone that the frame moves; null for all. The first frame has all bones.</param>
     public void Add(BodyJoint? only = null)
     {
         if (!IsFull)
@@ -108,7 +108,7 @@ public sealed class AnimationMaker : AvatarPart
 
     public void Remove() => Order([.. Animation.Frames.Where((_, i) => i != Chosen)], Chosen);
 
-    /// <summary>Moves the chosen frame so many places on, as far as there are any.</summary>
+    /// <summary>Moves the chosen frame by some places, at most to the start or the end.</summary>
     public void Shift(int places)
     {
         if (Frame is { } frame)
@@ -120,7 +120,7 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>The body starts from the first frame: one of single bones becomes whole there.</summary>
+    /// <summary>Makes the first frame complete, since the animation starts from it.</summary>
     private void Order(List<KeyFrame> frames, int chosen)
     {
         if (frames is [{ IsPart: true } first, ..])
@@ -133,7 +133,7 @@ public sealed class AnimationMaker : AvatarPart
 
     public void Play() => Player.Play(Animation);
 
-    /// <summary>Shows another animation, and takes it up to be changed unless that would cost the player an unsaved one.</summary>
+    /// <summary>Shows another animation. It is also opened for changes, unless the player would lose unsaved changes.</summary>
     public void Show(KeptAnimation animation)
     {
         _guest = IsUnsaved ? animation : null;
@@ -145,7 +145,7 @@ public sealed class AnimationMaker : AvatarPart
         Player.Play(animation);
     }
 
-    /// <summary>Goes back to the chosen frame, so that none takes on a pose from between.</summary>
+    /// <summary>Returns to the chosen frame, so that no frame stores a pose from between two frames.</summary>
     public void Stop() => Choose(Chosen);
 
     protected override void OnWake()
@@ -156,7 +156,7 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>What isn't kept yet waits in the next map.</summary>
+    /// <summary>Saves a draft of unsaved changes for the next map.</summary>
     private void KeepDraft() => _draft.Value = IsUnsaved ? Animation : null;
 
     [MenuRows("POSE", "V2", Order = 1)]
@@ -173,7 +173,7 @@ public sealed class AnimationMaker : AvatarPart
     private ActionRow Movements(string group) =>
         ActionRow.To(group, () => [.. ActionOption.Read("poses", group).Select(o => new ActionRow(o.Text, () => Begin(o.Key)))], "pose");
 
-    /// <summary>Opens one of the game's movements as frames, and shows it.</summary>
+    /// <summary>Opens a movement of the game as frames, and shows it.</summary>
     private void Begin(string movement)
     {
         if (IsUnsaved)

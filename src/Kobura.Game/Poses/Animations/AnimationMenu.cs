@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Animations that the player has made, and those of others. The avatar moves by the chosen one at once.</summary>
+/// <summary>The player's animations and those of other players. The avatar shows the chosen one at once.</summary>
 [Screen("animations")]
 public sealed class AnimationMenu : KeptHereAndOnline
 {

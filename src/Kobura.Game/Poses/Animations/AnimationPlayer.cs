@@ -8,27 +8,27 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Moves an avatar by an animation that a player made, until it walks on or its bones are turned by hand.</summary>
+/// <summary>Moves an avatar by an animation that a player has made. A walk or a turn of its bones by hand ends the animation.</summary>
 [PartOf(Home.Avatar)]
 public sealed class AnimationPlayer : AvatarPart
 {
-    /// <summary>Seconds in which a body comes into the first pose.</summary>
+    /// <summary>Seconds until the body has taken the first pose.</summary>
     private const float Coming = 0.3f;
 
-    /// <summary>The pause after an animation was read, as a multiple of the time that took. It limits the load by long ones.</summary>
+    /// <summary>Pause after an animation was read, as a multiple of the reading time. It limits the work for long animations.</summary>
     private const float Pauses = 9f;
 
-    /// <summary>Degrees a second that joints of other players turn at most. Faster ones would flicker.</summary>
+    /// <summary>Highest speed of other players' joints in degrees a second. Faster joints would flicker.</summary>
     private const float Fastest = 720f;
 
-    /// <summary>The same limit while a hand is at hips.</summary>
+    /// <summary>The same limit in degrees a second for an avatar with a hand at another person's hips.</summary>
     private const float Slowest = 6f;
 
     private static readonly BodyJoint[] Joints = [.. BodyJoint.Groups.SelectMany(static g => g.Joints).Where(static j => !j.IsFace)];
 
     private static readonly BodyJoint[] Trunk = [BodyJoint.Find(KeptPose.Body)!, BodyJoint.Find("Hips")!];
 
-    // How somebody else's joints are meant to be turned, and how they are; null while the body goes its own way.
+    // Wanted and shown rotations of another player's joints; null without an animation.
     private (Quaternion Meant, Quaternion Shown)[]? _turns;
 
     private bool _hasBegun, _isHandAtHips;
@@ -36,15 +36,15 @@ public sealed class AnimationPlayer : AvatarPart
     private byte[]? _unread;
     private Routine? _reads;
 
-    /// <summary>What moves it now; null once it only holds still, or goes its own way.</summary>
+    /// <summary>The animation that moves the avatar; null for a still pose or none.</summary>
     public KeptAnimation? Playing { get; private set; }
 
     private PoseEditor Editor => Object.GetOrAdd<PoseEditor>();
 
     private ClipPlayer Clips => Object.GetOrAdd<ClipPlayer>();
 
-    /// <param name="animation">A whole one.</param>
-    /// <param name="clip">The same as a movement, if somebody has made that already.</param>
+    /// <param name="animation">A complete animation.</param>
+    /// <param name="clip">The animation as a movement, if it was already converted.</param>
     public void Play(KeptAnimation animation, Clip? clip = null)
     {
         _unread = null;
@@ -59,8 +59,8 @@ public sealed class AnimationPlayer : AvatarPart
         }
     }
 
-    /// <summary>The same with what another game sent. It is read on a worker, since it can be long.</summary>
-    /// <param name="packed">As <see cref="KeptAnimation.Pack()"/> writes it, or anything else, which shows nothing.</param>
+    /// <summary>Plays an animation from another player's game. It may be long, so another thread reads it.</summary>
+    /// <param name="packed">The result of <see cref="KeptAnimation.Pack()"/>. Invalid data shows nothing.</param>
     public void Play(byte[] packed)
     {
         _unread = packed;
@@ -97,7 +97,7 @@ public sealed class AnimationPlayer : AvatarPart
         }
     }
 
-    /// <summary>The body stays as it is at this moment.</summary>
+    /// <summary>Stops the animation. The body keeps its present pose.</summary>
     public void Stop()
     {
         _unread = null;
@@ -155,7 +155,7 @@ public sealed class AnimationPlayer : AvatarPart
                 continue;
             }
 
-            // What nothing has turned since is still on its way.
+            // A joint that nothing else has turned is still on its way.
             var (meant, shown) = turns[i];
             meant = bone.LocalRotation == shown ? meant : bone.LocalRotation;
             bone.LocalRotation = shown == default ? meant : Angles.Toward(shown, meant, most);
@@ -164,8 +164,8 @@ public sealed class AnimationPlayer : AvatarPart
     }
 
     /// <summary>
-    /// Has the hips stay where they are at the beginning; they only turn round. An animation comes to the room before a moderator has seen it, so hips
-    /// don't rock in it.
+    /// Keeps the hips in their starting place; they only turn. Other players see an animation before a moderator has checked it, so
+    /// hips don't rock in it.
     /// </summary>
     private void KeepTrunk(KeptAnimation animation)
     {

@@ -6,23 +6,24 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>An animation as players make, keep and share it. A single frame is a pose that is held.</summary>
+/// <summary>An animation in the form in which players make, save and share it. A single frame is a still pose.</summary>
 public sealed record KeptAnimation
 {
-    /// <summary>The most frames, and the speed in percent.</summary>
+    /// <summary>Most frames, and lowest and highest speed in percent.</summary>
     public const int Most = 500, Slowest = 1, Fastest = 1000;
 
+    /// <summary>Most characters in the text of an animation.</summary>
     private const int LargestText = 3_000_000;
 
-    /// <summary>Limit of records in a file: a frame, its pose, where that is, and its joints are one each.</summary>
+    /// <summary>Most records in a file. Each frame, its pose, the pose's position and each joint is a record.</summary>
     private const int MostRecords = 1 + (Most * (KeptPose.Most + 3));
 
-    // Tenths of a second between two frames that are made of a movement, and how many it gets at most.
+    // Tenths of a second between two frames of a converted movement, and its most frames.
     private const int Apart = 2, MostOfMovement = 60;
 
     public IReadOnlyList<KeyFrame> Frames { get; init; } = [];
 
-    /// <summary>Percent.</summary>
+    /// <summary>Speed in percent.</summary>
     public int Speed { get; init; } = 100;
 
     public bool Repeats { get; init; } = true;
@@ -30,7 +31,7 @@ public sealed record KeptAnimation
     public bool IsWhole =>
         Frames.Count is > 0 and <= Most && Frames[0] is { IsPart: false } && Frames.All(static f => f is { IsWhole: true }) && Speed is >= Slowest and <= Fastest;
 
-    /// <summary>A movement as frames that can be changed.</summary>
+    /// <summary>Converts a movement to frames that players can change.</summary>
     public static KeptAnimation Of(Clip movement)
     {
         int length = Math.Clamp((int)MathF.Round(movement.Length * 10f), 2, MostOfMovement * Apart);
@@ -41,10 +42,10 @@ public sealed record KeptAnimation
         };
     }
 
-    /// <summary>Seconds from the start at which a frame is reached, at full speed.</summary>
+    /// <summary>Seconds from the start to a frame, at full speed.</summary>
     public float Moment(int frame) => Frames.Take(frame + 1).Skip(1).Sum(static f => f.Takes) / 10f;
 
-    /// <summary>The whole pose in which the body is at a frame.</summary>
+    /// <summary>The complete pose of the body at a frame.</summary>
     public KeptPose PoseAt(int frame) => Frames[frame].IsPart ? KeptPose.Of(ToClip(), Moment(frame)).With(Frames[frame].Pose) : Frames[frame].Pose;
 
     public Clip ToClip()
@@ -56,7 +57,7 @@ public sealed record KeptAnimation
             return clip;
         }
 
-        // Bones that the first one lacks begin as the animation does.
+        // Bones that the first shown frame lacks start as in the animation's first frame.
         shown[0] = (shown[0].Frame with { Pose = Frames[0].Pose.With(shown[0].Frame.Pose) }, shown[0].At);
         if (Repeats)
         {
@@ -80,7 +81,7 @@ public sealed record KeptAnimation
         return clip;
     }
 
-    /// <summary>Has a joint turn the other way between two frames; the body that faces the same way in both turns once round.</summary>
+    /// <summary>Turns a joint the other way between two frames. A body with one direction in both frames makes a full turn.</summary>
     private static void GoRound(Clip clip, BodyJoint joint, OtherWay axes, (KeptPose Pose, float At) from, (KeptPose Pose, float At) to)
     {
         const int Steps = 6;
@@ -99,7 +100,7 @@ public sealed record KeptAnimation
         }
     }
 
-    /// <summary>As it travels and as the server keeps it.</summary>
+    /// <summary>The animation as bytes, as it is sent and as the server stores it.</summary>
     public byte[] Pack()
     {
         using var packed = new MemoryStream();
@@ -111,7 +112,7 @@ public sealed record KeptAnimation
         return packed.ToArray();
     }
 
-    /// <summary>The same in so many bytes at most. Of one that is too long every second frame goes until it fits.</summary>
+    /// <summary>The animation in a limited number of bytes. If it is too long, every second frame is removed until it fits.</summary>
     public byte[] Pack(int most)
     {
         byte[] packed = Pack();
@@ -137,11 +138,11 @@ public sealed record KeptAnimation
     }
 
     /// <summary>
-    /// The same without joints that no body has. Hundreds of those would make the animation too long to be read again.
+    /// The animation without unknown joints. Hundreds of them would make it too long to be read again.
     /// </summary>
     private KeptAnimation OfKnownJoints() => this with { Frames = [.. Frames.Select(static f => f with { Pose = f.Pose.Part(static _ => true) })] };
 
-    /// <summary>Null for bytes that hold no whole animation.</summary>
+    /// <summary>The animation in some bytes; null for invalid bytes.</summary>
     public static KeptAnimation? Unpack(byte[] packed)
     {
         try

@@ -2,29 +2,30 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A pose that an animation passes through, or a part of one.</summary>
+/// <summary>A complete or partial pose in an animation.</summary>
 public sealed record KeyFrame
 {
+    /// <summary>Shortest and longest time to a frame in tenths of a second, and number of colours for frames.</summary>
     public const int Shortest = 1, Longest = 600, Marks = 5;
 
     public KeptPose Pose { get; init; } = new();
 
-    /// <summary>Only some bones pass through it, the others go on from the frame before to the next that holds them.</summary>
+    /// <summary>Whether the frame only moves some bones. The others continue from the frame before to the next frame that has them.</summary>
     public bool IsPart { get; init; }
 
-    /// <summary>Tenths of a second from the frame before; at the first one those from the last, for an animation that repeats.</summary>
+    /// <summary>Tenths of a second from the previous frame. For the first frame: from the last frame, in an animation that repeats.</summary>
     public int Takes { get; init; } = 5;
 
-    /// <summary>Number of the colour that marks it in the list, from 0 on.</summary>
+    /// <summary>Number of the frame's colour in the list, starting with 0.</summary>
     public int Mark { get; init; }
 
-    /// <summary>It stays in the list, but the animation doesn't pass through it.</summary>
+    /// <summary>Whether the animation leaves out the frame. It stays in the list.</summary>
     public bool IsSkipped { get; init; }
 
-    /// <summary>About which axes its bones turn the other way to it, as in a spin.</summary>
+    /// <summary>Axes around which the bones turn the long way to this frame, as in a spin.</summary>
     public OtherWay OtherWay { get; init; }
 
-    /// <summary>Its joints that can turn to their place in two ways: in a whole pose the body itself.</summary>
+    /// <summary>The joints that can turn to this frame in two directions. In a complete pose this is the body itself.</summary>
     public IEnumerable<BodyJoint> WithTwoWays =>
         Pose.Known().Select(static k => k.Joint).Where(j => (IsPart || j.Bone == KeptPose.Body) && Enumerable.Range(0, 3).Any(j.HasTwoWays));
 

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Poses;
 
-/// <summary>Axes about which a bone turns the other way than the short one.</summary>
+/// <summary>Axes around which a bone turns the long way instead of the short way.</summary>
 [Flags]
 public enum OtherWay
 {

@@ -6,17 +6,17 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets the room see the poses and animations of the own avatar, also while the player still shapes them.</summary>
+/// <summary>Sends the poses and animations of the player's avatar to the room, even while the player changes them.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SharedPose : AvatarPart
 {
     /// <summary>Seconds between two messages to the room.</summary>
     private const float Pause = 0.4f;
 
-    /// <summary>From so many frames on an animation is packed beside the game.</summary>
+    /// <summary>Number of frames from which on an animation is packed in another thread.</summary>
     private const int FramesForWorker = 60;
 
-    /// <summary>What a call to the room needs besides the animation.</summary>
+    /// <summary>Bytes of a message to the room besides the animation.</summary>
     private const int Envelope = 100;
 
     private KeptAnimation? _playing;
@@ -45,7 +45,7 @@ public sealed class SharedPose : AvatarPart
         }
     }
 
-    /// <summary>What the room shall see; null while it isn't ready.</summary>
+    /// <summary>The data for the room; null while it isn't ready.</summary>
     private byte[]? Now(KeptAnimation? playing)
     {
         if (playing is null)

@@ -2,14 +2,14 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Somebody holds a pose of their own or moves by an animation; without bytes they go their own way again.</summary>
-/// <param name="Animation">As <see cref="KeptAnimation.Pack"/> writes it.</param>
+/// <summary>A player shows a pose or an animation. Without bytes the avatar moves as usual again.</summary>
+/// <param name="Animation">The result of <see cref="KeptAnimation.Pack"/>.</param>
 [Deed("show pose", Every = 0.3f, Stays = true)]
 public sealed record ShowPose(byte[] Animation) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        // The own avatar shows it before anybody is told.
+        // The player's own avatar already shows the pose.
         if (by.IsMe || by.Avatar is not { } avatar)
         {
             return;

@@ -5,11 +5,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Chooses a photo for a frame, of those that everybody may see.</summary>
+/// <summary>Lets the player choose a public photo for a frame.</summary>
 [Screen("frame-photo")]
 public sealed class FrameMenu : SideMenu
 {
-    /// <summary>Told the photo's number; set it before the screen opens.</summary>
+    /// <summary>Called with the photo's number; set before the screen opens.</summary>
     public Action<long> Hang { get; set; } = static _ => { };
 
     protected override string Title => "A photo for the frame";

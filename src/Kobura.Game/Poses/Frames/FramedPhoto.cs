@@ -5,12 +5,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Shows a photo of the online library that everybody may see. One that no longer is leaves the frame empty.</summary>
+/// <summary>Shows a public photo of the online library. The frame is empty if the photo is no longer public.</summary>
 public sealed class FramedPhoto : Component
 {
     private static readonly Material Empty = new("empty frame") { Tint = Palette.Sky };
 
-    /// <summary>Where the photo shows.</summary>
+    /// <summary>The surface that shows the photo.</summary>
     public MeshRenderer Sheet
     {
         get;
@@ -21,7 +21,7 @@ public sealed class FramedPhoto : Component
         }
     } = null!;
 
-    /// <summary>Its number on the server; 0 for none.</summary>
+    /// <summary>The photo's number on the server; 0 for none.</summary>
     public long Photo
     {
         get;
@@ -36,7 +36,7 @@ public sealed class FramedPhoto : Component
         }
     }
 
-    /// <summary>The name of one of the player's own photos, which hangs here for this player alone; null for none.</summary>
+    /// <summary>The name of one of the player's own photos, which only this player sees in the frame; null for none.</summary>
     public string? OwnPhoto
     {
         get;
@@ -50,10 +50,10 @@ public sealed class FramedPhoto : Component
         }
     }
 
-    /// <summary>What <see cref="HungPhotos"/> is to bring, in one of both sizes; null for nothing.</summary>
+    /// <summary>The picture that <see cref="HungPhotos"/> must load, in both sizes; null for none.</summary>
     internal (PictureSource Whole, PictureSource Small)? Wanted { get; private set; }
 
-    /// <summary>What a picture leaves out that others get to see: those photos hang there for the player alone.</summary>
+    /// <summary>Photos that only this player sees. Pictures for other players leave them out.</summary>
     public static IEnumerable<SceneObject> Private(World world) => world.All<FramedPhoto>().Where(static f => f.OwnPhoto is not null).Select(static f => f.Sheet.Object);
 
     internal void Show(Material? picture) => Sheet.Material = picture ?? Empty;

@@ -7,21 +7,22 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Poses;
 
 /// <summary>
-/// Brings the photos into all frames that hang about, each photo once. Players can hang up thousands: only the nearest come in all their
-/// points, and the farthest wait until the player is nearer.
+/// Loads the photos in all frames of a map, each photo once. Only the nearest photos are loaded in full size,
+/// and the farthest wait until the player is nearer.
 /// </summary>
 public sealed class HungPhotos : WorldSystem
 {
-    // Whole ones take 130 megabytes of the graphics card at most, and small ones half of that.
+    // Most photos in full size, and most small photos. The first need up to 130 megabytes of graphics memory, the others half of that.
     private const int MostWhole = 40, MostSmall = 300;
 
-    // Photos along the way don't change all the time.
+    // Number of photos beyond the limit that keep their full size, so that sizes don't change all the time.
     private const int Leeway = 8;
 
+    /// <summary>Seconds between two checks of the distances.</summary>
     private const float LookEvery = 0.25f;
     private const float Shape = 16f / 9f;
 
-    // By the names of the whole pictures.
+    // The loaded photos, by the names of the pictures in full size.
     private readonly Dictionary<string, Hung> _all = [];
     private float _untilLook;
 
@@ -54,7 +55,7 @@ public sealed class HungPhotos : WorldSystem
         }
     }
 
-    /// <summary>Makers and moderators may have taken down what hangs: then its frames are empty, as for those who come later.</summary>
+    /// <summary>Empties the frames of photos that their makers or moderators have removed.</summary>
     private IEnumerable<Wait> KeepUp()
     {
         while (true)
@@ -87,13 +88,13 @@ public sealed class HungPhotos : WorldSystem
             var source = i < MostWhole || (i < MostWhole + Leeway && hung?.Source.Key == whole.Key) ? whole : small;
             if (hung?.Source.Key != source.Key)
             {
-                // Until it is there in the other size, it shows as it was.
+                // The old size stays visible until the new size is loaded.
                 _all[whole.Key] = new Hung(source) { Picture = hung?.Picture };
             }
         }
     }
 
-    /// <summary>Photos of other shapes lose their edges.</summary>
+    /// <summary>Crops photos of other proportions at their edges.</summary>
     private static Material Fit(Texture texture)
     {
         float wide = (float)texture.Width / texture.Height / Shape;

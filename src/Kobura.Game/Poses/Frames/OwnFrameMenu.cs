@@ -3,11 +3,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Chooses one of the player's own photos for a frame that others see empty.</summary>
+/// <summary>Lets the player choose one of their own photos for a frame. Other players see the frame empty.</summary>
 [Screen("own-frame-photo")]
 public sealed class OwnFrameMenu : SideMenu
 {
-    /// <summary>Told the photo's name; set it before the screen opens.</summary>
+    /// <summary>Called with the photo's name; set before the screen opens.</summary>
     public Action<string> Hang { get; set; } = static _ => { };
 
     protected override string Title => "One of your photos";

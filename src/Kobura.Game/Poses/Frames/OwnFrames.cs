@@ -5,8 +5,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Poses;
 
 /// <summary>
-/// Which of the player's own photos hang in which of the frames for them. It stays on this machine, and so do the photos: others see
-/// an empty frame.
+/// The player's own photos in frames. Photos and list stay on this machine: other players see
+/// empty frames.
 /// </summary>
 public sealed class OwnFrames : WorldSystem
 {
@@ -16,12 +16,12 @@ public sealed class OwnFrames : WorldSystem
 
     public OwnFrames() => Read();
 
-    /// <summary>Name of the photo in a frame; null for none, or for one that the player has deleted.</summary>
+    /// <summary>Name of the photo in a frame; null for none, and for a deleted photo.</summary>
     public string? this[string frame] => _photos.TryGetValue(frame, out string? photo) && PhotoAlbum.All.Contains(photo) ? photo : null;
 
     public void Hang(string frame, string photo)
     {
-        // A back-up may have brought others since.
+        // A restored back-up may contain other photos.
         Read();
         _photos[frame] = photo;
         GameState.Storage.TryWriteText(File, string.Join('\n', _photos.Select(static p => $"{p.Key} {p.Value}")));

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Frames in which players hang photos that everybody may see: a flat one for walls and one that stands.</summary>
+/// <summary>Frames for public photos: a flat frame for walls, and a standing frame.</summary>
 public static class PhotoFrames
 {
     private const float Width = 1.6f, Height = 0.9f, Wood = 0.07f, Legs = 0.8f;
@@ -21,7 +21,7 @@ public static class PhotoFrames
         m.SolidPost(Vector3.Zero, Width, Legs + Height, 0.4f);
     });
 
-    // Its own width and height are 1.
+    // The sheet has a width and a height of 1.
     private static readonly Mesh Sheet = new(
         [new(-0.5f, -0.5f, 0f), new(0.5f, -0.5f, 0f), new(0.5f, 0.5f, 0f), new(-0.5f, 0.5f, 0f)],
         [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],

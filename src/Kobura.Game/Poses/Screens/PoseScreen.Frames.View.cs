@@ -10,7 +10,7 @@ public sealed partial class PoseScreen
 
     private static readonly Color[] MarkColors = [Color.White, Color.FromHex("#61DFF3"), Color.FromHex("#F38A8A"), Color.FromHex("#71F361"), Color.FromHex("#F2F361")];
 
-    // Tenths of a second and per cent at which the sliders stop.
+    // Values of the sliders for time, in tenths of a second, and for speed, in percent.
     private static readonly int[] Times = [.. FineThenCoarse(KeyFrame.Shortest, KeyFrame.Longest)], Speeds = [.. FineThenCoarse(KeptAnimation.Slowest, KeptAnimation.Fastest)];
 
     private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses", Grow = 1f, Padding = 8f };
@@ -160,7 +160,7 @@ public sealed partial class PoseScreen
         _repeat.SetSilently(animation.Repeats);
     }
 
-    /// <summary>Single numbers at first, then wider apart, so that a short slider reaches far.</summary>
+    /// <summary>Numbers with small steps at first and larger steps later, so that a short slider has a large range.</summary>
     private static IEnumerable<int> FineThenCoarse(int least, int most)
     {
         for (int number = least; number <= most; number += number < 20 ? 1 : number < 200 ? 5 : 25)

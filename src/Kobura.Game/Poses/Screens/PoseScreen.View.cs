@@ -130,7 +130,7 @@ public sealed partial class PoseScreen
         var bone = Editing.Chosen as PosedBone;
         (_bar.Visible, _hint.Visible) = (bone is not null, bone is null && Interface.Screen<SideMenu>() is null);
 
-        // What the keys do with it is told under the list, which leaves that less room a frame later.
+        // The help below the list changes with the bone. It changes the height of the list a frame later.
         if (_shown != bone?.Joint || _height != _bones.Area.Height)
         {
             (_shown, _height) = (bone?.Joint, _bones.Area.Height);

@@ -8,14 +8,14 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Arranges a student for a picture: movements, kept poses and poses of others, and where and how they stand.</summary>
+/// <summary>Arranges a student for a picture: movements, poses, position and direction.</summary>
 [Screen("model")]
 public sealed partial class ModelMenu : SideMenu
 {
     [Listed]
     private static readonly StudentCommand Command = new("Arrange for a photo", "pose", static student => Open(student));
 
-    /// <summary>A few words don't end the pose: the key leads back to this menu.</summary>
+    /// <summary>A prompt that leads back to this menu. A talk with the student would end the pose.</summary>
     [Listed]
     private static readonly Prompt Back = new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => !IsModel(who) ? ""
         : IsShown(who) ? "Poses for you"
@@ -29,15 +29,15 @@ public sealed partial class ModelMenu : SideMenu
         Extra = static who => TranslationManager.Instance.Say(IdentityCard.Called(who.Name)),
     };
 
-    // The part of the view that the menu leaves free, and how much of it the avatar takes.
+    // Left and right edge of the free part of the view, and width of the avatar, as parts of the view's width.
     private const float Left = 0.06f, Right = 0.56f, Avatar = 0.07f;
 
-    // How far beside the avatar somebody shall show: a part of how far both are from the eye.
+    // Distance to the side between avatar and student, as a part of the distance to the camera, and this distance in metres.
     private const float Aside = 0.23f, Behind = 3.6f;
 
     private bool _hasBegun;
 
-    /// <summary>The posing person; set it before the screen opens. Without one it only shows what there is.</summary>
+    /// <summary>The posing student; set before the screen opens. Without a student the menu only shows the choices.</summary>
     public PhotoModel? Model { get; set; }
 
     protected override string Title => Model?.Object.Name ?? "Arrange for a photo";
@@ -46,7 +46,7 @@ public sealed partial class ModelMenu : SideMenu
 
     private static Transform? Player => Kobura.Game.Player.Avatar.Own(GameState.World)?.Transform;
 
-    /// <summary>The next posing person; null for none.</summary>
+    /// <summary>The nearest other posing student; null for none.</summary>
     private PhotoModel? Beside => Model is not { } model
         ? null
         : World.All<PhotoModel>().Where(m => m != model && m.IsOn).MinBy(m => Vector3.Distance(m.Transform.Position, model.Transform.Position));
@@ -78,7 +78,7 @@ public sealed partial class ModelMenu : SideMenu
             return;
         }
 
-        // A sitting one gets up first.
+        // A sitting student gets up first.
         if (!_hasBegun && Model is { IsOn: true })
         {
             _hasBegun = true;
@@ -95,7 +95,7 @@ public sealed partial class ModelMenu : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>The avatar can come close to the posing one, for pictures arm in arm.</summary>
+    /// <summary>Lets the avatar come close to the posing student, for pictures arm in arm.</summary>
     private static void StandClose(bool on) => Player?.Object.Get<CharacterBody>()?.PassesPeople = on;
 
     private void LookAt(Transform who)

@@ -8,16 +8,16 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets a student stand for a picture just as the player wants, until they are let go; then they go on with their day.</summary>
+/// <summary>Lets a student pose for a picture until the player ends it. Then the student's day goes on.</summary>
 public sealed class PhotoModel : Component
 {
-    /// <summary>Sizes compared with the student's own.</summary>
+    /// <summary>Smallest and largest size, as factors of the student's own size.</summary>
     public const float Smallest = 0.3f, Largest = 1.6f;
 
-    /// <summary>The pace below which a student counts as standing.</summary>
+    /// <summary>Speed below which a student counts as standing.</summary>
     private const float Standing = 0.1f;
 
-    /// <summary>Metres to the next person.</summary>
+    /// <summary>Metres between two posing people.</summary>
     private const float BesideMetres = 0.85f;
 
     private static readonly Engagement Models = new("models", Bars.Walking | Bars.Posture, Bars.Walking | Bars.Posture | Bars.Talking);
@@ -26,18 +26,18 @@ public sealed class PhotoModel : Component
 
     private Vector3 _size;
 
-    /// <summary>The last movement that the player chose for them; empty for none.</summary>
+    /// <summary>The last movement that the player has chosen; empty for none.</summary>
     public string Movement { get; private set; } = "";
 
-    /// <summary>Number of the last pose of the online library that they took; 0 for none.</summary>
+    /// <summary>Number in the online library of the student's last pose; 0 for none.</summary>
     public long PoseId { get; private set; }
 
     public bool IsOn => Engagements.Of(Object).Does(Models);
 
-    /// <summary>Whether the player has let them go since, and no other player has taken them away.</summary>
+    /// <summary>Whether the player has ended the pose, and not another player.</summary>
     internal bool IsLetGo { get; private set; }
 
-    /// <summary>Keeps the body as it is at this moment.</summary>
+    /// <summary>Whether the body is frozen in its present pose.</summary>
     public bool IsStill
     {
         get => Editor.IsStill;
@@ -54,13 +54,13 @@ public sealed class PhotoModel : Component
         }
     }
 
-    /// <summary>What the player had them do last, also in another map or before the game was closed; null for nothing yet.</summary>
+    /// <summary>The student's last movement or pose, even from another map or an earlier game; null for none.</summary>
     public PhotoRole? Last => Roles.Load(Object.Name) is { IsWhole: true } role ? role : null;
 
-    /// <summary>Whether they have stopped what they did and stand as the player wants.</summary>
+    /// <summary>Whether the student has stopped other actions and poses.</summary>
     public bool IsReady { get; private set; }
 
-    /// <summary>Compared with how large they are otherwise.</summary>
+    /// <summary>Factor for the student's own size.</summary>
     public float Size
     {
         get => IsReady ? Transform.LocalScale.X / _size.X : 1f;
@@ -71,7 +71,7 @@ public sealed class PhotoModel : Component
 
     private Animator Animator => Object.Get<Animator>()!;
 
-    /// <summary>They stop what they do; false if that can't be.</summary>
+    /// <summary>Asks the student to pose. False if that isn't possible now.</summary>
     public bool Begin()
     {
         IsLetGo = false;
@@ -84,7 +84,7 @@ public sealed class PhotoModel : Component
         Engagements.Of(Object).End(Models);
     }
 
-    /// <summary>Makes a movement again and again.</summary>
+    /// <summary>Repeats a movement.</summary>
     public void Play(string movement)
     {
         IsStill = false;
@@ -93,7 +93,7 @@ public sealed class PhotoModel : Component
         Remember(new PhotoRole { AnimationKey = movement });
     }
 
-    /// <summary>Stands as usual, and stays.</summary>
+    /// <summary>Lets the student stand in the usual pose.</summary>
     public void Rest()
     {
         IsStill = false;
@@ -101,8 +101,8 @@ public sealed class PhotoModel : Component
         Animator.Play(PersonController.Moving, blend: 0.4f);
     }
 
-    /// <param name="pose">A whole one.</param>
-    /// <param name="id">Its number in the online library.</param>
+    /// <param name="pose">A complete pose.</param>
+    /// <param name="id">The pose's number in the online library.</param>
     public void Take(KeptPose pose, long id = 0)
     {
         (Movement, PoseId) = ("", id);
@@ -110,7 +110,7 @@ public sealed class PhotoModel : Component
         Remember(new PhotoRole { CustomPoseId = id, Pose = pose });
     }
 
-    /// <summary>As <see cref="Last"/> tells.</summary>
+    /// <summary>Repeats a movement or pose from <see cref="Last"/>.</summary>
     public void Take(PhotoRole role)
     {
         if (role.Pose is { } pose)
@@ -127,7 +127,7 @@ public sealed class PhotoModel : Component
 
     public void Step(float metres) => Transform.Position += Transform.Forward * metres;
 
-    /// <summary>False at the largest and the smallest size.</summary>
+    /// <summary>Changes the size. False if it has already reached its limit.</summary>
     public bool Grow(float by)
     {
         float now = Transform.LocalScale.X / _size.X, then = Math.Clamp(now + by, Smallest, Largest);
@@ -135,7 +135,7 @@ public sealed class PhotoModel : Component
         return MathF.Abs(then - now) > 0.001f;
     }
 
-    /// <summary>Comes to the left of a place in the view, beside others who pose there, and looks into it.</summary>
+    /// <summary>Moves the student to the left of a place in the view, beside other posing students, with the face to the camera.</summary>
     public void Come(Vector3 place, Transform view)
     {
         var left = Vector3.Normalize(view.Right with { Y = 0f }) * -BesideMetres;
@@ -148,7 +148,7 @@ public sealed class PhotoModel : Component
         LookAt(Transform, view.Position);
     }
 
-    /// <summary>Both turn to each other.</summary>
+    /// <summary>Turns the student and another person to each other.</summary>
     public void Face(Transform other)
     {
         LookAt(Transform, other.Position);
@@ -176,7 +176,7 @@ public sealed class PhotoModel : Component
         }
     }
 
-    /// <summary>Keeps the bodies apart, and faces away from hips.</summary>
+    /// <summary>Keeps bodies apart, and keeps faces away from other people's hips.</summary>
     private void GiveWay(SceneObject other) => StandsBeside.GiveWay(Object, Object.Get<Skeleton>()!, other, StandsBeside.ArmInArm);
 
     private static void LookAt(Transform who, Vector3 at)
@@ -199,7 +199,7 @@ public sealed class PhotoModel : Component
         {
             while (true)
             {
-                // What plays once begins anew, so that there is time to catch the moment.
+                // A movement that has ended starts again, so that the player has time for a picture.
                 if (Movement.Length > 0 && Animator is { Enabled: true } && Animator.StateName() == PersonController.Moving)
                 {
                     Animator.Play(Movement);
@@ -221,7 +221,7 @@ public sealed class PhotoModel : Component
         }
     }
 
-    /// <summary>They don't walk back from a roof, or from where a loaded scene put them.</summary>
+    /// <summary>Moves a student who can't walk back, for example from a roof, to a free place near the player.</summary>
     private void ComeBack()
     {
         if (World.Get<Navigation>() is { IsReady: true } ground && !ground.NearestPoint(Transform.Position, out _) && Avatar.Own(World) is { } player)

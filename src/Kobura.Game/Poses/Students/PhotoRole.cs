@@ -2,13 +2,13 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>What a student did last for a picture: a movement or a pose.</summary>
+/// <summary>A student's last movement or pose for a picture.</summary>
 public sealed record PhotoRole
 {
-    /// <summary>The movement; empty for a held pose.</summary>
+    /// <summary>The movement; empty for a pose.</summary>
     public string AnimationKey { get; init; } = "";
 
-    /// <summary>The pose's number in the online library; 0 for one that isn't there.</summary>
+    /// <summary>The pose's number in the online library; 0 for other poses.</summary>
     public long CustomPoseId { get; init; }
 
     public KeptPose? Pose { get; init; }

@@ -7,11 +7,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Asks girls of the school to the photo studio: single ones to arrange, or all in turn, each with a pose of her own.</summary>
+/// <summary>Invites students to the photo studio: single ones to arrange, or all in turn, each with another pose.</summary>
 [Screen("studio-cast")]
 public sealed class StudioCast : SideMenu
 {
-    // Seconds for which each shows herself.
+    // Seconds for each student, and seconds until her photo.
     private const float Turn = 4f, UntilPhoto = 2.5f;
 
     private static readonly string[] Poses = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "wave-small", "pose-cheeks", "salute-wink", "pose-thumb", "blush"];
@@ -71,7 +71,7 @@ public sealed class StudioCast : SideMenu
         _all.Selected = _parade is { IsDone: false };
     }
 
-    /// <summary>Has her come, if she isn't there, and stand where the player sees her.</summary>
+    /// <summary>Lets a student come to a place in the player's view, if she isn't there yet.</summary>
     private PhotoModel? Call(SchoolPerson girl)
     {
         World.First<Residents>()?.Call(girl.Name);

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>In the photo studio the list of poses begins with the other models.</summary>
+/// <summary>Adds the other models to the top of the list of poses in the photo studio.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class StudioWay : AvatarPart
 {

@@ -8,16 +8,16 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets an avatar hold parts of its body as a player shaped them while it stands, walks and runs.</summary>
+/// <summary>Lets an avatar keep parts of a player's pose while it stands, walks and runs.</summary>
 [PartOf(Home.Avatar)]
 public sealed class OwnWalk : AvatarPart
 {
-    /// <summary>Seconds in which the body takes on the pose.</summary>
+    /// <summary>Seconds until the body has taken the pose.</summary>
     private const float Coming = 0.3f;
 
     private static readonly HashSet<string> Going = [PersonController.Moving, PersonController.Gap];
 
-    // Changes that others see while the walk is shaped.
+    // Limits the changes that are shown for another player.
     private readonly RateLimit _changes = new(5, atOnce: 3);
 
     private Routine? _changing;
@@ -27,7 +27,7 @@ public sealed class OwnWalk : AvatarPart
 
     public bool IsOn { get; private set; }
 
-    /// <param name="pose">Only what <see cref="WalkPart"/> names is held; null to walk as before.</param>
+    /// <param name="pose">The pose, of which only the parts in <see cref="WalkPart"/> are kept; null for the usual walk.</param>
     public void Hold(KeptPose? pose)
     {
         IsOn = pose is not null;
@@ -40,7 +40,7 @@ public sealed class OwnWalk : AvatarPart
         }
     }
 
-    /// <summary>The same for another player, soon; of quick changes only the last one.</summary>
+    /// <summary>Shows the walk of another player after a short pause. Of several quick changes only the last is shown.</summary>
     internal void Follow(KeptPose? pose)
     {
         _changing?.Stop();
@@ -64,7 +64,7 @@ public sealed class OwnWalk : AvatarPart
         ], "run"),
     ];
 
-    /// <summary>How the arms are in a movement.</summary>
+    /// <summary>The pose of the arms in a movement.</summary>
     private static KeptPose ArmsOf(string movement) => KeptPose.Of(Movements.Get(movement)!, 0f).Only(static part => part.IsArm);
 
     protected override void OnLateFrame(float seconds)
@@ -74,7 +74,7 @@ public sealed class OwnWalk : AvatarPart
             return;
         }
 
-        // Arms that are needed for something else are free at once, and come back afterwards.
+        // Arms that another action needs are free at once. Afterwards they return to the pose.
         bool isGoing = IsOn && Going.Contains(animator.StateName()) && animator.StateName(PersonController.Arms) == PersonController.Free;
         _part = Math.Clamp(_part + (isGoing ? seconds / Coming : -seconds / Coming), 0f, 1f);
         Object.Get<Face>()?.Held = _part > 0.5f ? _face : FaceParts.None;

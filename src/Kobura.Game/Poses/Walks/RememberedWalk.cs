@@ -6,14 +6,14 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The player goes on in their own way in the next map, and each room sees it.</summary>
+/// <summary>Remembers the player's own walk for the next map, and sends it to each room.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RememberedWalk : AvatarPart
 {
     private readonly Draft<KeptPose> _walk = new("walk-now/now");
     private object? _told;
 
-    /// <summary>Keeps the present way; null for the usual one.</summary>
+    /// <summary>Saves the present walk; null for the usual one.</summary>
     public void Keep(KeptPose? walk) => _walk.Value = walk;
 
     protected override void OnFrame(float seconds)

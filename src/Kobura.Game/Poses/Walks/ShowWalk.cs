@@ -3,8 +3,8 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Somebody walks in a way of their own from now on, or as before.</summary>
-/// <param name="Pose">What stays while the rest walks, as a <see cref="KeptPose"/>; empty for nothing.</param>
+/// <summary>A player changes to a walk of their own, or back to the usual walk.</summary>
+/// <param name="Pose">The kept parts of the body as a <see cref="KeptPose"/>; empty for none.</param>
 [Deed("show walk", Every = 0.5f, Stays = true)]
 public sealed record ShowWalk(string Pose) : RoomDeed
 {

@@ -11,7 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Ways to walk: parts of a shaped pose that stay while the rest of the body walks.</summary>
+/// <summary>Walks of the players' own: some parts of a pose stay while the rest of the body walks.</summary>
 [Screen("walks")]
 public sealed partial class WalkMenu : KeptHereAndOnline
 {
@@ -56,7 +56,7 @@ public sealed partial class WalkMenu : KeptHereAndOnline
             IsShared = true,
         };
 
-    /// <summary>The chosen parts of the pose that the avatar holds now; null while it holds none.</summary>
+    /// <summary>The chosen parts of the avatar's present pose; null without a pose.</summary>
     private KeptPose? Shaped()
     {
         var turns = Editor.IsStill ? KeptPose.Of(Editor).turns.Where(t => WalkPart.Of(t.bone) is { } part && _parts.Contains(part)).ToList() : [];

@@ -3,7 +3,7 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Poses;
 
 /// <summary>A part of the body that can keep its pose while the legs walk.</summary>
-/// <param name="Name">What players read; both sides may share it.</param>
+/// <param name="Name">The name for players. Both sides of the body may share it.</param>
 public sealed record WalkPart(string Name, IReadOnlyList<string> Bones)
 {
     public static IReadOnlyList<WalkPart> All { get; } =
@@ -22,7 +22,7 @@ public sealed record WalkPart(string Name, IReadOnlyList<string> Bones)
 
     public bool IsArm { get; private init; }
 
-    /// <summary>What of the face these bones hold.</summary>
+    /// <summary>The parts of the face that these bones control.</summary>
     public FaceParts Face { get; private init; }
 
     public static WalkPart? Of(string bone) => All.FirstOrDefault(p => p.Bones.Contains(bone));

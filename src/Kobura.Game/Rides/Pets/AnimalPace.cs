@@ -5,13 +5,13 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>How an animal gets about if nothing hurries it, by its name: a row of the table "pet-paces".</summary>
+/// <summary>The usual speed and size of an animal, by its name: a row of the table "pet-paces".</summary>
 internal readonly record struct AnimalPace(float Radius, float Speed, float Legs)
 {
     private static readonly Lazy<Dictionary<string, (float? Radius, float? Speed, float? Legs)>> Table = new(static () => TextTable.Read("pet-paces").Rows
         .SelectMany(static r => r[0].Split(' ').Select(name => (name, (Number(r[1]), Number(r[2]), Number(r[3]))))).ToDictionary(static r => r.name, static r => r.Item2));
 
-    /// <summary>Animals without a line in the table go at a stroll.</summary>
+    /// <summary>The values for an animal. Animals without a row in the table walk slowly.</summary>
     public static AnimalPace Of(SceneObject animal)
     {
         var usual = EditionHas.SchoolCats ? new AnimalPace(0.35f, 1.2f, 1f) : new AnimalPace(0.6f, 1.35f, 1f);

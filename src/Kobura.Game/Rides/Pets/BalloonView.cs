@@ -5,18 +5,18 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Has the player's camera look from below the balloon of a cat. Whatever is higher than the lens stays out of the picture, so
-/// it sees everybody from above.
+/// Shows the view of a camera below the balloon of a cat. The upper edge of the picture stays below the horizon, so
+/// people are only seen from above.
 /// </summary>
 internal sealed class BalloonView : Component
 {
     /// <summary>Metres from the cat's paws up to the camera.</summary>
     public const float Height = 1.78f;
 
-    /// <summary>Degrees for each point of the pointer's way, degrees a second of a gamepad's stick, and degrees down at most.</summary>
+    /// <summary>Degrees for each point of the mouse's way, degrees a second of a gamepad's stick, and steepest angle down in degrees.</summary>
     private const float Sensitivity = 0.22f, StickSpeed = 120f, Steepest = 80f;
 
-    // Degrees that the upper edge of the picture stays below the horizon.
+    // Degrees between the horizon and the upper edge of the picture.
     private const float Margin = 2f;
 
     private Camera _camera = null!;
@@ -24,7 +24,7 @@ internal sealed class BalloonView : Component
 
     public Transform Cat { get; init; } = null!;
 
-    /// <summary>Turns it where the cat looks.</summary>
+    /// <summary>Turns the camera to the direction of the cat.</summary>
     public void LookAhead() => (_yaw, _pitch) = (Cat.WorldAngles.Y, 0f);
 
     protected override void OnWake()
@@ -47,7 +47,7 @@ internal sealed class BalloonView : Component
         _pitch = Math.Clamp(_pitch + by.Y, (_camera.FieldOfView / 2f) + Margin, Steepest);
         var turn = Angles.ToRotation(_pitch, _yaw, 0f);
 
-        // Just outside of its case.
+        // The view starts just outside the camera's case.
         Transform.SetPositionAndRotation(Cat.Position + new Vector3(0f, Height - 0.06f, 0f) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.12f), turn);
     }
 }

@@ -4,9 +4,9 @@ using Kobura.Protocol.Pets;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// A player has exactly these pets along. Each game moves them itself; their places aren't sent.
+/// The list of pets that accompany a player. Each game moves the pets itself; their positions aren't sent.
 /// </summary>
-/// <param name="Waits">They stay where they are until they are called.</param>
+/// <param name="Waits">Whether the pets stay in their place until the player calls them.</param>
 [Deed(PetRules.Deed, Stays = true)]
 public sealed record BringPets(string[] Kinds, string[] Names, int[] Sizes, bool Waits) : RoomDeed
 {

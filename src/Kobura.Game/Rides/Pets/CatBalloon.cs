@@ -4,10 +4,10 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The balloon above a cat. Where it floats between the player and the camera it isn't drawn: it would hide them and the way.</summary>
+/// <summary>The balloon above a cat. It is hidden while it floats between the player and the camera.</summary>
 internal sealed class CatBalloon : Component
 {
-    // Metres that it has to go further to be seen again.
+    // Extra metres of distance before the balloon reappears.
     private const float More = 0.3f;
 
     private static readonly Vector3 Middle = new(0f, 2.05f, 0f), Eyes = new(0f, 1.2f, 0f);

@@ -2,9 +2,9 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A player has the cat with the balloon along. Each game walks it itself.</summary>
-/// <param name="Coat">Which of all coats it has.</param>
-/// <param name="Waits">It stays where it is until it is called.</param>
+/// <summary>A cat with a balloon accompanies a player. Each game moves the cat itself.</summary>
+/// <param name="Coat">Index of the cat's coat.</param>
+/// <param name="Waits">Whether the cat stays in its place until the player calls it.</param>
 [Deed("cat comes", Stays = true)]
 public sealed record CatDeed(int Coat, bool Waits) : RoomDeed
 {

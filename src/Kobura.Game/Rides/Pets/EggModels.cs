@@ -5,11 +5,12 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Eggs in the colours of what may be in them, their broken shells, and nests to lay them into.</summary>
+/// <summary>Eggs in the colours of the pets in them, their broken shells, and nests.</summary>
 internal static class EggModels
 {
     public const string Nest = "eggs/nest";
 
+    /// <summary>Number of different eggs.</summary>
     private const int Types = 11;
 
     private static readonly Color[] Shells =
@@ -34,7 +35,7 @@ internal static class EggModels
 
         catalogue.AddThing(Nest, static m =>
         {
-            // Twigs and straw that go round, each a little over the last, with ends that stand out.
+            // Twigs and straw go round the nest, each a little above the last, with ends that stand out.
             for (int i = 0; i < 90; i++)
             {
                 float turn = i * 2.4f, far = turn + 0.55f + (0.3f * Palette.Chance(i)), y = 0.015f + (0.11f * i / 90f);
@@ -49,7 +50,7 @@ internal static class EggModels
         });
     }
 
-    /// <summary>0.4 m high, with its foot at the origin; wider below. Its pattern is painted on: spots, a belt of zigzags, or speckles.</summary>
+    /// <summary>Draws an egg of 0.4 m with its foot at the origin. Its painted pattern is spots, a belt of zigzags, or speckles.</summary>
     private static void DrawEgg(Model m, Color main, Color paint, int pattern)
     {
         m.Paint(main).Lathe(Vector3.Zero, [.. Enumerable.Range(0, 19).Select(static i => Outline(i / 18f))], 36);
@@ -82,7 +83,7 @@ internal static class EggModels
         }
     }
 
-    /// <summary>Half width and height, from the foot (0) to the tip (1).</summary>
+    /// <summary>Half the width, and the height, for a part of the way from the foot (0) to the tip (1).</summary>
     private static Vector2 Outline(float part)
     {
         var (sin, cos) = MathF.SinCos(part * MathF.PI);
@@ -131,7 +132,7 @@ internal static class EggModels
         var (a, b) = number % 2 == 0 ? (part, part + High) : (part + High, part);
         for (int i = 0; i < 4; i++)
         {
-            // Cut twice each way, or the shell would come through.
+            // Each piece is divided twice in both directions. Otherwise the shell would show through.
             var (left, low) = (i % 2 * 0.5f, i / 2 * Wide / 2f);
             var (from, to) = (a + ((b - a) * left) + low, a + ((b - a) * (left + 0.5f)) + low);
             float start = (number + left) * Step, end = (number + left + 0.5f) * Step;

@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The animals that players can become, large enough to look them in the eye.</summary>
+/// <summary>The animals that players can become. They are as tall as people.</summary>
 internal static class Guises
 {
     private static readonly Color
@@ -253,7 +253,7 @@ internal static class Guises
         }
     }
 
-    /// <summary>Horns that bend back over so many rings, and a beard.</summary>
+    /// <summary>Draws horns that bend back, with a number of rings, and a beard.</summary>
     private static void Horns(Plush body, AnimalShape shape, int rings, float length)
     {
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
@@ -295,7 +295,7 @@ internal static class Guises
             body.On("Tail" + i, green).Rod(foot, foot + new Vector3(0f, 0.045f, -0.01f), 0.026f, 8, 0.004f);
         }
 
-        // Two rows of friendly teeth.
+        // Two rows of teeth.
         for (int i = 0; i < 5; i++)
         {
             foreach (float side in (ReadOnlySpan<float>)[1f, -1f])

@@ -3,10 +3,10 @@ namespace Kobura.Game.Rides;
 /// <summary>The player's eggs, as the server lists them.</summary>
 public sealed class JSONeggs
 {
-    /// <summary>1 if a new one can be taken now.</summary>
+    /// <summary>1 if the player can take a new egg now.</summary>
     public int eggDelReady;
 
-    /// <summary>When the next one comes.</summary>
+    /// <summary>The time of the next egg.</summary>
     public string eggDelReadyM = "";
 
     public List<JSONegg> jsonEggs = [];
@@ -15,7 +15,7 @@ public sealed class JSONeggs
     {
         public int id;
 
-        /// <summary>Its place in the list, from 1 on.</summary>
+        /// <summary>The egg's position in the list, starting with 1.</summary>
         public int idForMe;
 
         public string idC = "", egg_name = "", egg_success_rate = "", date = "", eggStatusSummary = "";

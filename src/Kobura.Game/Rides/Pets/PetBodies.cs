@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The bodies of the pets in the catalogue. Four legs and birds stand here, all others in <see cref="PetCritters"/>.</summary>
+/// <summary>The bodies of the pets in the catalogue: four-legged animals and birds. All others are in <see cref="PetCritters"/>.</summary>
 internal static class PetBodies
 {
     private static readonly Color Horn = Color.FromHex("#E9DCC0"), Dark = Color.FromHex("#4B4660");
@@ -199,8 +199,8 @@ internal static class PetBodies
         }
     };
 
-    /// <param name="out_">How far they stand out, in heads.</param>
-    /// <param name="back">How far they bend back.</param>
+    /// <param name="out_">Length to the side, in sizes of the head.</param>
+    /// <param name="back">Length to the back, in sizes of the head.</param>
     private static Action<Plush, AnimalShape> Horns(float out_, float back) => (body, s) =>
     {
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
@@ -348,7 +348,7 @@ internal static class PetBodies
         }
     };
 
-    /// <summary>Wings that lie close and end in feathers of the second colour, and the hooked tip of the bill.</summary>
+    /// <summary>Draws closed wings with feathers of the second colour at their ends, and the hooked tip of the bill.</summary>
     private static Action<Plush, AnimalShape> Plumage(Color color, Color tips) => (body, s) =>
     {
         foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
@@ -357,7 +357,7 @@ internal static class PetBodies
             float way = MathF.Sign(root.X);
             var middle = root + (new Vector3(way * 0.42f, -0.5f, -0.45f) * s.Girth);
 
-            // Three rows of feathers, each longer and darker than the one over it; the last ones look out over the tail.
+            // Three rows of feathers, each longer and darker than the row above. The last row reaches over the tail.
             for (int row = 0; row < 3; row++)
             {
                 var feathers = new Shapes.Draft { Color = Color.Lerp(color, tips, 0.2f + (0.35f * row)) };

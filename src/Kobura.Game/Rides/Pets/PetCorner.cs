@@ -10,23 +10,23 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// A corner of the start scene with the player's pets and, where pets hatch, ten nests with the eggs and a stage on which they open.
+/// A corner of the start scene with the player's pets. In the edition with eggs it also has ten nests, and a stage where eggs hatch.
 /// </summary>
 public sealed class PetCorner : Component
 {
     private const int Nests = 10;
 
-    // Larger pets would hide the others.
+    // Largest size of a pet in the corner. Larger pets would hide the others.
     private const int Largest = 10;
 
-    /// <summary>Seconds: the egg cracks, the pet appears, and the pet stays.</summary>
+    /// <summary>Seconds until the egg cracks, seconds until the pet appears, and seconds for which it stays.</summary>
     private const float Cracks = 2f, Appears = 2f, Stays = 10f;
 
     private static readonly Vector3 Corner = new(4.5f, IntroPlan.Terrace, 18f), Stage = new(0f, 0f, 1.7f);
 
     private static readonly Vector3[] Spots = [new(0.5f, 0f, 0.85f), new(-0.5f, 0f, 0.85f), new(1.3f, 0f, 0.7f), new(-1.3f, 0f, 0.7f)];
 
-    // Without nests behind them the pets have the whole corner, further from the buttons at the foot of the window.
+    // Offset of the pets in a corner without nests, further from the buttons at the lower edge of the window.
     private static readonly Vector3 Alone = new(-0.4f, 0f, -1.1f);
 
     private readonly List<SceneObject> _pets = [];
@@ -51,7 +51,7 @@ public sealed class PetCorner : Component
         }
     }
 
-    /// <summary>Shows the pets that come along now.</summary>
+    /// <summary>Shows the pets that accompany the player.</summary>
     public void ShowPets()
     {
         _pets.ForEach(static p => p.Destroy());
@@ -70,7 +70,7 @@ public sealed class PetCorner : Component
         _pets.Add(Place(pet, new Vector3(0f, 0f, 0.4f)));
     }
 
-    /// <summary>Lays an egg into a nest for each that the player has.</summary>
+    /// <summary>Puts each of the player's eggs into a nest.</summary>
     public void ShowEggs(JSONeggs eggs)
     {
         for (int i = 0; i < Nests; i++)
@@ -85,8 +85,8 @@ public sealed class PetCorner : Component
         }
     }
 
-    /// <summary>An egg is gone from its nest.</summary>
-    /// <param name="number">From 1 on.</param>
+    /// <summary>Removes an egg from its nest.</summary>
+    /// <param name="number">Number of the nest, starting with 1.</param>
     public void Take(int number)
     {
         if (number is >= 1 and <= Nests)
@@ -96,7 +96,7 @@ public sealed class PetCorner : Component
         }
     }
 
-    /// <summary>The egg of that nest opens on the stage, and the new pet shows itself.</summary>
+    /// <summary>Opens the egg of a nest on the stage, and shows the new pet.</summary>
     public void Hatch(int number, Pet pet, string title) => StartRoutine(Open(number, pet, title));
 
     protected override void OnStart()
@@ -113,7 +113,7 @@ public sealed class PetCorner : Component
         ShowPets();
     }
 
-    /// <summary>The first ones are in the middle, where one looks.</summary>
+    /// <summary>Position of a nest. The first nests are in the middle.</summary>
     private static Vector3 NestAt(int i) => new(((i % 5) + 1) / 2 * (i % 2 == (i < 5 ? 0 : 1) ? -0.66f : 0.66f), 0f, i < 5 ? 0f : -0.75f);
 
     private IEnumerable<Wait> Open(int number, Pet pet, string title)
@@ -128,7 +128,7 @@ public sealed class PetCorner : Component
         AudioManagerArchive.Instance.Play("MAGIC_SHORT");
         for (float t = 0f; t < Cracks; t += World.Time.Delta)
         {
-            // It rocks, more and more.
+            // The egg rocks more and more.
             egg.Transform.Rotation = Angles.ToRotation(0f, 0f, MathF.Sin(t * 17f) * 9f * (t / Cracks));
             yield return Wait.Frame;
         }

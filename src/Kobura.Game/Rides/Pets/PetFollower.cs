@@ -6,24 +6,24 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Has a pet trot along with its player, at their side where there is room: right behind them it would be out of view. It keeps the player's pace, and
-/// catches up at once if they are too far away.
+/// Lets a pet accompany its player. The pet walks at the player's side, where it is visible, if there is room. It keeps the player's
+/// pace, and appears beside a player who is too far away.
 /// </summary>
 public sealed class PetFollower : Component
 {
     /// <summary>Frames between two updates.</summary>
     private const int Frames = 5;
 
-    // Metres from its place from which on it hurries, and metres from its player from which on it is simply there again.
+    // Metres from its goal above which the pet hurries, and metres from its player above which it is moved to the player.
     private const float Hurries = 0.6f, Lost = 24f;
 
-    // Metres before its player where its place is, as it is always a little late, and how near it comes to that.
+    // Metres ahead of the player of the pet's goal, which make up for its delay, and metres from this goal at which the pet stops.
     private const float Ahead = 0.7f, AtHeel = 0.25f;
 
-    // Metres that its player goes until it follows.
+    // Metres of the player's way before the pet follows.
     private const float Step = 0.5f;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>Highest speed of the pet in metres a second.</summary>
     private const float Fastest = 9f;
 
     private NavAgent _agent = null!;
@@ -34,16 +34,16 @@ public sealed class PetFollower : Component
 
     public SceneObject Owner { get; init; } = null!;
 
-    /// <summary>What its player calls it.</summary>
+    /// <summary>The name that the player has given to the pet.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>Its place among the player's pets: they don't stand in each other.</summary>
+    /// <summary>Number of the pet among its player's pets, which keeps the pets apart.</summary>
     public int Number { get; init; }
 
-    /// <summary>It stays where it is.</summary>
+    /// <summary>Whether the pet stays in its place.</summary>
     public bool Waits { get; set; }
 
-    /// <summary>Somebody stands where it wants to be: it stays beside them until its player goes on.</summary>
+    /// <summary>Stops a pet whose goal is taken by a person. The pet waits beside the person until its player walks on.</summary>
     internal void Rest() => _agent?.IsPaused |= _agent.RemainingDistance < Hurries + _size;
 
     protected override void OnStart()
@@ -63,7 +63,7 @@ public sealed class PetFollower : Component
 
     protected override void OnFrame(float seconds)
     {
-        // Many pets spread their work over the frames.
+        // Each pet is updated in only one of several frames, so that many pets need little time.
         if (++_frame < Frames)
         {
             return;
@@ -93,7 +93,7 @@ public sealed class PetFollower : Component
         float late = _agent.Destination is { } place ? Vector3.Distance(place, Transform.Position) : 0f;
         _agent.Speed = Math.Clamp(_pace.Speed + (MathF.Max(0f, late - Hurries) * 2.5f), _pace.Speed, Fastest) * MathF.Sqrt(_size);
 
-        // A way is looked for anew only when it has to lead elsewhere.
+        // A new way is only searched after the player has moved.
         if (_agent.Destination is null || Vector3.DistanceSquared(_seen, Owner.Transform.Position) > Step * Step)
         {
             _seen = Owner.Transform.Position;
@@ -102,7 +102,7 @@ public sealed class PetFollower : Component
         }
     }
 
-    /// <summary>The place at its player's side on which it is already; null if there is no room.</summary>
+    /// <summary>The goal at the player's side, on the pet's present side; null if there is no room.</summary>
     private Vector3? Heel()
     {
         var owner = Owner.Transform;

@@ -4,15 +4,15 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A pet to choose or to hatch, in one of its three coats.</summary>
-/// <param name="Kind">Such as "BEE".</param>
-/// <param name="Coat">From 0 to 2.</param>
-/// <param name="Number">By which saved games and the server know it.</param>
-/// <param name="Title">What players read.</param>
-/// <param name="Call">The sound that it makes now and then.</param>
+/// <summary>A pet that players can choose or hatch, in one of its three coats.</summary>
+/// <param name="Kind">The kind, such as "BEE".</param>
+/// <param name="Coat">Number of the coat, from 0 to 2.</param>
+/// <param name="Number">The pet's number in saved games and on the server.</param>
+/// <param name="Title">The name for players.</param>
+/// <param name="Call">The sound of the pet's calls.</param>
 public sealed record PetKind(string Kind, int Coat, int Number, string Title, Color Main, Color Second, string Call)
 {
-    /// <summary>Number of the first pet, a number that is skipped, and coats of each kind.</summary>
+    /// <summary>Number of the first pet, a number without a pet, and number of coats of each kind.</summary>
     private const int First = 640, Unused = 778, Coats = 3;
 
     private static readonly Lazy<PetKind[]> Table = new(static () =>
@@ -29,18 +29,18 @@ public sealed record PetKind(string Kind, int Coat, int Number, string Title, Co
 
     public static IReadOnlyList<PetKind> All => Table.Value;
 
-    /// <summary>Such as "BEE_A".</summary>
+    /// <summary>The pet's key, such as "BEE_A".</summary>
     public string Key => $"{Kind}_{(char)('A' + Coat)}";
 
     public string Template => "pets/" + Key;
 
-    /// <summary>The form in which saved games have it.</summary>
+    /// <summary>The pet in the form of saved games.</summary>
     public string Saved => $"{Key}†{Number}";
 
     public static PetKind? Of(string key) => Keys.Value.GetValueOrDefault(key);
 
     public static PetKind? Numbered(string number) => Table.Value.FirstOrDefault(p => $"{p.Number}" == number);
 
-    /// <summary>What players read for the name of a pet. Until it gets its own it is called by its kind, in their language.</summary>
+    /// <summary>The name of a pet for players. A pet without a name of its own has the name of its kind, in the player's language.</summary>
     public static string Called(string name) => All.Any(p => p.Title == name) ? TranslationManager.Instance.Say(name) : name;
 }

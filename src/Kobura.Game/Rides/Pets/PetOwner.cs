@@ -8,17 +8,17 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The pets that an avatar has along. The player's own come into each map, and everybody in the room sees them.</summary>
+/// <summary>The pets that accompany an avatar. The player's pets come to each map, and everybody in the room sees them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class PetOwner : AvatarPart
 {
-    // Seconds until they have caught up with a newcomer.
+    // Seconds after the player's arrival until the pets appear.
     private const float SecondsToCatchUp = 1.5f;
 
-    // Seconds from one call of a pet to the next, however many there are.
+    // Least and most seconds between two calls of the pets. Their number doesn't matter.
     private const float Soonest = 18f, Latest = 70f;
 
-    /// <summary>Volume of their calls.</summary>
+    /// <summary>Volume of the pets' calls, from 0 to 1.</summary>
     private const float Soft = 0.5f;
 
     private float _untilCall = Soonest;
@@ -26,10 +26,10 @@ public sealed class PetOwner : AvatarPart
     private IReadOnlyList<Pet> _all = [];
     private bool _waits;
 
-    /// <summary>Those that are to be seen now.</summary>
+    /// <summary>The pets that are visible now.</summary>
     public IReadOnlyList<SceneObject> Shown => _shown;
 
-    /// <summary>The pets that the player's choice, purse or eggs let come along, by edition.</summary>
+    /// <summary>The pets that accompany the player. The edition decides whether they are chosen, bought or hatched.</summary>
     public static IReadOnlyList<Pet> Chosen()
     {
         var save = SaveGame.Instance.newJSON;
@@ -40,11 +40,11 @@ public sealed class PetOwner : AvatarPart
             : [.. save.jsonConfig.pets.Select(static p => new Pet(p.pet.Split('†')[0], p.petName, p.petSize)).Where(static p => p.IsReal)];
     }
 
-    /// <summary>Whether all pets are along, as a player alone can want; others see only the chosen ones.</summary>
+    /// <summary>Whether all of the player's pets come along. This only works outside rooms.</summary>
     internal static bool AllCome(World world) =>
         world.Room is null && EditionHas.PetEggs && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets;
 
-    /// <summary>Brings the pet that has just hatched, and shows the first one that ever did.</summary>
+    /// <summary>Brings a newly hatched pet. The first one is also shown in a view of its own.</summary>
     internal void Greet()
     {
         Bring();
@@ -57,7 +57,7 @@ public sealed class PetOwner : AvatarPart
         }
     }
 
-    /// <summary>Tells everybody which pets the player has along now.</summary>
+    /// <summary>Tells everybody in the room which pets accompany the player.</summary>
     public void Bring()
     {
         var pets = Chosen();
@@ -116,7 +116,7 @@ public sealed class PetOwner : AvatarPart
         int one = World.Random.Next(_shown.Count);
         if (PetKind.Of(_all[one].Kind) is { } kind && !_shown[one].IsDestroyed)
         {
-            // Small ones have high voices.
+            // Small pets have high voices.
             var pet = _shown[one].Transform;
             float pitch = Math.Clamp(1f / MathF.Sqrt(pet.LocalScale.Y), 0.8f, 1.3f);
             World.Get<Speaker>().PlayAt(pet.Position, AudioManagerArchive.Instance.Sounds[kind.Call], Soft, pitch);
@@ -125,7 +125,7 @@ public sealed class PetOwner : AvatarPart
 
     protected override void OnDestroy() => SendHome();
 
-    /// <summary>Clears the player's own view of everybody's pets.</summary>
+    /// <summary>Removes the pets of all players from this player's view.</summary>
     [MenuAction("UTIL_LVL7", "V3")]
     private void SendAllHome()
     {

@@ -6,12 +6,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The names of pets near the player, over their heads, behind their owner's. Pets of unseen players have no sign.</summary>
+/// <summary>Shows the names of pets near the player over their heads. Pets of invisible players have no sign.</summary>
 [PartOf(Home.Map)]
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen
 {
-    /// <summary>Metres to the farthest pet whose name shows, and metres from its feet to the name.</summary>
+    /// <summary>Metres to the farthest pet with a visible name, and metres from its feet to the name.</summary>
     private const float Farthest = 7f, Above = 0.58f;
 
     private readonly Dictionary<PetFollower, Label> _signs = [];
@@ -55,7 +55,7 @@ public sealed class PetSigns : Screen
             var at = view.ToView(head, Interface.Size.X / Interface.Size.Y);
             sign.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
 
-            // What the pet says stands in the same place.
+            // The sign is hidden while the pet's remark shows in its place.
             sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f }
                 && Vector3.Distance(view.Transform.Position, head) < Farthest && !Disguise.Conceals(pet.Owner);
         }

@@ -5,12 +5,12 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The animals that follow players about.</summary>
+/// <summary>The animals that accompany players.</summary>
 internal static class Pets
 {
     private static readonly Color Coal = Color.FromHex("#4B4660");
 
-    /// <summary>Coats of the cats that come when somebody whistles: fur, belly, and stripes where it has some.</summary>
+    /// <summary>Coats of the cats that come after a whistle: fur, belly, and stripes if the cat has any.</summary>
     private static readonly (string Name, Color Fur, Color Belly, Color? Stripes)[] CatCoats =
     [
         ("CuCat_1", Color.FromHex("#EDBE86"), Palette.Cream, Color.FromHex("#C98B57")),
@@ -22,7 +22,7 @@ internal static class Pets
         ("CuCat_7", Color.FromHex("#8A7A70"), Color.FromHex("#D9CDBF"), Color.FromHex("#564A48")),
     ];
 
-    /// <summary>Templates of those cats.</summary>
+    /// <summary>Templates of the cats that come after a whistle.</summary>
     public static IReadOnlyList<string> Cats { get; } = [.. CatCoats.Select(static c => "pets/" + c.Name)];
 
     [CatalogueFamily("pets")]

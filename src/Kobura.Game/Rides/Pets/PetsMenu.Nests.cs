@@ -8,10 +8,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-// Eggs that are cared for and hatch, and the pets that came out of them.
+// The player's eggs, and the pets that have hatched.
 public sealed partial class PetsMenu
 {
-    /// <summary>Eggs at a time, and hatched pets that can come along.</summary>
+    /// <summary>Most eggs at a time, and most hatched pets that accompany the player.</summary>
     private const int MostEggs = 10, MostFollowHatched = 2;
 
     private const string Surely = "100 %";
@@ -59,7 +59,7 @@ public sealed partial class PetsMenu
         return true;
     });
 
-    /// <summary>Somebody has just hatched in a map.</summary>
+    /// <summary>Whether a pet has just hatched in a map.</summary>
     private bool _isBorn;
 
     private void LoadPets() => Load("func_getBasicInformationV3_EGGS", reply =>
@@ -89,7 +89,7 @@ public sealed partial class PetsMenu
 
         if (_isBorn)
         {
-            // In a map it comes as soon as it is known, and no menu shall hide it.
+            // In a map the new pet appears at once, so all menus close.
             _isBorn = false;
             Close();
             Interface.Screen<PauseMenu>()?.Close();
@@ -123,7 +123,7 @@ public sealed partial class PetsMenu
         return true;
     });
 
-    /// <summary>Shows what the server answers, unless the player has gone to another page meanwhile.</summary>
+    /// <summary>Shows an answer of the server, unless the player has changed the page meanwhile.</summary>
     private void Load(string func, Func<ApiReply, bool> show)
     {
         int request = ++_request;
@@ -170,7 +170,7 @@ public sealed partial class PetsMenu
         LoadEggs();
     }, [new("eggId", Text(egg.id)), new("typeOfUpdate", how)]);
 
-    /// <summary>A refused name leaves the old one.</summary>
+    /// <summary>Sends a new name. A refused name is replaced by the old one.</summary>
     private void Rename(string func, string id, int number, string field, TextField name, string old, Action<string> keep) => this.Send(func, name, reply =>
     {
         name.SetSilently(reply[2]);
@@ -182,7 +182,7 @@ public sealed partial class PetsMenu
         return null;
     });
 
-    /// <summary>Leaving the field counts as Enter. While the name is being sent, the field is off.</summary>
+    /// <summary>Sends a changed name when the player leaves the field. The field is disabled meanwhile.</summary>
     private static void RenameIfNew(TextField name, string text, string old)
     {
         if (name.Enabled && text != old)
@@ -201,7 +201,7 @@ public sealed partial class PetsMenu
             PetCorner.Of(World)?.Hatch(egg.idForMe, pet, reply[4]);
             _list.Children.Clear();
             (_note.Text, _note.Tip) = ("", null);
-            // In the start menu one watches it come out.
+            // In the start menu the player first watches the pet hatch.
             _afterHatching = World.Time.Now + (PetCorner.Of(World) is null ? 0d : 6d);
         }, [new("eggId", Text(egg.id))], status =>
         {

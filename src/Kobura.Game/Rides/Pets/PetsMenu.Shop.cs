@@ -7,13 +7,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
-// Pets for loyalty points, of which three can come along.
+// Pets for loyalty points. Three of them can accompany the player.
 public sealed partial class PetsMenu
 {
-    /// <summary>Pets that can come along.</summary>
+    /// <summary>Most pets that accompany the player.</summary>
     private const int MostFollow = 3;
 
-    /// <summary>Begins the names of pets among all that the server sells.</summary>
+    /// <summary>Start of the names of pets among the server's goods.</summary>
     private const string Goods = "PET_";
 
     private static List<string> Following => SaveGame.Instance.newJSON.jsonPossession.miyanesNewPetsFollowing;
@@ -30,7 +30,7 @@ public sealed partial class PetsMenu
         });
     }
 
-    /// <summary>The saved game lacks pets bought on another computer, or whose answer came after the menu had closed.</summary>
+    /// <summary>Adds bought pets that the saved game lacks, for example after a purchase on another computer.</summary>
     private void TakeBought(ShopGoods? goods)
     {
         var missing = goods?.goods.Where(static g => g.IsOwned && g.Item.StartsWith(Goods, StringComparison.Ordinal)).Select(static g => g.Item[Goods.Length..])

@@ -6,13 +6,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
-// Four pets of the catalogue, each with a name and a size of the player's choice.
+// Four places for pets from the catalogue. The player chooses a name and a size for each.
 public sealed partial class PetsMenu
 {
-    // Larger ones need a level.
+    // Largest size for all players, and level that larger sizes need.
     private const int LargestForAll = 20, NeededLevel = 10;
 
-    /// <summary>A little larger than natural.</summary>
+    /// <summary>Size of a new pet, a little above the natural size.</summary>
     private const int UsualSize = 6;
 
     private static readonly int[] Sizes = [2, 4, 6, 8, 10, 15, 20, 25, 30];
@@ -22,12 +22,12 @@ public sealed partial class PetsMenu
         .. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture),
     ];
 
-    // The pet chosen for a place.
+    // The pet that the player is considering for a place.
     private PetKind? _looked;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>A pet that was only looked at goes.</summary>
+    /// <summary>Shows the four places. A pet that wasn't chosen disappears.</summary>
     private void ShowPlaces()
     {
         PetCorner.Of(World)?.ShowPets();
@@ -41,7 +41,7 @@ public sealed partial class PetsMenu
         _list.Children.Set(Enumerable.Range(1, PetRules.Most).Select(SlotCard));
     }
 
-    /// <summary>Shows all pets by their pictures, to choose one for a place.</summary>
+    /// <summary>Shows pictures of all pets, from which the player chooses one for a place.</summary>
     private void ChooseFor(int slot)
     {
         var now = Config.pets.Find(p => p.slot == slot);

@@ -6,12 +6,12 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Where players get their pets and choose which come along: they buy, hatch or choose them, by edition.</summary>
+/// <summary>The menu for the player's pets. Depending on the edition, players buy, hatch or choose them.</summary>
 [Screen("pets")]
 [MenuDoor("Pets", "paw", "Who trots after you to school", Order = 5, Group = MenuGroup.You)]
 public sealed partial class PetsMenu : SideMenu
 {
-    /// <summary>Another pet can come along at once.</summary>
+    /// <summary>The entry of this menu in the pause menu.</summary>
     [Listed]
     private static readonly PauseRow InPause = new(static pause => new Button("Pets", () => Open(pause.World, MenuDoor.To("pets")), icon: "paw") { Name = "pets" });
 
@@ -19,7 +19,7 @@ public sealed partial class PetsMenu : SideMenu
 
     protected override string Icon => "paw";
 
-    /// <summary>Without pets or nests the corner is empty.</summary>
+    /// <summary>The camera's view. Without pets or nests the usual view shows.</summary>
     protected override string View => EditionHas.PetEggs || PetOwner.Chosen().Count > 0 ? "PETS" : "DEFAULT";
 
     protected override IReadOnlyList<(string View, string Icon, string Tip)> Views =>
@@ -45,7 +45,7 @@ public sealed partial class PetsMenu : SideMenu
         }
     }
 
-    /// <summary>What was only looked at doesn't stay.</summary>
+    /// <summary>Removes a pet that wasn't chosen.</summary>
     protected override void OnHidden()
     {
         if (!EditionHas.PetEggs)
@@ -57,7 +57,7 @@ public sealed partial class PetsMenu : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>From the pictures of all pets first back to the four places.</summary>
+    /// <summary>Returns from the pictures of all pets to the four places.</summary>
     protected override void OnBack()
     {
         if (_choice.Visible)
@@ -70,7 +70,7 @@ public sealed partial class PetsMenu : SideMenu
         }
     }
 
-    /// <summary>The pet stands beside the menu until another one is looked at, or chosen.</summary>
+    /// <summary>Shows a pet beside the menu until the player looks at another one or chooses one.</summary>
     private void Try(Pet pet)
     {
         PetCorner.Of(World)?.Try(pet);

@@ -8,16 +8,16 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A cat that comes when its player whistles. A balloon is tied to it, and below that hangs a camera to look through.</summary>
+/// <summary>A cat that comes after a whistle of its player. A balloon with a camera is tied to it.</summary>
 [PartOf(Home.Avatar)]
 public sealed class WhistleCat : AvatarPart
 {
     private const string Page = "CAT";
 
-    // Seconds until it has caught up with a newcomer.
+    // Seconds after the player's arrival until the cat appears.
     private const float SecondsToCatchUp = 1.5f;
 
-    // Behind all other pets, so that it doesn't stand in them.
+    // Number of the cat behind all other pets, so that they don't collide.
     private const int Place = 4;
 
     private static readonly Engagement Looking = new("looks through the cat's camera", Bars.View, Bars.View | Bars.Walking | Bars.Hands) { WayOut = "CANCEL" };
@@ -36,10 +36,10 @@ public sealed class WhistleCat : AvatarPart
 
     private SceneObject? _cat;
 
-    /// <summary>The player's cat is always the same one.</summary>
+    /// <summary>Index of the coat of the player's cat. It follows from the player's name, so that it never changes.</summary>
     private static int OwnCoat => AllStaticMemberVariable.MP_PLAYERS_USER_NAME.Sum(static c => c) % Pets.Cats.Count;
 
-    /// <summary>It sits beside the avatar of the start menu.</summary>
+    /// <summary>Places the cat beside the avatar of the start menu.</summary>
     public static void WaitAtMenu(World world)
     {
         if (EditionHas.SchoolCats)
@@ -53,7 +53,7 @@ public sealed class WhistleCat : AvatarPart
         if (_cat is not { IsDestroyed: false })
         {
             var at = Transform.Point(new Vector3(1.3f, 0f, -1.4f));
-            // It comes just after its owner, when the ground may still be surveyed: no frame waits for that.
+            // The cat may arrive before the walkable ground is known. The game doesn't wait for it.
             if (World.Get<Navigation>() is { IsReady: true } ways)
             {
                 ways.NearestPoint(at, out at, 2f);

@@ -39,7 +39,7 @@ internal static class PlacePictures
     /// <summary>A picture by the name of its asset, or null.</summary>
     public static PlacePicture? Find(string name) => Backgrounds.Concat(Journey.All.Select(Of)).FirstOrDefault(p => p.Name == name);
 
-    /// <summary>Pictures to take in advance, the likeliest first. Ways through the story show no others.</summary>
+    /// <summary>Pictures to load in advance, the likeliest first. Doors of the story show no other pictures.</summary>
     public static IEnumerable<PlacePicture> Ahead
     {
         get

@@ -7,22 +7,22 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A planet that one walks around in half a minute, with a smaller one beside it for flights.</summary>
+/// <summary>A planet so small that players walk around it in half a minute. A smaller planet beside it is a goal for flights.</summary>
 internal static class LittlePlanet
 {
     public const string Name = "Little_Planet";
 
     private const float Radius = 12f;
 
-    /// <summary>The hour at which it always is there.</summary>
+    /// <summary>The hour of the day, which never changes on this planet.</summary>
     private const float Hour = 9f;
 
-    // Metres by which stones look out of the ground.
+    // Metres by which stones stick out of the ground.
     private const float Rise = 0.035f;
     private static readonly Vector3 Middle = new(0f, -Radius, 0f);
     private static readonly Climate Climate = new() { Air = Color.FromHex("#FFE3EC"), Ground = Color.FromHex("#B9C8F2"), FogStart = 200f, FogEnd = 900f };
 
-    // Template, degrees from the top and around it, the way that it looks there, and its size.
+    // Template, degrees from the top, degrees around the axis, direction of the front in degrees, and scale.
     private static readonly (string Template, float Down, float Around, float Yaw, float Scale)[] Things =
     [
         ("props/tree-cherry", 22f, 40f, 0f, 0.8f), ("props/bench", 17f, 12f, 190f, 1f), ("props/street-lamp", 17f, 336f, 0f, 0.9f),
@@ -36,7 +36,7 @@ internal static class LittlePlanet
         ("props/bush", 125f, 40f, 0f, 1f), ("props/tree-round", 122f, 160f, 0f, 0.8f), ("props/bush", 118f, 250f, 0f, 1.1f),
     ];
 
-    /// <summary>Names and kinds of the spots that players can find, and where they are: degrees from the top and around it.</summary>
+    /// <summary>Spots that players can find: name, kind, degrees from the top and degrees around the axis.</summary>
     public static readonly IReadOnlyList<(string Name, string Kind, float Down, float Around)> Places =
         [("Place_TopOfTheWorld", "SOCIAL", 6f, 0f), ("Place_SidewaysFountain", "LONELY", 90f, 0f), ("Place_PianoBelow", "BORED", 174f, 0f)];
 
@@ -131,7 +131,7 @@ internal static class LittlePlanet
         return m;
     }
 
-    /// <summary>A round spot: the cap of a ball that hardly looks out of the ground.</summary>
+    /// <summary>A round spot on the ground: the flat cap of a ball.</summary>
     private static void Patch(Model m, Color color, Vector3 middle, float radius, Vector3 up, float width)
     {
         float ball = width * width / (2f * ((width * width / (2f * radius)) + Rise));

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A big wheel: one sits down in a cabin that waits at the platform, and gets off where one got on.</summary>
+/// <summary>A big wheel. Passengers get on and off at the platform.</summary>
 internal static class BigWheel
 {
     private const int Cabins = 10;
@@ -30,7 +30,7 @@ internal static class BigWheel
 
         m.Rod(Palette.Metal, new Vector3(0f, Hub, -1.6f), new Vector3(0f, Hub, 1.6f), 0.25f, 10);
 
-        // From the platform one steps right into the lowest cabin.
+        // Passengers step right from the platform into the lowest cabin.
         m.Post(Palette.WoodLight, 0f, 0f, 0f, 3.4f, 0.28f, 4.2f, 0.04f);
         m.SolidPost(Vector3.Zero, 3.4f, 0.28f, 4.2f);
         m.Lamp(new Vector3(0f, 3f, 3f), 10f, 1.2f);
@@ -88,7 +88,7 @@ internal static class BigWheel
         return new Vector3(sin * radius, cos * radius, z);
     }
 
-    /// <summary>Hangs from its origin; two sit side by side and look out to the front.</summary>
+    /// <summary>Draws a cabin that hangs from its origin. Two passengers sit side by side and look to the front.</summary>
     private static void DrawCabin(Model m, Color color)
     {
         m.Paint(color).Lathe(new Vector3(0f, -1.7f, 0f), [new(0.5f, 0f), new(0.78f, 0.12f), new(0.82f, 0.5f), new(0.78f, 0.5f), new(0.7f, 0.16f), new(0f, 0.12f)], 16);

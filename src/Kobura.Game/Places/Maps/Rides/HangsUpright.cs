@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Keeps its object upright however its parent turns, as the cabin of a big wheel does.</summary>
+/// <summary>Keeps an object upright while its parent turns, such as the cabin of a big wheel.</summary>
 public sealed class HangsUpright : Component
 {
     private System.Numerics.Quaternion _upright;

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A ball of what <see cref="SnappingFlower"/>s like. When one is eaten, the next one lies where it came from.</summary>
+/// <summary>A ball of food for a <see cref="SnappingFlower"/>. An eaten ball lies in its first place again.</summary>
 public sealed class PlantFood : Component
 {
     private Vector3 _home;

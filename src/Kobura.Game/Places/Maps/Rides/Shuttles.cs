@@ -6,13 +6,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Moves its object along a line and back, with a rest at its start, where people get on and off.</summary>
+/// <summary>Moves its object along a line and back. At the start the object waits, so that people can get on and off.</summary>
 public sealed class Shuttles : Component
 {
-    // Metres within which a player sees it leave, metres within which it waits for them, and the most seconds that it waits longer.
+    // Metres within which a player sees the ride leave, metres within which the ride waits for a player, and the longest extra wait in seconds.
     private const float Near = 20f, Beside = 6f, MostSeconds = 20f;
 
-    // Metres a second at which a player comes towards it, and the least seconds for which it then stays.
+    // Speed in metres a second that counts as coming closer, and the least seconds that the ride then waits.
     private const float Coming = 0.5f, Courtesy = 2f;
 
     private float _at;
@@ -21,10 +21,10 @@ public sealed class Shuttles : Component
     private bool _returns;
     private bool _hasTold;
 
-    // Built by a player who hasn't ridden it yet: it waits for them.
+    // A newly built ride waits for its builder's first trip.
     private bool _isNew;
 
-    /// <summary>In the space of the object's parent.</summary>
+    /// <summary>Points of the way, in the space of the object's parent.</summary>
     public IReadOnlyList<Vector3> Line { get; set; } = [];
 
     /// <summary>Metres a second on the way out.</summary>
@@ -33,24 +33,24 @@ public sealed class Shuttles : Component
     /// <summary>Metres a second on the way back.</summary>
     public float Back { get; set; } = 2f;
 
-    /// <summary>Seconds it waits at its start.</summary>
+    /// <summary>Seconds that the ride waits at its start.</summary>
     public float Rest { get; set; } = 12f;
 
-    /// <summary>Looks along the line; it keeps its front on the way back.</summary>
+    /// <summary>Whether the object turns to the direction of the line. On the way back it moves backwards.</summary>
     public bool Turns { get; set; }
 
-    /// <summary>What a player reads who was left behind for the first time; empty for nothing.</summary>
+    /// <summary>Text for a player who misses the ride for the first time; empty for none.</summary>
     public string Farewell { get; set; } = "";
 
-    /// <summary>What a player reads at its start while it is away, for the seconds until it is back; null for nothing.</summary>
+    /// <summary>Text for a player at the start while the ride is away, by the seconds until its return; null for none.</summary>
     public Func<int, string>? IsBackIn { get; set; }
 
-    /// <summary>Whether it stands still for the player beside it: others leave them the first choice of a seat.</summary>
+    /// <summary>Whether the ride waits for the player beside it. Students leave the player the first choice of a seat.</summary>
     public bool IsWaiting => _at == 0f && _rest > -MostSeconds && _far < Beside;
 
     private Vector3 Start => Transform.Parent?.Point(Line[0]) ?? Line[0];
 
-    /// <summary>Seconds until it is at its start again.</summary>
+    /// <summary>Seconds until the ride is back at its start.</summary>
     private float Left
     {
         get
@@ -119,7 +119,7 @@ public sealed class Shuttles : Component
         Place();
     }
 
-    /// <summary>Stays for a player who comes, and tells latecomers when it is back.</summary>
+    /// <summary>Waits for a player who comes closer, and tells a late player when the ride returns.</summary>
     private void Watch(float seconds)
     {
         float far = Avatar.Own(World) is { } player && !Carries(player) ? Vector3.Distance(player.Transform.Position, Start) : float.MaxValue;

@@ -10,24 +10,26 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A flower with a mouth. It sways, turns to the nearest one, and nips at people who come too close. Fed with <see cref="PlantFood"/> it sleeps for a
-/// while and grows; once it is full-grown, one bite knocks people out.
+/// A flower with a mouth. It sways, turns to the nearest person, and nips at people who come too close. After a meal of <see cref="PlantFood"/>
+/// it sleeps for a while and grows. A bite of a full-grown flower knocks people out.
 /// </summary>
 public sealed class SnappingFlower : Component
 {
-    /// <summary>Metres that it sees, metres that it bites, and seconds between two bites.</summary>
+    /// <summary>Metres that the flower sees, metres that it bites, and seconds between two bites.</summary>
     private const float Sight = 6f, Bite = 2.9f, BiteEvery = 2.5f;
 
     private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", ""), Gulp = Nip with { Strength = Life.Full, Rests = 10f };
 
-    // Its size at first, when it is full-grown and at most; how much each part of a meal adds, and the seconds between them.
+    // Sizes: at first, full-grown and largest. Then the growth by each part of a meal, and the seconds between two parts.
     private const float Young = 0.85f, Grown = 1f, Largest = 1.3f, Growth = 0.033f, Digests = 2f;
+
+    /// <summary>Number of parts of a meal.</summary>
     private const int Parts = 3;
 
-    /// <summary>The property of the room that tells it to latecomers.</summary>
+    /// <summary>The room property with the flower's size, for players who join later.</summary>
     private const string SizeKey = "plant";
 
-    // Seconds for which it sleeps after a meal, and until it has closed its mouth.
+    // Seconds of sleep after a meal, and seconds until the mouth is closed.
     private const float Sleeps = 10f, Snap = 0.4f;
 
     private static readonly Prop Stem = new(static m =>
@@ -99,7 +101,7 @@ public sealed class SnappingFlower : Component
             (_size < Grown ? Nip : Gulp).Meet(guest!.Object, Object, way);
         }
 
-        // It looks around, or at its guest; then it opens wide and shuts again, quicker the nearer they are.
+        // The flower looks around, or at a person nearby. Its mouth opens and shuts, faster for a nearer person.
         var look = sees ? Angles.Look(way) : Angles.ToRotation(0f, 25f * MathF.Sin(_time * 0.5f), 0f) * Transform.Rotation;
         _head.Rotation = Quaternion.Slerp(_head.Rotation, look, MathF.Min(1f, seconds * 3f));
         float beat = MathF.Sin(_time * (sees ? 9f : 1.3f));
@@ -109,7 +111,7 @@ public sealed class SnappingFlower : Component
         _head.LocalPosition = new Vector3(0.2f * MathF.Sin(_time * 0.9f), 3f + (0.08f * MathF.Sin(_time * 1.7f)), sees ? 0.35f : 0f);
     }
 
-    /// <summary>Latecomers see it as large as it is.</summary>
+    /// <summary>Takes the present size from the room, for a player who joins later.</summary>
     protected override void OnStart()
     {
         if (World.Room?.Room?.Properties.GetValueOrDefault(SizeKey) is float size && float.IsFinite(size))

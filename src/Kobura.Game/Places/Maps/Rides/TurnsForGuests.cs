@@ -4,13 +4,13 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Turns a big wheel. While the player stands at its foot, the next cabin that comes down waits there for a moment.</summary>
+/// <summary>Turns a big wheel. While the player stands at its foot, the next cabin at the bottom waits for a moment.</summary>
 public sealed class TurnsForGuests : Component
 {
-    // Degrees a second, degrees before the lowest place at which it slows down, and its least speed.
+    // Degrees a second of the wheel, degrees before the bottom at which it slows down, and its least speed in degrees a second.
     private const float Speed = 5f, Slows = 6f, Slowest = 1f;
 
-    // Metres from the middle of the platform, and seconds that a cabin waits.
+    // Metres from the middle of the platform within which a cabin waits for the player, and most seconds of this wait.
     private const float Near = 4.5f, MostSeconds = 12f;
 
     private float _angle;

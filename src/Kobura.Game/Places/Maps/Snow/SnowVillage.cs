@@ -21,7 +21,7 @@ internal static class SnowVillage
         Color = Color.FromHex("#C3CBDD"), Edge = Color.FromHex("#9AA5BE"),
     };
 
-    /// <summary>Down from the half way up to the village.</summary>
+    /// <summary>The sledge run, from halfway up the hill down to the village.</summary>
     private static readonly Way SledgeRun = new(3f, new(40f, 36f), new(34f, 22f), new(38f, 8f), new(30f, -6f)) { Color = Color.FromHex("#E2ECFA"), Edge = null };
 
     private static readonly Land Land = new(-88f, -88f, 88f, 88f, 2.2f)
@@ -31,7 +31,7 @@ internal static class SnowVillage
         {
             float away = new Vector2(x, z + 8f).Length();
 
-            // It gets steeper, and from some height on flatter again: a crest must not break off.
+            // The slope gets steeper, then flatter again, so that the crest has no sharp edge.
             float rim = Math.Clamp((away - 52f) / 34f, 0f, 1.4f);
             float over = MathF.Max(0f, rim - 0.7f);
             float waves = 0.5f * MathF.Sin(x * 0.13f) * MathF.Cos(z * 0.11f);
@@ -147,7 +147,7 @@ internal static class SnowVillage
         return m;
     }
 
-    /// <summary>On the roof and the chimney of the one house that other maps have, too.</summary>
+    /// <summary>Draws snow on the roof and the chimney of the hostel. Other maps have the same house without snow.</summary>
     private static void DrawSnowOnHostel(Model m)
     {
         var snow = new Model();
@@ -156,7 +156,7 @@ internal static class SnowVillage
         m.Put(snow, new Vector3(Parts[0].X, Parts[0].Height, Parts[0].Z), Parts[0].Yaw);
     }
 
-    /// <summary>Along both sides of the sledge run, to be seen from the village: white on white, it would be hard to find.</summary>
+    /// <summary>Draws flags along both sides of the sledge run. Without them players hardly see white snow on white snow.</summary>
     private static void DrawFlags(Model m)
     {
         const float Aside = 2.3f, Height = 2.4f;

@@ -135,7 +135,7 @@ internal static class StudioSets
         Color[] colors = [Palette.Rose, Palette.Teal, Palette.Mustard, Palette.Coral, Lilac];
         for (int i = 0; i < 5; i++)
         {
-            // Lollipops taller than people.
+            // Lollipops are taller than people.
             var at = new Vector3(-2.7f + (i * 1.35f), 0.1f, -1.9f);
             float high = 1.9f + (0.9f * (i % 2));
             m.Rod(Palette.White, at, at + new Vector3(0f, high, 0f), 0.05f, 8);

@@ -7,7 +7,7 @@ public sealed partial class ActionBar
     private const float Edge = 16f;
     private const float Wide = 334f;
 
-    // The clock and the menu button lie above.
+    // Distance from the top of the window, below the clock and the menu button.
     private const float Top = 78f;
 
     private readonly Dictionary<string, Button> _buttons = [];
@@ -40,7 +40,7 @@ public sealed partial class ActionBar
         return new Widget { Children = { _grip, List, _bar } };
     }
 
-    /// <summary>One of the four, in the order of their keys: an icon over a word.</summary>
+    /// <summary>Makes one of the page's four buttons: an icon over a word.</summary>
     private Button Choice(string option) => Add(option, new Button
     {
         MinHeight = 54f,

@@ -43,7 +43,7 @@ public sealed partial class PetsMenu
         },
     };
 
-    /// <summary>A picture of the pets, and the ones that come along when the player is alone.</summary>
+    /// <summary>A switch that brings all pets along outside rooms, and a button that takes a picture.</summary>
     private Row Company() => new()
     {
         Gap = 10f,
@@ -103,7 +103,7 @@ public sealed partial class PetsMenu
             egg.egg_ready == 1 ? null : new Label("The egg rests now. Care for it later", Roles.Caption));
     }
 
-    /// <summary>The server gives it as text, such as "40 %".</summary>
+    /// <summary>The chance as a number. The server sends it as text, such as "40 %".</summary>
     private static float ChanceOf(JSONeggs.JSONegg egg) => float.TryParse(egg.egg_success_rate.TrimEnd('%', ' '), CultureInfo.InvariantCulture, out float percent) ? percent / 100f : 0f;
 
     private Panel PetCard(BasicUser.EggPet pet)

@@ -11,7 +11,7 @@ public sealed partial class PetsMenu
     private readonly Column _list = new() { Gap = 10f };
     private readonly Widget _state = new();
 
-    // For the editions in which one chooses among all pets: it stays in view while one looks through their pictures.
+    // The chosen pet, for editions with a choice among all pets. It stays visible beside the list of pictures.
     private readonly Column _choice = new() { Name = "choice", Gap = 8f, Visible = false };
     private readonly TextField _name = new("Its name") { Name = "pet-name", MostLetters = Protocol.Pets.PetRules.LongestName, Grow = 1f };
     private readonly DropDown _size = new([.. Sizes.Select(static s => s.ToString(CultureInfo.InvariantCulture))], 0) { Name = "pet-size", Width = 84f };
@@ -39,7 +39,7 @@ public sealed partial class PetsMenu
         return new Widget { Children = { new Column { Gap = 12f, Children = { _tabs, _claim, _note, _choice, new ScrollView { Grow = 1f, Children = { _list } } } }, _state } };
     }
 
-    /// <summary>One of the four places: its pet, and the way to another one.</summary>
+    /// <summary>Makes the card of one of the four places, with its pet and a button for another pet.</summary>
     private Panel SlotCard(int slot)
     {
         var now = Config.pets.Find(p => p.slot == slot);
@@ -95,7 +95,7 @@ public sealed partial class PetsMenu
         return all;
     }
 
-    /// <summary>Marks the chosen one, and shows the other coats of that kind.</summary>
+    /// <summary>Marks the chosen pet, and shows the other coats of its kind.</summary>
     private void ShowLooked()
     {
         foreach (var tile in _list.Tree().OfType<Button>())

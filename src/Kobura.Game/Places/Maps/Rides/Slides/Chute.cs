@@ -4,12 +4,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The trough of a slide: it goes through all the given places, from the top to where riders leave it.</summary>
+/// <summary>The trough of a slide. It runs through all given points, from the top to the exit.</summary>
 internal sealed class Chute
 {
     public const float Radius = 0.62f;
 
-    /// <summary>Pieces of the line between two of its places.</summary>
+    /// <summary>Number of pieces between two given points.</summary>
     private const int Between = 10;
 
     // Degrees to which the trough goes up on both sides.
@@ -42,7 +42,7 @@ internal sealed class Chute
 
     public Vector3 Top => _places[0];
 
-    /// <summary>The lowest line of the trough so many metres from its top, and where it leads there.</summary>
+    /// <summary>The lowest point of the trough at a distance from the top in metres, and the direction of the slide there.</summary>
     public (Vector3 At, Vector3 Way) At(float far)
     {
         int i = Math.Clamp(Array.FindLastIndex(_lengths, l => l <= far), 0, _places.Length - 2);
@@ -68,7 +68,7 @@ internal sealed class Chute
             }
 
             m.Rod(rim, Corner(i, 0).At, Corner(i + 1, 0).At, 0.06f, 6).Rod(rim, Corner(i, Sides).At, Corner(i + 1, Sides).At, 0.06f, 6);
-            // Cameras stay out of it, and one can stand on it. Only its top is open to walkers.
+            // Solid pieces keep cameras out and carry people. Only the top is open to walkers.
             if (i >= Between && i % 2 == 0)
             {
                 var (from, to) = (_places[i], _places[Math.Min(i + 2, _places.Length - 1)]);
@@ -90,7 +90,7 @@ internal sealed class Chute
         }
     }
 
-    /// <summary>A place on the trough's skin, by the angle from its lowest line; and the way out of it there.</summary>
+    /// <summary>A point on the trough's skin, by the angle from its lowest line, and the outward direction there.</summary>
     public static (Vector3 At, Vector3 Out) Side(Vector3 lowest, Vector3 way, float angle)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));

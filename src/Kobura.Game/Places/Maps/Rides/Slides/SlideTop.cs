@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The top of a slide, where a swimming ring waits. A step into it slides down.</summary>
 public sealed class SlideTop : Component
 {
-    // Wide enough to keep people from falling off the stairs beside the ring.
+    // Metres around and above the ring in which a step starts the slide. The ring's width keeps people from falling off the stairs.
     private const float Reach = 0.75f, Height = 1f;
 
     private bool _wasNear;
@@ -20,13 +20,13 @@ public sealed class SlideTop : Component
         place.Add<SlideTop>(s => s.Chute = chute);
     }
 
-    /// <summary>Where a rider is at that part of the way, so many radians up the right side; and how turned.</summary>
+    /// <summary>Position, rotation and direction of a rider, by the metres from the top and the radians up the right side.</summary>
     public (Vector3 At, Quaternion Turn, Vector3 Way) Rider(float far, float angle)
     {
         var (lowest, way) = Chute.At(far);
         var (at, out_) = Chute.Side(lowest, way, angle);
 
-        // The ring lies on both sides of the trough.
+        // The ring lies on both walls of the trough.
         return (Transform.Point(at - (out_ * 0.13f)), Transform.Rotation * Angles.Look(way, -out_), Vector3.Transform(way, Transform.Rotation));
     }
 
@@ -37,7 +37,7 @@ public sealed class SlideTop : Component
             return;
         }
 
-        // Only a new step into the ring slides down, not getting off at the top.
+        // Only a new step into the ring starts the slide. Getting off at the top doesn't.
         var gap = own.Transform.Position - Transform.Point(Chute.Top);
         bool isNear = (gap with { Y = 0f }).Length() < Reach && MathF.Abs(gap.Y) < Height;
         if (isNear && !_wasNear)

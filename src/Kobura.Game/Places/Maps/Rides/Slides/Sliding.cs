@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Lets an avatar slide down in a swimming ring, which everybody sees. The player leans left and right, speeds up and brakes.</summary>
+/// <summary>Lets an avatar slide down in a swimming ring, visible to all players. The player leans left and right, speeds up and brakes.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Sliding : AvatarPart, IShown
 {
@@ -18,10 +18,10 @@ public sealed class Sliding : AvatarPart, IShown
 
     private static readonly (string, string)[] Keys = [("WalkLeft", "Lean left"), ("WalkRight", "Lean right"), ("MenuCANCEL", "Get off")];
 
-    // Metres a second: at the start, at least and at most.
+    // Speeds in metres a second: at the start, the lowest and the highest.
     private const float Start = 1.6f, Slowest = 3f, Fastest = 9f;
 
-    /// <summary>Radians up the side of the trough that a rider reaches at most.</summary>
+    /// <summary>Largest angle in radians that a rider reaches up the side of the trough.</summary>
     private const float Highest = 1.05f;
 
     [Listed]
@@ -75,7 +75,7 @@ public sealed class Sliding : AvatarPart, IShown
         LookAhead(ahead, seconds);
     }
 
-    /// <summary>The view comes round bends behind the rider.</summary>
+    /// <summary>Turns the view with the bends of the slide.</summary>
     private static void LookAhead(Vector3 way, float seconds)
     {
         if (UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { } view)
