@@ -10,7 +10,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Map)]
 public sealed class WildAnimals : Component
 {
-    // Metres around the player's way in.
+    // Metres around the player's place of arrival.
     private const float MetresAway = 60f;
 
     protected override void OnStart()

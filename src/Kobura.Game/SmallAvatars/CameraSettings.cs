@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>What players of small avatars can set of the camera besides.</summary>
+/// <summary>Additional camera settings for players of small avatars.</summary>
 internal static class CameraSettings
 {
     private const int Step = 3, FarthestAside = 60;

@@ -11,7 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Faces and eyes of a small avatar, and the way back to its first look.</summary>
+/// <summary>Chooses the face and eyes of a small avatar, or restores its first look.</summary>
 internal sealed class FacePage : Column
 {
     [Listed]
@@ -92,7 +92,7 @@ internal sealed class FacePage : Column
         return Line(title, row);
     }
 
-    /// <summary>By their colour; the last entry has all that are of none.</summary>
+    /// <summary>Shows the eyes of one colour. The last entry has all eyes without a colour.</summary>
     private void ShowEyes(int color)
     {
         _hint.Visible = color == 0;

@@ -19,7 +19,7 @@ internal sealed class ContestStage(FashionContestManager screen)
 
     private static Vector3 Place(int i) => First + new Vector3(i % 2 * -0.7f, 0f, i * Gap);
 
-    /// <summary>Lets others take their places, one after the other, so that no frame takes long.</summary>
+    /// <summary>Replaces the looks on the stage, one after the other, so that no frame takes long.</summary>
     public void Show(IReadOnlyList<(EquippedKoburaTransfer Look, int Idle)> looks)
     {
         Clear();
@@ -39,10 +39,10 @@ internal sealed class ContestStage(FashionContestManager screen)
         }
     }
 
-    /// <summary>Name of the camera's view of all.</summary>
+    /// <summary>Name of the camera view that shows all looks.</summary>
     public string View() => View("CONTEST_ALL", Place(ContestRow.Places / 2) + ToWideCamera);
 
-    /// <summary>Name of the camera's view of one of them.</summary>
+    /// <summary>Name of the camera view of one look.</summary>
     public string View(int place) => View($"CONTEST_{place}", Place(place) + ToCamera);
 
     private string View(string name, Vector3 camera)
@@ -55,7 +55,7 @@ internal sealed class ContestStage(FashionContestManager screen)
         return name;
     }
 
-    /// <summary>Lets the player fly a camera among the looks, from where they look now.</summary>
+    /// <summary>Lets the player fly a camera among the looks, starting from the present view.</summary>
     public FreeCamera? Fly()
     {
         if (screen.World.Find("StartSceneCamera") is not { } eye)
