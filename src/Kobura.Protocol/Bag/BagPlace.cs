@@ -1,12 +1,12 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>Where gear can be. Each place but the first two holds one thing.</summary>
+/// <summary>Places for gear. Each place but the first two holds one thing.</summary>
 public enum BagPlace
 {
     /// <summary>In a cell of the bag.</summary>
     Bag,
 
-    /// <summary>New, and not put away yet.</summary>
+    /// <summary>Among the new things, which aren't put away yet.</summary>
     New,
 
     Hand,
