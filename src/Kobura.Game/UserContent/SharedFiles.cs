@@ -126,7 +126,6 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
     private string PathOf(string name) => PathOf(folder, name);
 
-    /// <param name="isChosen">Whether the player wears or made the file. Other files belong to other players' looks.</param>
     private void Write(PrivateStorage? storage, string name, byte[] file)
     {
         try

@@ -8,7 +8,7 @@ namespace Kobura.Protocol.Bag;
 /// <param name="Name">Name for players.</param>
 /// <param name="Least">Least damage of a hit; 0 for things that don't hit.</param>
 /// <param name="Most">Most damage of a hit.</param>
-/// <param name="Armor">Damage that it keeps off.</param>
+/// <param name="Armor">Damage of a hit that the thing keeps off.</param>
 /// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Experience">Additional experience in percent.</param>
 public sealed record GearKind(GearCategory Category, int Number, string Name, int Least, int Most, int Armor, int Critical, int Experience)

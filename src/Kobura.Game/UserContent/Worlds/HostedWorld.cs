@@ -35,7 +35,7 @@ public sealed class HostedWorld : Component
     {
         if (_client.Room is { } room && RoomPlan.Of(room.Properties).World > 0)
         {
-            // Restore the weather after the visit, so that the world's rain stays there.
+            // Remember the present weather for after the visit.
             World.First<WorldLook>()?.NoteWeather();
             Object.Add<VisitHour>(static v => v.Hour = SchoolClock.Instance.Hour);
         }

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>What members of a clan are called, the highest first. All but the first are honours, without rights.</summary>
+/// <summary>Titles for members of a clan, the highest first. Only the first one gives any rights.</summary>
 public static class ClanRanks
 {
     public const int President = 0;
