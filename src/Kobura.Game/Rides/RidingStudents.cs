@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Students come along on what the player rides or pushes, until the player gets off or lets go of it.</summary>
+/// <summary>Lets students ride along with the player, until the player gets off the ride or lets go of it.</summary>
 internal static class RidingStudents
 {
     /// <summary>Metres within which a student comes, metres at which she gets on, and seconds that she tries.</summary>

@@ -7,8 +7,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lets the player choose the seat of a guest. As a guest the player waits for the friend's choice, and takes the nearest seat if none
-/// comes.
+/// Lets the player choose a guest's seat. A guest waits for the host's choice. If none comes, the guest takes the nearest
+/// seat.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SeatChoice : AvatarPart

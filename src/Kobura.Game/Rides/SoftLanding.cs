@@ -7,7 +7,9 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets an avatar sink to the ground as slowly as a feather, away from water. Removes itself after the landing.</summary>
 public sealed class SoftLanding : Component
 {
-    /// <summary>Metres a second down and to the side, then metres: to the farthest shore, at the goal, and up to higher ground.</summary>
+    /// <summary>
+    /// Speeds in metres a second, down and to the side. Then metres: to the farthest shore, to a reached goal, and up to higher ground.
+    /// </summary>
     private const float Sinking = 2.6f, Drifting = 7f, Farthest = 90f, Close = 0.15f, Under = 3f;
 
     // Seconds until the body notices that it has no ground under it.
@@ -27,7 +29,7 @@ public sealed class SoftLanding : Component
         bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
         if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !BackOnGround.Exists(World, Transform.Position, Vector3.UnitY))
         {
-            // The ride was moved out of the world by another game: its riders are brought back.
+            // Another game has moved the ride out of the world, so other code brings its riders back.
             Destroy();
         }
         else if (!isDry && hasShore)

@@ -63,14 +63,16 @@ public sealed class Stable : Component
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
         && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledWithin ? ride : null;
 
-    /// <summary>A ride that was here before and is as near to the player as the stable; null if there is none.</summary>
+    /// <summary>The nearest free ride beside the player; null if there is none.</summary>
     private static Ride? Standing(World world) =>
         Avatar.Own(world)?.Transform.Position is { } player
             ? world.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.Reach)
                 .MinBy(r => Vector3.Distance(r.Transform.Position, player))
             : null;
 
-    /// <summary>The stable beside a ride at which the player stands; null if there is none, or if the player has only just called the ride.</summary>
+    /// <summary>
+    /// The stable beside a ride at which the player stands; null if there is none, or if a ride that the player has called waits there.
+    /// </summary>
     internal static SceneObject? For(Ride ride) =>
         Avatar.Own(ride.World)?.Transform.Position is { } player
             ? ride.World.FindAllTagged(Tag).FirstOrDefault(s => Vector3.Distance(s.Transform.Position, player) < Reach && Waiting(s) is null)

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>What a stable looks like.</summary>
+/// <summary>The model of a stable.</summary>
 internal static class StableTemplate
 {
     public const string Name = "rides/stable";

@@ -10,7 +10,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Map)]
 public sealed class Stables : Component
 {
-    // Metres around the middle of a stable in which nothing else stands.
+    // Free metres around the middle of a stable.
     private const float Room = 2.2f;
 
     private readonly List<Collider> _near = [];

@@ -19,10 +19,10 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class StrayAnimal : Component
 {
-    /// <summary>Metres around its home in which it roams.</summary>
+    /// <summary>Metres around its home in which the animal roams.</summary>
     private const float Range = 10f;
 
-    /// <summary>Metres within which it notices players.</summary>
+    /// <summary>Metres within which the animal notices players.</summary>
     private const float Sight = 6f;
 
     /// <summary>Metres between the animal and a player whom it greets.</summary>
@@ -50,7 +50,7 @@ public sealed class StrayAnimal : Component
     private NetView? _view;
     private Vector3 _home;
 
-    // Others see a greeting when this changes.
+    // Number of greetings. Other games show a greeting when it changes.
     private byte _greetings;
 
     private bool _isStroked;
@@ -87,7 +87,7 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>What a room knows of an animal is that it strays; for templates.</summary>
+    /// <summary>Lets a networked animal roam. Templates call this, so that all games in a room do it.</summary>
     internal static void AddIfShared(SceneObject animal)
     {
         if (animal.Get<NetView>() is not null)

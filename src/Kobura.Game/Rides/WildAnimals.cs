@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a map's own animals roam it, each around a place of its own.</summary>
+/// <summary>Adds a map's own animals. Each roams around its own place.</summary>
 [PartOf(Home.Map)]
 public sealed class WildAnimals : Component
 {

@@ -13,6 +13,7 @@ namespace Kobura.Game.SmallAvatars;
 /// </summary>
 public sealed class Figure : WorldSystem
 {
+    /// <summary>Seconds between two checks for waiting gifts.</summary>
     private const float LookEvery = 0.5f;
 
     /// <summary>Time at which the numbers arrived. Clocks run on from there.</summary>
@@ -42,7 +43,7 @@ public sealed class Figure : WorldSystem
     /// <summary>Seconds until a clock of the profile runs out.</summary>
     public int Left(string clock) => Math.Max(0, (int)Math.Ceiling(Number(clock) - (World.Time.RealNow - _since)));
 
-    /// <summary>Gifts that can be collected.</summary>
+    /// <summary>Gifts that the player can collect now.</summary>
     public IReadOnlyList<GiftKind> Ready { get; private set; } = [];
 
     /// <summary>Asks the server for all numbers again.</summary>

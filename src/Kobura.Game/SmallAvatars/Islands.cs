@@ -3,7 +3,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Where the player goes in the editions with small avatars, and how strong the monsters are there.</summary>
+/// <summary>The chosen island in the editions with small avatars, and the strength of the monsters there.</summary>
 public sealed class Islands : WorldSystem
 {
     /// <summary>The player's own island, a world that players share, and the island of the monsters.</summary>

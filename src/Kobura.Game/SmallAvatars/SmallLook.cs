@@ -24,7 +24,7 @@ internal static class SmallLook
 
     private const string Uniform = "UNIFORM", Lense = "LENSE";
 
-    /// <summary>What a body of this kind was born with.</summary>
+    /// <summary>The first word of a small avatar's traits.</summary>
     private const string Born = "doll";
 
     /// <summary>The first irises, which records name by numbers.</summary>

@@ -19,6 +19,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>Seconds before the game asks the server again after a failure.</summary>
     private const float AskAgain = 5f;
 
+    /// <summary>Receiver number that stands for the whole school.</summary>
     private const long ToAll = 0;
 
     private float _untilAgain = float.PositiveInfinity;
@@ -26,7 +27,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>Friends and blocked players; null until the server has sent them.</summary>
     public Circle? Circle { get; private set; }
 
-    /// <summary>The name for which the player looked last; the next search begins with it.</summary>
+    /// <summary>The player's last search for a name. The next search begins with it.</summary>
     public string LastSearch { get; set; } = "";
 
     /// <summary>The unsent message to the whole school. It survives the end of the game.</summary>
@@ -96,11 +97,11 @@ public sealed class Acquaintances : Manager<Acquaintances>
         }, [new("user_status", StickerSigns.ToTags(text))]);
     }
 
-    /// <summary>Asks for a friendship, or agrees to a request.</summary>
+    /// <summary>Sends a friend request, or accepts one.</summary>
     public void Add(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "addNewFriend", "new_friend", pressed, player, done, () => player.Ties = (player.Ties & ~Ties.Blocked) | Ties.Added);
 
-    /// <summary>Ends a friendship, takes a request back or refuses one, or ends a block.</summary>
+    /// <summary>Ends a friendship or a block, or withdraws or refuses a request.</summary>
     public void Forget(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "deleteFriend", "player", pressed, player, done, () => player.Ties = Ties.None);
 

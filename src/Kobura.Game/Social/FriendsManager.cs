@@ -14,6 +14,7 @@ namespace Kobura.Game.Social;
 [MenuDoor("Friends", "people", Order = 40, IsFirst = true)]
 public sealed partial class FriendsManager : SideMenu
 {
+    /// <summary>Seconds between two updates of the list.</summary>
     private const float LookEvery = 15f;
 
     // Numbers of the tabs after the friends' tab. The last one is for privacy.

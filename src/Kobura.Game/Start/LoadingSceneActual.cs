@@ -15,6 +15,7 @@ namespace Kobura.Game.Start;
 /// </summary>
 public sealed partial class LoadingSceneActual : Screen
 {
+    /// <summary>Seconds before the loading begins.</summary>
     private const float Pause = 0.2f;
 
     /// <summary>The part of the bar for the first picture and the avatar, and the seconds in which half of that part fills.</summary>

@@ -46,7 +46,8 @@ public sealed class ConversationCamera : Component
     // Metres behind and beside the listener. From there the listener's shoulder is at the edge of the picture.
     private const float Behind = 0.55f, Aside = 1.25f;
 
-    // Half the width of long hair, how much more room it needs to be seen again, and where the last fifth of the view begins, a metre ahead.
+    // Metres: half the width of long hair, the additional space before a hidden person shows again, and the distance from the middle of the view
+    // to its last fifth, a metre ahead.
     private const float Hair = 0.3f, Again = 0.1f, LastFifth = 0.32f;
 
     // Largest part of the picture that a person's hair may fill on the way, and where the picture's edge begins. Both are in parts of half its

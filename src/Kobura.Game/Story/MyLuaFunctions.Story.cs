@@ -16,6 +16,7 @@ public sealed partial class MyLuaFunctions
     /// <summary>Number of discoveries that count as "50_ITEMS".</summary>
     private const int ManyItems = 50;
 
+    /// <summary>Number of noisy loudspeakers.</summary>
     private const int Speakers = 20;
 
     /// <summary>Whether the player's outfit fits a <see cref="DressCode"/>.</summary>

@@ -105,7 +105,7 @@ internal sealed class Speakers
         _ => GameState.World.Find(speaker),
     };
 
-    /// <summary>Pictures and books in a talk need hands; the player's own hand sees to it by itself.</summary>
+    /// <summary>Puts a thing that a line needs, such as a book, into the speaker's hand. The player's own hand does this by itself.</summary>
     private void TakeUp(SceneObject who, DialogueStep line)
     {
         if (who != Manager.Actor && line.Play.Select(Handling.ThingFor).FirstOrDefault(static t => t is not null) is { } needed && Handling.IsFree(who))

@@ -1,6 +1,6 @@
 namespace Kobura.Game.Story;
 
-/// <summary>What one line of a conversation does.</summary>
+/// <summary>The kind of a line in a conversation.</summary>
 public enum StepKind
 {
     /// <summary>A person or the narrator says something.</summary>

@@ -12,6 +12,7 @@ namespace Kobura.Game.Story;
 [PartOf(Home.Map)]
 public sealed class StoryCast : Component
 {
+    /// <summary>Seconds between two checks for missing people.</summary>
     private const float LookEvery = 1f;
 
     private readonly HashSet<string> _there = [];
@@ -61,7 +62,7 @@ public sealed class StoryCast : Component
         _untilLook = LookEvery;
         if (_isFilling)
         {
-            // People with quests come first.
+            // Update the quests, since those with people nearby come first.
             _isFilling = false;
             QuestManager.Instance.Changed?.Invoke();
         }

@@ -45,7 +45,7 @@ public sealed class StoryGrounds : Component
                 {
                     if (World.Interface.Written is not null)
                     {
-                        // Followers of the player may arrive a little later.
+                        // The player is writing, so wait until that is over.
                         StartRoutine(ComeLater(zone, who));
                     }
                     else if (scripts.Holds(it.When))

@@ -21,7 +21,7 @@ public sealed class Talk
     /// <param name="entry">The entry at which to begin.</param>
     /// <param name="others">Finds conversations by title, for lines that continue in another one.</param>
     /// <param name="last">The conversation that follows at the end; null for none.</param>
-    /// <param name="known">Everything that the player has said, also in earlier talks. Answers that would repeat the same words aren't offered.</param>
+    /// <param name="known">Everything that the player has said, also in earlier talks. Answers that repeat it aren't offered.</param>
     public Talk(
         Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null, Conversation? last = null, ISet<DialogueStep>? known = null)
     {

@@ -17,6 +17,7 @@ namespace Kobura.Game.Story;
 [PartOf(Home.Map)]
 public sealed class Wayfinder : Component
 {
+    /// <summary>Seconds between two searches for the way.</summary>
     private const float LookEvery = 0.5f;
 
     // Metres within which a corner counts as passed, unless a wall or a flower pot stands before the next one.

@@ -14,6 +14,7 @@ namespace Kobura.Game.UserContent;
 /// <param name="kind">The server's word for the kind, such as "outfit".</param>
 public sealed class CreationLibrary(Screen screen, string kind)
 {
+    /// <summary>Number of creations on a page.</summary>
     public const int PageSize = 20;
 
     /// <summary>The version that a game sends if it doesn't have the creation yet.</summary>
@@ -40,7 +41,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
     }
 
     /// <summary>Loads the data of a creation by its number, if the player may see it. The player is asked nothing.</summary>
-    /// <param name="isLooked">Whether the player wants to see exactly this creation. Otherwise moderators don't get creations that wait for a decision.</param>
+    /// <param name="isLooked">Whether the player asks for this creation. Otherwise moderators don't get unchecked ones.</param>
     public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) => Fetch("downloadCreation", kind, id, isLooked);
 
     /// <summary>Loads the small picture of a creation by its number.</summary>

@@ -7,6 +7,7 @@ namespace Kobura.Game.UserContent;
 /// <summary>Takes a picture of the player's view of the map, without menus and without the player's avatar.</summary>
 internal static class ViewPicture
 {
+    /// <summary>Size of the picture in pixels, and its JPEG quality in percent.</summary>
     private const int Width = 720, Height = 405, Quality = 80;
 
     /// <summary>Seconds after which the attempt ends without a picture, for example without a window.</summary>

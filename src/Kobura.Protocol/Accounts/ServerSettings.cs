@@ -24,7 +24,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Least number of players in a room for the limit on placing.</summary>
     public int B_R_A_FOR_ROOMS_WITH() => Of(4);
 
-    /// <summary>Runes with which a player can wear all clothes of edition QZ.</summary>
+    /// <summary>Number of runes from which a player can wear all clothes of edition QZ.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
     /// <summary>
@@ -32,7 +32,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// </summary>
     public int AUTO_UNLOCK_CHANCE() => Of(400);
 
-    /// <summary>Most players of a room in which time can run faster.</summary>
+    /// <summary>Most players in a room where time can run faster.</summary>
     public int BLOCK_FAST_IN_ROOMS_BIGGER_THAN() => Of(3);
 
     /// <summary>Most metres between two players who start something together.</summary>
@@ -41,7 +41,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Runes that a player needs to hand in a handmade thing.</summary>
     public int MIN_RUNE_ASSET_2_0_REVIEW() => Of(5);
 
-    /// <summary>Ways to wear one handmade thing.</summary>
+    /// <summary>Most ways to wear one handmade thing.</summary>
     public int MAX_COMBINATION_PER_ASSET() => Of(5);
 
     /// <summary>Most places in one way to wear a handmade thing.</summary>

@@ -3,10 +3,10 @@ namespace Kobura.Protocol.Bag;
 /// <summary>Places for gear. Each place but the first two holds one thing.</summary>
 public enum BagPlace
 {
-    /// <summary>In a cell of the bag.</summary>
+    /// <summary>A cell of the bag.</summary>
     Bag,
 
-    /// <summary>Among the new things, which aren't put away yet.</summary>
+    /// <summary>The new things, which the player hasn't put away yet.</summary>
     New,
 
     Hand,

@@ -7,6 +7,7 @@ namespace Kobura.Protocol.Bag;
 /// <param name="rows">Rows of the bag.</param>
 public sealed class BagRules(int rows)
 {
+    /// <summary>Number of cells in a row of the bag.</summary>
     public const int Columns = 6;
 
     private const string NoRoom = "There is no room for that";

@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.Bag;
 
 /// <summary>A kind of gear, from the table "gear".</summary>
-/// <param name="Category">Its family.</param>
+/// <param name="Category">The family of gear.</param>
 /// <param name="Number">Number within the family, also used for the model.</param>
 /// <param name="Name">Name for players.</param>
 /// <param name="Least">Least damage of a hit; 0 for things that don't hit.</param>

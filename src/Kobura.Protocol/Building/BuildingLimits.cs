@@ -17,7 +17,7 @@ public static class BuildingLimits
     /// </summary>
     public const int Heaviest = 20_000;
 
-    /// <summary>Cubes along each side of a land of cubes, and upwards.</summary>
+    /// <summary>Number of cubes along each side of a land, and in its height.</summary>
     public const int LandSide = 34, LandHeight = 20;
 
     /// <summary>Number of lower bits that hold a cube's kind. The two bits above them hold its quarter turns.</summary>

@@ -6,9 +6,10 @@ namespace Kobura.Protocol.Cards;
 /// </summary>
 public sealed class CardBoard
 {
-    /// <summary>Slots of the board, and cards in each hand.</summary>
+    /// <summary>Number of slots on the board, and of cards in each hand.</summary>
     public const int Slots = 9, HandSize = 5;
 
+    /// <summary>Number of slots in a row.</summary>
     private const int Columns = 3;
 
     private readonly BoardCard?[] _lying = new BoardCard?[Slots];

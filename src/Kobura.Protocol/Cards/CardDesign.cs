@@ -6,7 +6,7 @@ namespace Kobura.Protocol.Cards;
 /// <summary>A card's design, from the table "cards".</summary>
 /// <param name="Key">The card's name in collections.</param>
 /// <param name="Name">The card's title in English.</param>
-/// <param name="Rarity">How rare it is.</param>
+/// <param name="Rarity">Rarity of the card.</param>
 /// <param name="Sides">Values of the four sides, clockwise from the top.</param>
 /// <param name="Badges">Surprises that help the card.</param>
 /// <param name="IsFirst">Whether all players begin with the card.</param>

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The result of a battle for the player who asks. Sent by name.</summary>
+/// <summary>The result of a battle for the asking player. Sent by name.</summary>
 public enum GameOverStatus
 {
     DRAW,

@@ -13,10 +13,10 @@ public sealed record TCG_JSONFull
 
     public JSONAccountData accountDataTheir { get; set; } = new();
 
-    /// <summary>"MINE" if the player who asks is the first side.</summary>
+    /// <summary>"MINE" if the asking player is the first side.</summary>
     public string i_am { get; set; } = "";
 
-    /// <summary>"MINE_PVP" if the player who asks moves first.</summary>
+    /// <summary>"MINE_PVP" if the asking player moves first.</summary>
     public string first_turn { get; set; } = "";
 
     public string status { get; set; } = "";

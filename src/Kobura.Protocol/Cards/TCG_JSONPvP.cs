@@ -2,7 +2,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The terms of a battle between players. "Mine" means the player who asks.</summary>
+/// <summary>The terms of a battle between players. "Mine" means the asking player.</summary>
 public sealed record TCG_JSONPvP
 {
     public const string Waiting = "WAITING", Playing = "PLAYING";
@@ -37,7 +37,7 @@ public sealed record TCG_JSONPvP
 
     public string experiences_their { get; set; } = "";
 
-    /// <summary>Whether the player who asks has made the battle.</summary>
+    /// <summary>Whether the asking player has made the battle.</summary>
     public bool isMine { get; set; }
 
     /// <summary>The players whose pictures the game shows.</summary>

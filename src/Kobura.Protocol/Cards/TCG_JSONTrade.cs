@@ -10,7 +10,7 @@ public sealed record TCG_JSONTrade
 
     public string trade_name { get; set; } = "";
 
-    /// <summary>"1" if the player who asks has opened the trade, otherwise empty.</summary>
+    /// <summary>"1" if the asking player has opened the trade, otherwise empty.</summary>
     public string is_this_my_trade { get; set; } = "";
 
     public string user_id_mine { get; set; } = "";

@@ -21,7 +21,7 @@ public sealed record TCG_JSONTurn
 
     public string user_id { get; set; } = "";
 
-    /// <summary>"MINE" if the player who asks made the move.</summary>
+    /// <summary>"MINE" if the asking player made the move.</summary>
     public string i_am { get; set; } = "";
 
     public string date { get; set; } = "";

@@ -21,7 +21,7 @@ public sealed class ListedCreation
     /// <summary>Name of the maker.</summary>
     public string Owner { get; set; } = "";
 
-    /// <summary>Whether the player who asks is the maker.</summary>
+    /// <summary>Whether the asking player is the maker.</summary>
     public bool IsOwn { get; set; }
 
     /// <summary>The creation's category; empty for kinds without categories.</summary>
@@ -65,9 +65,9 @@ public sealed class ListedCreation
     /// <summary>Number of players who have downloaded the creation.</summary>
     public int Downloads { get; set; }
 
-    /// <summary>Whether the player who asks likes the creation.</summary>
+    /// <summary>Whether the asking player likes the creation.</summary>
     public bool IsLiked { get; set; }
 
-    /// <summary>Whether the creation is a favourite of the player who asks.</summary>
+    /// <summary>Whether the creation is a favourite of the asking player.</summary>
     public bool IsFavourite { get; set; }
 }

@@ -30,10 +30,10 @@ public static class LookRecord
     /// <summary>The field that only looks of small avatars have.</summary>
     public const string Parts = "smartCustomizationList";
 
-    /// <summary>Prefix of a painting's number when the right to wear it is checked.</summary>
+    /// <summary>Prefix of a painting's number in checks of the right to wear it.</summary>
     public const string Painting = "painting ";
 
-    /// <summary>Prefix of a ring's number when the right to wear it is checked.</summary>
+    /// <summary>Prefix of a ring's number in checks of the right to wear it.</summary>
     public const string Ring = "ring ";
 
     /// <summary>Prefix for the name of a handmade thing that exists only on this machine.</summary>
@@ -87,7 +87,7 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
-    // The name and weight of a handmade thing come from its own record, so a copied look has the same ones.
+    // The fields of a handmade thing. Its name and weight come from its own record, so copied looks have the same ones.
     private static readonly Dictionary<string, string> Item = new()
     {
         ["category"] = "shelf",

@@ -52,7 +52,7 @@ public interface IRoomsHub
     Task SendStates(byte[] batch);
 
     /// <param name="target">The code of a <see cref="CallTarget"/>.</param>
-    /// <param name="buffered">Whether the server keeps the call for latecomers, until the sender leaves or repeats it for the same object. Only for calls to all or others.</param>
+    /// <param name="buffered">Whether latecomers get the call, until the sender leaves or repeats it. Only for calls to all or others.</param>
     Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered);
 
     /// <summary>Changes the buildings of the room. Changes that the player may not make are ignored.</summary>

@@ -3,6 +3,7 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>Limits of rooms. The client respects them, and the server enforces them.</summary>
 public static class RoomLimits
 {
+    /// <summary>Most players in a room.</summary>
     public const int Players = 64;
 
     /// <summary>Most accounts that a player can hide at once.</summary>

@@ -31,7 +31,7 @@ public enum RoomRefusal
     /// <summary>The object or its number belongs to another player.</summary>
     NotYours,
 
-    /// <summary>Only the room's master may do it.</summary>
+    /// <summary>Only the room's master may send this request.</summary>
     NotMaster,
 
     /// <summary>A text, a table, a call or a count is over its limit in <see cref="RoomLimits"/>.</summary>

@@ -10,7 +10,7 @@ public sealed class WeekBoard
     /// <summary>Number of players on all pages.</summary>
     public int Total { get; set; }
 
-    /// <summary>Rank of the player who asks; 0 without a beaten wave.</summary>
+    /// <summary>Rank of the asking player; 0 without a beaten wave.</summary>
     public int OwnRank { get; set; }
 
     public int OwnWaves { get; set; }

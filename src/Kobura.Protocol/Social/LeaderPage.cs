@@ -6,7 +6,7 @@ public sealed class LeaderPage
     /// <summary>Number of players on all pages.</summary>
     public int Total { get; set; }
 
-    /// <summary>Rank and score of the player who asks; 0 for none yet.</summary>
+    /// <summary>Rank and score of the asking player; 0 for none yet.</summary>
     public int OwnRank { get; set; }
 
     public long OwnScore { get; set; }

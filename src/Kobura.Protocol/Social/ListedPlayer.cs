@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A player in a list, from the view of the player who asks.</summary>
+/// <summary>A player in a list, from the view of the asking player.</summary>
 public sealed class ListedPlayer
 {
     /// <summary>Replaces the name of a blocked player in lists.</summary>

@@ -24,7 +24,7 @@ public sealed class PlayerScan
 
     public long Lost { get; set; }
 
-    /// <summary>Number of different players that the player who asks has scanned.</summary>
+    /// <summary>Number of different players that the asking player has scanned.</summary>
     public int UniqueScans { get; set; }
 
     /// <summary>Statistics; null if the player hides them.</summary>

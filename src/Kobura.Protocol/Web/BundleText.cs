@@ -6,6 +6,7 @@ namespace Kobura.Protocol;
 /// </summary>
 public static class BundleText
 {
+    /// <summary>Most characters of a reply without a file.</summary>
     public const int LongestRefusal = 1000;
 
     private const string Digits = "0123456789";

@@ -8,7 +8,7 @@ public sealed partial class Names
 {
     private const string Marked = "àáâãäåçèéêëìíîïñòóôõöùúûüýÿß", Plain = "aaaaaaceeeeiiiinooooouuuuyys";
 
-    // Japanese characters that look like a syllable.
+    // Japanese characters that look like a syllable, then these syllables in the same order.
     private const string Alike = "二力口一夕工八卜千", Syllables = "ニカロータエハトチ";
 
     // Half-width syllables, in the order of their codes.

@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>The table in which the server's owner sets its limits.</summary>
+/// <summary>The limits that the server's owner has set in a table.</summary>
 public static class OwnerSettings
 {
     /// <summary>The limits by name. If a name is repeated, its first row counts.</summary>

@@ -10,7 +10,7 @@ public static class PlayDays
     /// <summary>Name of the clock that runs until the streak of days is broken.</summary>
     public const string InRow = "in row";
 
-    /// <summary>Spins of the wheel for each seventh day in a row.</summary>
+    /// <summary>Number of spins for each seventh day in a row.</summary>
     private const int SpinsForWeek = 3;
 
     /// <summary>

@@ -3,7 +3,7 @@ using Kobura.Protocol.Creations;
 namespace Kobura.Server.Creations;
 
 /// <summary>The filters and the order of a list of creations. Empty texts mean no filter.</summary>
-/// <param name="Viewer">Account of the player who asks for the list.</param>
+/// <param name="Viewer">Account of the viewer.</param>
 public sealed record CreationQuery(string Kind, string Edition, long Viewer)
 {
     public CreationShelf Shelf { get; init; } = CreationShelf.Public;

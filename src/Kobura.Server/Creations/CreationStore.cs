@@ -479,8 +479,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 
     /// <summary>
-    /// Removes the moderators' approval and the reports, after a change or a refusal. Moderators check the creation again, and players can report it
-    /// again.
+    /// Forgets which moderators have seen the creation and which players have reported it, after a change or a refusal. Moderators must look at it
+    /// again, and players can report it again.
     /// </summary>
     private Task Unsee(Creation creation) => db.Set<CreationMark>().Where(m => m.CreationId == creation.Id && (m.Kind == CreationMark.Report
         || (m.Kind == CreationMark.Download && db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")))).ExecuteDeleteAsync();

@@ -15,7 +15,10 @@ namespace Kobura.Game.Social.Clans;
 [MenuDoor("Clans", "flag", "Belong together, under one flag", Order = 26, Group = MenuGroup.Others)]
 public sealed partial class ClanManager : SideMenu
 {
+    /// <summary>Number of clans on a page.</summary>
     private const int PageSize = 30;
+
+    /// <summary>Seconds between two updates of the player's clan.</summary>
     private const float LookEvery = 10f;
 
     private static readonly MenuDoor Way = new("clans", "Clans", "flag"), AllFlags = new("clan-flags", "Clan flags", "flag");

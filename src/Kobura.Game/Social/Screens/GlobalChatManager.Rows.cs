@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-// What one message looks like.
+// The rows of messages.
 public sealed partial class GlobalChatManager
 {
     private const float LineHeight = 22f;

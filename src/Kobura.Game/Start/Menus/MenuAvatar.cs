@@ -108,7 +108,7 @@ public static class MenuAvatar
 
     private static string Digest(string look) => Ciphers.Sha256(Encoding.UTF8.GetBytes(look));
 
-    /// <summary>Shows what the player wears now.</summary>
+    /// <summary>Shows the player's present clothes on the avatar.</summary>
     public static void Show(World world)
     {
         if (Avatar.Own(world) is { } avatar)

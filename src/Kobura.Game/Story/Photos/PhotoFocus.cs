@@ -17,12 +17,13 @@ public sealed class PhotoFocus : Screen
     /// <summary>Metres to the farthest thing that gets a mark.</summary>
     private const float MarksFar = 70f;
 
+    /// <summary>Seconds between two searches for things in view.</summary>
     private const float LookEvery = 0.15f;
 
     /// <summary>Least distance in metres to a thing in focus. From inside a gate, the gate isn't visible.</summary>
     private const float Nearest = 3f;
 
-    /// <summary>Metres within which a hint to search for a thing would be useless.</summary>
+    /// <summary>Metres within which the player is too close to a thing to notice it.</summary>
     internal const float TooClose = 4.5f;
 
     // Metres within which the phone leads to a visible thing instead of following the quest's way, and within which it explains what a photo lacks.

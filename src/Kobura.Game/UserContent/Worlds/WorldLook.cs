@@ -15,6 +15,7 @@ public sealed class WorldLook : Component
     /// <summary>The room's property with the sky, such as "4 #FFE6F4"; missing for the usual sky.</summary>
     private const string Key = "world sky";
 
+    /// <summary>Seconds between two updates of the room's sky.</summary>
     private const float LookEvery = 0.5f;
 
     private static readonly Color Plain = Color.White;

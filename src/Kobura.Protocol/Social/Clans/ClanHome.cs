@@ -10,7 +10,7 @@ public sealed class ClanHome
     /// <summary>Number of the clan's flag, from 1.</summary>
     public int Flag { get; set; }
 
-    /// <summary>Whether the player who asks is the president.</summary>
+    /// <summary>Whether the asking player is the president.</summary>
     public bool IsMine { get; set; }
 
     /// <summary>The members by rank. Open requests come last, and only members see them.</summary>

@@ -8,6 +8,6 @@ public enum ContestState
     /// <summary>Players can hand in looks and vote.</summary>
     Open,
 
-    /// <summary>The winner is known, and the looks can be copied.</summary>
+    /// <summary>The contest has a winner, and players can copy its looks.</summary>
     Finished,
 }

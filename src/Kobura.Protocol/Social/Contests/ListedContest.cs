@@ -7,7 +7,7 @@ public sealed class ListedContest
 
     public string Name { get; set; } = "";
 
-    /// <summary>What the looks should be like.</summary>
+    /// <summary>The theme for the looks.</summary>
     public string Theme { get; set; } = "";
 
     public ContestState State { get; set; }
