@@ -153,7 +153,7 @@ public sealed partial class CanvasChatManager : Screen
 
         KeepFocus();
 
-        // In the school chat only the named player would read such a line.
+        // In the school chat only the named player would read a line that begins with "@".
         _forAll.Visible = _text.Text is ['@' or '＠', ..];
         bool wasHidden = !_past.Visible;
         _past.Visible = _lines.Count > 0 && !_quickLines.Visible && !_stickers.Visible;

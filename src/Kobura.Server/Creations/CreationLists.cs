@@ -112,7 +112,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         ];
     }
 
-    /// <summary>Replaces creations by their new versions, for their maker only.</summary>
+    /// <summary>Joins the row of a new version with that of the creation it will replace. Only the maker's lists have such rows.</summary>
     private async Task Merge(List<ListedCreation> rows, CreationQuery query)
     {
         int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];

@@ -29,7 +29,7 @@ public sealed partial class SelIntro
             entry.Height = MathF.Min(Usual, MathF.Floor(room / entries.Children.Count));
         }
 
-        // The button stands beside the last one. Below it, the menu would be higher than the lowest window.
+        // The button "Quit" stands beside the last entry. Below that entry, the menu would be higher than the lowest window.
         var last = entries.Children[^1];
         var quit = Entry("Quit", "exit", OnClick_Quit);
         quit.Height = last.Height;
