@@ -7,13 +7,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Students come along on what the player rides or pushes, until the player gets off or lets go of it.</summary>
+/// <summary>Lets students ride along with the player, until the player gets off the ride or lets go of it.</summary>
 internal static class RidingStudents
 {
-    /// <summary>Metres from which a student comes, metres from which she gets on, and seconds that she tries.</summary>
+    /// <summary>Metres within which a student comes, metres at which she gets on, and seconds that she tries.</summary>
     private const float Near = 12f, Reach = 2.6f, Longest = 12f;
 
-    // Seconds that they stay seated on a ride without a driver.
+    // Seconds that students stay seated on a ride without a driver.
     private const float MostSeconds = 6f;
 
     private static readonly Engagement Favour = new("rides along", Bars.Posture, Bars.Talking);
@@ -21,9 +21,9 @@ internal static class RidingStudents
     [Listed]
     private static readonly StudentCommand Come = new("Ride along", "horse", static who => Invite(who));
 
-    /// <summary>Asks a student to sit down on what the player has with them.</summary>
+    /// <summary>Asks a student to sit down on the player's ride.</summary>
     /// <param name="student">The student to ask.</param>
-    /// <param name="on">On what, if not on what the player steers or pushes.</param>
+    /// <param name="on">The ride to sit on; null for the one that the player steers or pushes.</param>
     public static void Invite(SceneObject student, Carrier? on = null)
     {
         if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.Of(own)) is not { } ride)

@@ -6,30 +6,30 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// A place on a <see cref="Carrier"/> for one: its object has a <see cref="Seat"/>, is where the rider kneels and looks ahead. A blanket covers
-/// the rider's lap.
+/// A place for one rider on a <see cref="Carrier"/>. Its object has a <see cref="Seat"/> and stands where the rider kneels, facing ahead.
+/// A blanket covers the rider's lap.
 /// </summary>
 public sealed class Saddle : Component
 {
-    // Metres that a blanket's sides swing out, swings a second, and metres a second at which they swing fully.
+    // Of a blanket: metres that its sides swing out, swings a second, and the speed in metres a second at which they swing fully.
     private const float Flutter = 0.07f, Beat = 2.2f, Fast = 5f;
 
     private SceneObject? _cushion, _blanket;
     private Vector3 _was;
     private float _pace;
 
-    /// <summary>From the front on; the first one steers.</summary>
+    /// <summary>Number of the place, counted from the front. The rider on the first one steers.</summary>
     public int Number { get; init; }
 
-    /// <summary>People sit on it as on a chair, with their feet before it.</summary>
+    /// <summary>Whether riders sit here as on a chair, with their feet in front of it.</summary>
     public bool IsChair { get; init; }
 
     public Seat Seat => Object.Get<Seat>()!;
 
     public Carrier Carrier => Object.GetAbove<Carrier>()!;
 
-    /// <summary>Adds one to a ride.</summary>
-    /// <param name="look">Template of what one kneels on; empty where the ride has that already.</param>
+    /// <summary>Adds a saddle to a ride.</summary>
+    /// <param name="look">Template of the cushion; empty where the ride has a seat already.</param>
     internal static Saddle AddTo(SceneObject holder, Vector3 at, int number, string look = RideThings.Cushion)
     {
         var it = holder.AddChild("Saddle", at);
@@ -40,7 +40,7 @@ public sealed class Saddle : Component
             saddle._cushion = it.World.Spawn(look, parent: it.Transform);
             foreach (var cushion in saddle._cushion.AllBelow<MeshRenderer>())
             {
-                // It lies in the shadow of what it lies on.
+                // The cushion lies in the shadow of the ride.
                 cushion.CastsShadow = false;
             }
 
@@ -53,7 +53,7 @@ public sealed class Saddle : Component
 
     protected override void OnFrame(float seconds)
     {
-        // An animal shows some frames later; until then its cushions would hang in the air.
+        // An animal appears some frames later. Until then its cushions would hang in the air.
         bool isCarried = Object.GetAbove<Animal>() is not { IsMade: false };
         if (_cushion is { } cushion && cushion.ActiveSelf != isCarried)
         {

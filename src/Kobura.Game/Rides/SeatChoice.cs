@@ -7,13 +7,13 @@ using Kobura.Stage;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lets the player choose the seat of a guest. As a guest the player waits for the friend's choice, and takes the nearest seat if none
-/// comes.
+/// Lets the player choose a guest's seat. A guest waits for the host's choice. If none comes, the guest takes the nearest
+/// seat.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SeatChoice : AvatarPart
 {
-    // Seconds for the choice, seconds that a guest waits for it, and metres from which they still get on.
+    // Seconds for the choice, seconds that a guest waits for it, and metres within which the guest can still get on.
     private const float ForChoice = 10f, MostSeconds = 13f, Reach = 14f;
 
     private Avatar? _host;
@@ -21,10 +21,10 @@ public sealed class SeatChoice : AvatarPart
     private Action? _nearest;
     private float _untilSeated, _untilChosen;
 
-    /// <summary>Shows the seats, if there is more than one that is free.</summary>
-    /// <param name="on">What they sit on.</param>
+    /// <summary>Shows the free seats, if there are several.</summary>
+    /// <param name="on">The ride.</param>
     /// <param name="guest">The passenger.</param>
-    /// <param name="chosen">Called for a seat that is free.</param>
+    /// <param name="chosen">Called with the chosen seat, if it is still free.</param>
     internal void Ask(Carrier on, SceneObject guest, Action<Saddle> chosen)
     {
         var seats = on.Saddles.Where(static s => s.Number > 0).ToArray();
@@ -61,7 +61,7 @@ public sealed class SeatChoice : AvatarPart
         }
     }
 
-    /// <summary>The player has accepted a friend's invitation and waits for a seat.</summary>
+    /// <summary>Waits for a seat after the player has accepted a friend's invitation.</summary>
     internal void Await(Avatar host)
     {
         (_host, _untilSeated) = (host, MostSeconds);
@@ -76,7 +76,7 @@ public sealed class SeatChoice : AvatarPart
         }
     }
 
-    /// <summary>Somebody offers the player a seat; nothing happens unless the player waits for it.</summary>
+    /// <summary>Takes the seat that a host offers, if the player waits for one.</summary>
     internal void Take(Avatar host, int number)
     {
         if (host == _host)

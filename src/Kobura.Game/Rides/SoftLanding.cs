@@ -4,16 +4,18 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets somebody sink to the ground as slowly as a feather, away from water, and goes when they are there.</summary>
+/// <summary>Lets an avatar sink to the ground as slowly as a feather, away from water. Removes itself after the landing.</summary>
 public sealed class SoftLanding : Component
 {
-    /// <summary>Metres a second down and to the side, then metres: to the farthest shore, at the goal, and up to higher ground.</summary>
+    /// <summary>
+    /// Speeds in metres a second, down and to the side. Then metres: to the farthest shore, to a reached goal, and up to higher ground.
+    /// </summary>
     private const float Sinking = 2.6f, Drifting = 7f, Farthest = 90f, Close = 0.15f, Under = 3f;
 
-    // Seconds until its body knows that there is no ground any more.
+    // Seconds until the body notices that it has no ground under it.
     private const float Leaving = 0.1f;
 
-    // Seconds that a descent takes at most. Above the height of rides, where only another game can have taken people, they fall faster.
+    // Longest descent in seconds. From very high up, avatars fall faster.
     private const float Longest = 8f;
 
     private float _since, _ground = float.PositiveInfinity;
@@ -27,7 +29,7 @@ public sealed class SoftLanding : Component
         bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
         if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !BackOnGround.Exists(World, Transform.Position, Vector3.UnitY))
         {
-            // The ride was moved out of the world by another game: its riders are brought back.
+            // Another game has moved the ride out of the world, so other code brings its riders back.
             Destroy();
         }
         else if (!isDry && hasShore)
@@ -56,7 +58,7 @@ public sealed class SoftLanding : Component
                 return;
             }
 
-            // On a long way down the avatar stays up until it is there.
+            // On a long way the avatar stays up until it is above its goal.
             float speed = MathF.Min(Drifting, MathF.Max(1f, far * 2f));
             body.Momentum = (way * (speed / far)) with { Y = Transform.Position.Y < shore.Y + 2.5f ? 1f : -MathF.Min(Sinking, (Transform.Position.Y - shore.Y) * speed / far) };
         }

@@ -8,12 +8,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A place to choose something to ride. The table "stables" says where.</summary>
+/// <summary>A place to choose a ride. The table "stables" lists all stables.</summary>
 public sealed class Stable : Component
 {
     private const string Tag = "Stable";
 
-    /// <summary>What the player can do at a stable and beside something to ride.</summary>
+    /// <summary>Label of the action where the player can use both a stable and a ride beside it.</summary>
     internal const string Either = "Ride, or call another";
 
     /// <summary>Metres within which the stable can be used.</summary>
@@ -28,7 +28,7 @@ public sealed class Stable : Component
         Range = Reach, Height = 1.2f, Weight = 0.2f,
     };
 
-    // Metres to what has been called here; the longest is as long.
+    // Metres from the stable within which a ride counts as called here. The longest ride is as long.
     private const float CalledWithin = 8f;
 
     /// <summary>Seconds that the player must stay before the menu opens.</summary>
@@ -58,19 +58,21 @@ public sealed class Stable : Component
         }
     }
 
-    /// <summary>Something that the player has called here and not yet got onto.</summary>
+    /// <summary>The ride that the player has called here and not yet got onto; null if there is none.</summary>
     private static Ride? Waiting(SceneObject stable) =>
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
         && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledWithin ? ride : null;
 
-    /// <summary>A ride that has stood there for longer, as near to the player as the stable; null if there is none.</summary>
+    /// <summary>The nearest free ride beside the player; null if there is none.</summary>
     private static Ride? Standing(World world) =>
         Avatar.Own(world)?.Transform.Position is { } player
             ? world.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.Reach)
                 .MinBy(r => Vector3.Distance(r.Transform.Position, player))
             : null;
 
-    /// <summary>The stable at which the player stands beside that ride; null if there is none, or if they have only just called it.</summary>
+    /// <summary>
+    /// The stable beside a ride at which the player stands; null if there is none, or if a ride that the player has called waits there.
+    /// </summary>
     internal static SceneObject? For(Ride ride) =>
         Avatar.Own(ride.World)?.Transform.Position is { } player
             ? ride.World.FindAllTagged(Tag).FirstOrDefault(s => Vector3.Distance(s.Transform.Position, player) < Reach && Waiting(s) is null)

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>What a stable looks like.</summary>
+/// <summary>The model of a stable.</summary>
 internal static class StableTemplate
 {
     public const string Name = "rides/stable";
@@ -18,7 +18,7 @@ internal static class StableTemplate
         it.Add<Stable>();
     }
 
-    /// <summary>A rail to tie horses to, with a trough, a roof and a horseshoe that one sees from afar.</summary>
+    /// <summary>Draws a rail to tie horses to, with a trough, a roof and a horseshoe that is visible from afar.</summary>
     private static void Draw(Model m)
     {
         foreach (float x in (ReadOnlySpan<float>)[-0.9f, 0.9f])

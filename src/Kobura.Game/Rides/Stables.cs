@@ -10,7 +10,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Map)]
 public sealed class Stables : Component
 {
-    // Metres around the middle of a stable in which nothing else stands.
+    // Free metres around the middle of a stable.
     private const float Room = 2.2f;
 
     private readonly List<Collider> _near = [];
@@ -27,13 +27,13 @@ public sealed class Stables : Component
         }
     }
 
-    /// <summary>The ground there, or some steps further where something else stands.</summary>
+    /// <summary>The ground at the wanted place, or some steps further if something else stands there.</summary>
     private Vector3? Free(Vector2 wanted)
     {
         var physics = World.Get<PhysicsWorld>();
         for (int i = 0; i < 24; i++)
         {
-            // Rounds that grow by two metres.
+            // Searches in circles, each two metres wider than the last.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);
             var at = wanted + (new Vector2(sin, cos) * (i / 8 * 2f));
             _near.Clear();

@@ -15,34 +15,34 @@ namespace Kobura.Game.Rides;
 
 /// <summary>
 /// Lets an animal roam about where it appeared. It comes to players nearby and greets them. In a room the master's
-/// game moves it, and the next master's after that.
+/// game moves the animal; if the master leaves, the next master's game does.
 /// </summary>
 public sealed class StrayAnimal : Component
 {
-    /// <summary>Metres around its home in which it roams.</summary>
+    /// <summary>Metres around its home in which the animal roams.</summary>
     private const float Range = 10f;
 
-    /// <summary>Metres within which it notices players.</summary>
+    /// <summary>Metres within which the animal notices players.</summary>
     private const float Sight = 6f;
 
-    /// <summary>Metres to a player whom it greets.</summary>
+    /// <summary>Metres between the animal and a player whom it greets.</summary>
     private const float BesideMetres = 0.9f;
 
-    // Metres that an animal takes, its tail included.
+    // Width in metres of the place that an animal needs, its tail included.
     private const float Width = 0.7f;
 
-    /// <summary>Seconds after which it gives up a way.</summary>
+    /// <summary>Seconds after which the animal gives up reaching its goal.</summary>
     private const float LongestWay = 25f;
 
     private const string Passing = "Stand still, and the little animal comes to greet you";
 
-    // Seconds for which it holds still after a greeting, and that a hand strokes it.
+    // Seconds that the animal holds still after a greeting, and seconds that a hand strokes it.
     private const float Stays = 8f, Stroking = 2.4f;
 
-    // They are slow, and others see them glide from place to place.
+    // Seconds between two messages about the animal's place. Animals are slow, and other games show them gliding from place to place.
     private const float TellsEvery = 0.4f;
 
-    // The animals of a map, and those of a returning host.
+    // Most animals in a room: those of the map and those of a returning host.
     private const int MostAnimals = 24;
 
     private NavAgent? _legs;
@@ -50,14 +50,14 @@ public sealed class StrayAnimal : Component
     private NetView? _view;
     private Vector3 _home;
 
-    // Others see a greeting when this changes.
+    // Number of greetings. Other games show a greeting when it changes.
     private byte _greetings;
 
     private bool _isStroked;
 
     private bool IsMovedHere => _view is null or { IsMine: true };
 
-    /// <summary>Lets some appear around a place, each of another kind.</summary>
+    /// <summary>Lets some animals appear around a place, each of another kind.</summary>
     public static IEnumerable<Wait> Appear(World world, Vector3 around, int count)
     {
         var ground = world.Get<Navigation>();
@@ -73,7 +73,7 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>Lets one roam around that place, for all in the room: there only the master's game brings any.</summary>
+    /// <summary>Lets an animal roam around a place, for all players in the room. Only the master's game adds animals there.</summary>
     public static void Bring(World world, string template, Vector3 at)
     {
         var turn = Angles.ToRotation(0f, world.Random.NextSingle() * 360f, 0f);
@@ -87,7 +87,7 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>What a room knows of an animal is that it strays; for templates.</summary>
+    /// <summary>Lets a networked animal roam. Templates call this, so that all games in a room do it.</summary>
     internal static void AddIfShared(SceneObject animal)
     {
         if (animal.Get<NetView>() is not null)
@@ -181,7 +181,7 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>The nearest place at somebody's side where no other animal is.</summary>
+    /// <summary>The nearest place at a player's side where no other animal is.</summary>
     private Vector3 PlaceBeside(Transform friend)
     {
         var way = Vector3.Normalize(((Transform.Position - friend.Position) with { Y = 0f }) + (Vector3.UnitX * 0.001f)) * BesideMetres;

@@ -6,11 +6,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a map's own animals roam it, each around a place of its own.</summary>
+/// <summary>Adds a map's own animals. Each roams around its own place.</summary>
 [PartOf(Home.Map)]
 public sealed class WildAnimals : Component
 {
-    // Metres around the player's way in.
+    // Metres around the player's place of arrival.
     private const float MetresAway = 60f;
 
     protected override void OnStart()

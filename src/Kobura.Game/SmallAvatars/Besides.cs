@@ -3,8 +3,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.SmallAvatars;
 
 /// <summary>
-/// What a small avatar wears beside its parts: rings, nails, studs and armour, what its hands hold, what players built and painted, and
-/// the picture on its flag. Menus keep that in the ordinary outfit, whatever the size of the avatar.
+/// What a small avatar wears in addition to its parts: rings, nails, studs and armour, things in its hands, what players built and painted, and
+/// the picture on its flag. Menus keep these in the ordinary outfit, whatever the size of the avatar.
 /// </summary>
 internal static class Besides
 {
@@ -25,7 +25,7 @@ internal static class Besides
         return look;
     }
 
-    /// <summary>The same by the names of the fields, to tell others.</summary>
+    /// <summary>These things by the names of their fields, to send to others.</summary>
     public static Dictionary<string, object> Fields(EquippedKoburaTransfer look) => new()
     {
         [nameof(look.RINGS)] = look.RINGS,

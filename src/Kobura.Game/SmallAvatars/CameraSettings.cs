@@ -3,9 +3,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>What players of small avatars can set of the camera besides.</summary>
+/// <summary>Additional camera settings for players of small avatars.</summary>
 internal static class CameraSettings
 {
+    /// <summary>Step of the sliders, and the highest value of the slider "Aside".</summary>
     private const int Step = 3, FarthestAside = 60;
 
     [Listed]

@@ -11,12 +11,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Faces and eyes of a small avatar, and the way back to its first look.</summary>
+/// <summary>Chooses the face and eyes of a small avatar, or restores its first look.</summary>
 internal sealed class FacePage : Column
 {
     [Listed]
     private static readonly LookPage Page = new("Face", "FACE", static () => EditionHas.SmallFigures, static menu => new FacePage(menu));
 
+    /// <summary>Number of faces to choose from.</summary>
     private const int Faces = 5;
 
     private static readonly string[] EyeColors = ["Red", "Black", "Blue", "Mint", "Green", "Lime", "Purple", "Pink", "White", "Orange", "Grey", "Yellow", "Brown"];
@@ -92,7 +93,7 @@ internal sealed class FacePage : Column
         return Line(title, row);
     }
 
-    /// <summary>By their colour; the last entry has all that are of none.</summary>
+    /// <summary>Shows the eyes of one colour. The last entry has all eyes without a colour.</summary>
     private void ShowEyes(int color)
     {
         _hint.Visible = color == 0;

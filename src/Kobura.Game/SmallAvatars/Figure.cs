@@ -8,23 +8,24 @@ using Kobura.Stage;
 namespace Kobura.Game.SmallAvatars;
 
 /// <summary>
-/// The numbers of the player's small avatar, as the server told them last: gold, gems, level, what lies ready. They are fields of the
-/// profile, so another account has its own.
+/// The numbers of the player's small avatar, as the server last sent them: gold, gems, level and waiting gifts. They are fields of the
+/// profile, so each account has its own.
 /// </summary>
 public sealed class Figure : WorldSystem
 {
+    /// <summary>Seconds between two checks for waiting gifts.</summary>
     private const float LookEvery = 0.5f;
 
-    /// <summary>When the numbers came. Clocks run on from there.</summary>
+    /// <summary>Time at which the numbers arrived. Clocks run on from there.</summary>
     private double _since;
 
     private BasicUser? _of;
     private float _untilLook;
 
-    /// <summary>There are new numbers.</summary>
+    /// <summary>Raised after new numbers have arrived.</summary>
     public event Action? Changed;
 
-    /// <summary>Whether the server has told them for this account.</summary>
+    /// <summary>Whether the server has sent the numbers of this account.</summary>
     public bool IsKnown => AllStaticMemberVariable.basicUser is { vw_level.Length: > 0 };
 
     public static int Level => Math.Max(1, (int)Number("vw_level"));
@@ -42,23 +43,23 @@ public sealed class Figure : WorldSystem
     /// <summary>Seconds until a clock of the profile runs out.</summary>
     public int Left(string clock) => Math.Max(0, (int)Math.Ceiling(Number(clock) - (World.Time.RealNow - _since)));
 
-    /// <summary>Gifts that can be collected.</summary>
+    /// <summary>Gifts that the player can collect now.</summary>
     public IReadOnlyList<GiftKind> Ready { get; private set; } = [];
 
-    /// <summary>Has the server tell all numbers anew.</summary>
-    /// <param name="done">Told whether they came.</param>
+    /// <summary>Asks the server for all numbers again.</summary>
+    /// <param name="done">Called with true if the numbers came.</param>
     public void Refresh(Component owner, Action<bool>? done = null)
     {
         var user = AllStaticMemberVariable.basicUser;
         WebApi.Ask(owner, "getImportantValues", null, reply =>
         {
-            // Somebody else may have logged in meanwhile.
+            // Another account may have logged in meanwhile.
             bool came = user is not null && user == AllStaticMemberVariable.basicUser && Take(user, reply.Text);
             done?.Invoke(came);
         });
     }
 
-    /// <summary>The profile itself brings them, too.</summary>
+    /// <summary>Reads the numbers from the profile, too.</summary>
     protected override void OnFrame(float seconds)
     {
         if (_of != AllStaticMemberVariable.basicUser)
@@ -68,7 +69,7 @@ public sealed class Figure : WorldSystem
             Changed?.Invoke();
         }
 
-        // Menus ask in each frame, and clocks tell seconds.
+        // Menus ask in each frame, but the clocks only change each second.
         _untilLook -= World.Time.RealDelta;
         if (_untilLook <= 0f)
         {

@@ -5,11 +5,11 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Collects all gifts that lie ready, one after the other.</summary>
+/// <summary>Collects all waiting gifts, one after the other.</summary>
 internal static class GiftClaims
 {
-    /// <param name="pressed">Can't be pressed again meanwhile.</param>
-    /// <param name="done">Told how much experience came with them.</param>
+    /// <param name="pressed">The button, which is disabled meanwhile.</param>
+    /// <param name="done">Called with the experience that came with the gifts.</param>
     public static void Collect(Screen screen, Widget pressed, Action<int> done)
     {
         if (!pressed.Enabled)
@@ -58,7 +58,7 @@ internal static class GiftClaims
         }
     }
 
-    /// <summary>Such as "2:05". From an hour on it has hours, too.</summary>
+    /// <summary>A time such as "2:05". From an hour on it includes hours.</summary>
     public static string Pretty(int seconds) =>
         seconds < 3600 ? $"{seconds / 60}:{seconds % 60:00}" : $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
 }

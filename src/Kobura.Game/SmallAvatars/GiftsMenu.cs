@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>The player's level, what makes the avatar happy, what it has, and when the next gifts come.</summary>
+/// <summary>Shows the player's level, the avatar's needs and possessions, and when the next gifts come.</summary>
 [Screen("small-gifts")]
 public sealed partial class GiftsMenu : SideMenu
 {
@@ -22,7 +22,7 @@ public sealed partial class GiftsMenu : SideMenu
     [Listed]
     private static readonly DoorCount Waiting = new("small-gifts", static () => GameState.World.Get<Figure>().Ready.Count);
 
-    // Of 1000: what a heart would add now isn't worth one.
+    // Level of a need, out of 1000, from which another heart would be wasted.
     private const long NearlyFull = 900;
 
     private Figure Figure => World.Get<Figure>();

@@ -3,16 +3,16 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Where the player goes in the editions with small avatars, and how strong the monsters are there.</summary>
+/// <summary>The chosen island in the editions with small avatars, and the strength of the monsters there.</summary>
 public sealed class Islands : WorldSystem
 {
     /// <summary>The player's own island, a world that players share, and the island of the monsters.</summary>
     public const int Own = 0, Shared = 1, Mushrooms = 2;
 
-    /// <summary>Players choose up to the last but one; the island itself goes one higher.</summary>
+    /// <summary>Highest difficulty of the island. Players can choose one less at most.</summary>
     public const int HighestDifficulty = 200;
 
-    // What another player's room has settled.
+    // Difficulty in the room of another player; null elsewhere.
     private int? _difficultyThere;
 
     public event Action? Changed;
@@ -28,7 +28,7 @@ public sealed class Islands : WorldSystem
         }
     } = Mushrooms;
 
-    /// <summary>From 0; monsters are stronger the higher it is.</summary>
+    /// <summary>Difficulty, from 0. Monsters are stronger the higher it is.</summary>
     public int Difficulty
     {
         get => _difficultyThere ?? Kept.difficulty;
@@ -42,7 +42,7 @@ public sealed class Islands : WorldSystem
 
     private static JSONConfig.SmallAvatarSettings Kept => SaveGame.Instance.newJSON.jsonConfig.smallAvatars;
 
-    /// <summary>A room has settled where the player goes, and how strong monsters are there.</summary>
+    /// <summary>Takes over the island and the difficulty of a room.</summary>
     internal void Arrive(int? difficulty, bool isWorldOfPlayers, bool isGuest)
     {
         _difficultyThere = isGuest ? Difficulty : null;
@@ -50,7 +50,7 @@ public sealed class Islands : WorldSystem
         Selected = isWorldOfPlayers ? Shared : Selected;
     }
 
-    /// <summary>After a visit the own difficulty is back.</summary>
+    /// <summary>Restores the player's own difficulty after a visit.</summary>
     internal void Leave()
     {
         _difficultyThere = null;

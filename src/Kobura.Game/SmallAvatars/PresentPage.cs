@@ -9,7 +9,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Chooses the friend who gets something from the bag.</summary>
+/// <summary>Chooses the friend who gets a thing from the bag.</summary>
 [Screen("present")]
 public sealed class PresentPage : SideMenu
 {
@@ -50,7 +50,7 @@ public sealed class PresentPage : SideMenu
         }
     }
 
-    /// <summary>Asks the server whether the friend has room for it, then the player whether to give it.</summary>
+    /// <summary>Asks the server whether the friend has room for the thing, then asks the player whether to give it.</summary>
     private void Ask(BagItem thing, ListedPlayer friend)
     {
         ExtraParam[] fields =

@@ -4,16 +4,16 @@ using Kobura.Protocol.SmallAvatars;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Eight fields around an arrow, which turns until it is stopped and then runs on to the field that it is told.</summary>
+/// <summary>Eight fields around an arrow. The arrow turns until it is stopped, then runs on to a given field.</summary>
 public sealed class Roulette : Widget
 {
-    // Degrees a second, degrees of a field, and then units of the interface.
+    // Degrees a second, degrees of a field, then the sizes of the wheel in units of the interface.
     private const float Speed = 300f, Field = 45f, Radius = 112f, BeadSize = 34f, Edge = 12f;
 
-    /// <summary>From side to side, at the most and at the least. In between it takes the room that it gets.</summary>
+    /// <summary>Largest and smallest width of the wheel. In between it fills its space.</summary>
     private const float Widest = 2f * (Radius + BeadSize + Edge), Smallest = 150f;
 
-    /// <summary>Turns that it still makes after the stop, and how long they take.</summary>
+    /// <summary>Turns of the arrow after the stop, and seconds that they take.</summary>
     private const float LastTurns = 1f, LastTime = 2.2f;
 
     private static readonly Color Rim = Color.FromHex("#5A3F66"), Cream = Color.FromHex("#FFF6EA"), Gold = Color.FromHex("#F7C548");
@@ -21,7 +21,7 @@ public sealed class Roulette : Widget
     private float _angle, _from, _way, _passed = LastTime;
     private Action? _stopped;
 
-    /// <summary>True from the start until it rests.</summary>
+    /// <summary>Whether the arrow still turns.</summary>
     public bool IsTurning { get; private set; }
 
     /// <summary>The field that the arrow points to, from 1.</summary>
@@ -33,14 +33,14 @@ public sealed class Roulette : Widget
         Repaint();
     }
 
-    /// <summary>Runs on to a field, then rests.</summary>
+    /// <summary>Lets the arrow run on to a field and rest there.</summary>
     public void StopAt(int field, Action stopped)
     {
         (_from, _passed, _stopped) = (_angle, 0f, stopped);
         _way = (LastTurns * 360f) + ((((field * Field) - _angle) % 360f) + 360f) % 360f;
     }
 
-    /// <summary>Lets time pass; says whether another field came under the arrow.</summary>
+    /// <summary>Turns the arrow. Returns whether it has reached another field.</summary>
     public bool Turn(float seconds)
     {
         if (!IsTurning)
@@ -97,7 +97,7 @@ public sealed class Roulette : Widget
         Disc(painter, center, 15f * size, Rim);
     }
 
-    /// <summary>From the top clockwise.</summary>
+    /// <summary>Direction of an angle, clockwise from the top.</summary>
     private static Vector2 Way(float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);

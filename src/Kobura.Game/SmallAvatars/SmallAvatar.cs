@@ -19,7 +19,7 @@ public sealed class SmallAvatar : AvatarStyle
 
     protected override bool IsPlayed => EditionHas.SmallFigures;
 
-    /// <summary>The player's own record. One that is still empty gets the first look.</summary>
+    /// <summary>The player's own record. An empty one gets the first look.</summary>
     public static JSONMimzu Record
     {
         get
@@ -34,14 +34,14 @@ public sealed class SmallAvatar : AvatarStyle
         }
     }
 
-    /// <summary>Whether the player has a uniform; anything else isn't locked by the shop.</summary>
+    /// <summary>Whether the player may wear a part. The shop locks only uniforms.</summary>
     public static bool MayWear(string key) => !SmallUniforms.IsOne(key) || SmallUniforms.Lock(key) is not { Length: > 0 } name || Figure.Text(name) == "1";
 
     public override EquippedKoburaTransfer MineToWear() => Besides.Add(SmallLook.Dressed(Record), EquippedKoburaTransfer.Mine());
 
     public override EquippedKobura Clothes() => Besides.Add(SmallLook.Worn(Record), SaveGame.Instance.getKoburasEquipment());
 
-    /// <summary>All that fits, unless the small one has been dressed already.</summary>
+    /// <summary>The fitting clothes of the ordinary avatar, unless the small avatar has been dressed already.</summary>
     public override EquippedKobura Brought()
     {
         var record = Record;
@@ -58,7 +58,7 @@ public sealed class SmallAvatar : AvatarStyle
         return Clothes();
     }
 
-    /// <summary>Uniforms of other sizes don't fit: then the own one stays.</summary>
+    /// <summary>Saves what is worn. Uniforms of other sizes don't fit, so the small avatar keeps its own.</summary>
     public override void Keep(EquippedKobura worn)
     {
         if (!SmallUniforms.IsOne(worn.uniform_KEY))
@@ -78,7 +78,7 @@ public sealed class SmallAvatar : AvatarStyle
         return Records.ToJson(told);
     }
 
-    /// <summary>In texts its quotes would have a stroke before them.</summary>
+    /// <summary>Whether a saved look is one of a small avatar. Inside of texts the quotes would be escaped.</summary>
     protected override bool IsOfThis(string look) => look.Contains($"\"{LookRecord.Parts}\":", StringComparison.Ordinal);
 
     protected override EquippedKoburaTransfer? Wear(string look)

@@ -8,29 +8,29 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.SmallAvatars;
 
 /// <summary>
-/// Reads the parts of a small avatar as clothes of the ordinary wardrobe, and writes them: a part for each slot. Face and eyes have
-/// parts that the wardrobe doesn't know.
+/// Reads the parts of a small avatar as clothes of the ordinary wardrobe, and writes them back, one part for each slot. Face and
+/// eyes have parts that the wardrobe doesn't know.
 /// </summary>
 internal static class SmallLook
 {
-    /// <summary>Kinds of parts that no slot of the wardrobe is called by.</summary>
+    /// <summary>Kinds of parts that have no slot of that name in the wardrobe.</summary>
     public const string Eyes = "EYES", Iris = "EYES_T", Face = "FACE";
 
-    /// <summary>Worn where a record has none.</summary>
+    /// <summary>The uniform of a record that names none.</summary>
     public const string FirstUniform = "MIMZU_UTC_COSTUME_1_DEFAULT";
 
-    /// <summary>Everybody's.</summary>
+    /// <summary>The boys' uniform, which all players have.</summary>
     public const string BoysUniform = "MIMZU_BOY_UNIFORM";
 
     private const string Uniform = "UNIFORM", Lense = "LENSE";
 
-    /// <summary>What a body of this kind was born with.</summary>
+    /// <summary>The first word of a small avatar's traits.</summary>
     private const string Born = "doll";
 
-    /// <summary>The first irises have numbers.</summary>
+    /// <summary>The first irises, which records name by numbers.</summary>
     private static readonly string[] Irises = ["LENSE_GREEN", "LENSE_BROWN", "LENSE_RED", "LENSE_PURPLE", "LENSE_BLUE", "LENSE_GREY"];
 
-    /// <summary>What the record's parts are in the wardrobe.</summary>
+    /// <summary>The record's parts as clothes of the wardrobe.</summary>
     public static EquippedKobura Worn(JSONMimzu record)
     {
         var worn = new EquippedKobura { uniform_KEY = FirstUniform };
@@ -65,7 +65,7 @@ internal static class SmallLook
         return worn;
     }
 
-    /// <summary>Has the record say what is worn now.</summary>
+    /// <summary>Writes the worn clothes into the record.</summary>
     public static void Take(JSONMimzu record, EquippedKobura worn)
     {
         var face = record.smartCustomizationList.Find(static p => p.TYPE == Face) ?? new() { TYPE = Face, KEY = "FACE_1" };
@@ -105,7 +105,7 @@ internal static class SmallLook
         ];
     }
 
-    /// <summary>A part as others are told of it: what is as usual is left out, since a look may have many.</summary>
+    /// <summary>A part as it is sent to others. Usual values are left out, since a look may have many parts.</summary>
     public static Dictionary<string, object> Told(JSONMimzu.SmartCustomization part)
     {
         var told = new Dictionary<string, object> { [nameof(part.TYPE)] = part.TYPE, [nameof(part.KEY)] = part.KEY };
@@ -127,7 +127,7 @@ internal static class SmallLook
         return told;
     }
 
-    /// <summary>The look by which anybody is dressed.</summary>
+    /// <summary>The look that a record gives, for the avatar of any player.</summary>
     public static EquippedKoburaTransfer Dressed(JSONMimzu record)
     {
         var look = EquippedKoburaTransfer.Of(Worn(record));
@@ -142,7 +142,7 @@ internal static class SmallLook
     public static int NumberOf(JSONMimzu record, string type) =>
         record.smartCustomizationList.Find(p => p.TYPE == type) is { } part && int.TryParse(part.KEY.Split('_')[^1], out int number) && number > 0 ? number : 1;
 
-    /// <summary>Takes another face or other eyes, by their number from 1.</summary>
+    /// <summary>Chooses another face or other eyes by their number, from 1.</summary>
     public static void Choose(JSONMimzu record, string type, int number)
     {
         var part = record.smartCustomizationList.Find(p => p.TYPE == type) ?? new() { TYPE = type };

@@ -13,7 +13,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>What gold and gems buy, a roulette to win some, and how they are earned.</summary>
+/// <summary>Sells things for gold and gems, has a roulette to win some, and explains how to earn them.</summary>
 [Screen("small-shop")]
 public sealed partial class SmallShop : SideMenu
 {
@@ -22,7 +22,7 @@ public sealed partial class SmallShop : SideMenu
     [Listed(Order = 2)]
     private static readonly FooterTab Tab = new("You", Way, static () => EditionHas.SmallFigures);
 
-    /// <summary>Gold from the monsters buys a stronger blow there.</summary>
+    /// <summary>Sells stronger blows for the gold from monsters.</summary>
     [Listed(Order = 1)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
     {
@@ -55,7 +55,7 @@ public sealed partial class SmallShop : SideMenu
         base.OnDestroy();
     }
 
-    /// <summary>The player has drawn a weapon, or monsters come.</summary>
+    /// <summary>Whether the player has drawn a weapon or monsters attack.</summary>
     private bool Fights => World.First<Invasion>() is { Left: > 0 } || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsFighting: true };
 
     protected override void OnFrame(float seconds)
@@ -63,7 +63,7 @@ public sealed partial class SmallShop : SideMenu
         base.OnFrame(seconds);
         if (Fights && !_fights)
         {
-            // It lies over the pause menu, from which it was opened.
+            // The shop was opened from the pause menu and lies over it.
             Interface.Screen<PauseMenu>()?.Close();
             Close();
             return;
@@ -76,7 +76,7 @@ public sealed partial class SmallShop : SideMenu
         }
     }
 
-    /// <summary>Leaving before the arrow stops tells the prize at once.</summary>
+    /// <summary>Tells the prize at once if the player leaves before the arrow stops.</summary>
     protected override void OnHidden()
     {
         if (_roulette.IsTurning && (Interface.Screen<StartMenu>() ?? (Screen?)Interface.Screen<MapHud>()) is { } stays)
@@ -101,7 +101,7 @@ public sealed partial class SmallShop : SideMenu
         }
     }));
 
-    /// <summary>Asks before gold or gems go, and says what stays. With too little the server says so.</summary>
+    /// <summary>Asks before the player spends gold or gems, and shows what would be left. If there is too little, the server says so.</summary>
     internal static void Offer(World world, string title, Currency paid, int price, Action buy)
     {
         int left = (paid == Currency.Gems ? Figure.Gems : Figure.Gold) - price;
@@ -116,8 +116,8 @@ public sealed partial class SmallShop : SideMenu
         }
     }
 
-    /// <summary>Buys something by its name and tells the player how it went, once.</summary>
-    /// <param name="done">Told whether it was bought, once the new numbers are there.</param>
+    /// <summary>Buys an item by its name and tells the player once how it went.</summary>
+    /// <param name="done">Called with true if the item was bought, after the new numbers have arrived.</param>
     internal static void Buy(Component owner, string item, Action<bool> done) => WebApi.Ask(owner, "unlockItem", [new("optionItem", item)], reply =>
     {
         if (reply.IsOk)
@@ -132,12 +132,12 @@ public sealed partial class SmallShop : SideMenu
         owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
         if (reply.IsOk)
         {
-            // What was bought stands in the profile.
+            // The profile has what was bought.
             AccountProfile.Load(owner, _ => done(true));
         }
         else
         {
-            // An answer that got lost may have been a yes.
+            // The purchase may have succeeded although its answer got lost.
             owner.World.Get<Figure>().Refresh(owner);
             done(false);
         }

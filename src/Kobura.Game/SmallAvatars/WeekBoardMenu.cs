@@ -12,6 +12,7 @@ namespace Kobura.Game.SmallAvatars;
 [Screen("week-board")]
 public sealed class WeekBoardMenu : SideMenu
 {
+    /// <summary>Number of players on a page.</summary>
     private const int PageSize = 50;
 
     private static readonly MenuDoor Way = new("week-board", "The week's best", "medal");
@@ -22,7 +23,7 @@ public sealed class WeekBoardMenu : SideMenu
     private readonly Label _own = new("", Roles.Text) { Name = "own-week" }, _ends = new("", Roles.Caption);
     private PagedList<WeekBoard.WeekRow> _list = null!;
 
-    // Written beside the game's own thread, where the answer is read.
+    // Written on another thread, which reads the answer.
     private volatile WeekBoard? _board;
 
     protected override string Title => Way.Title;

@@ -10,55 +10,56 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Social;
 
 /// <summary>
-/// The player's friends and blocked players, by the numbers of the accounts. The server keeps it; this is the game's copy, for all that must know it at
-/// once.
+/// The player's friends and blocked players, by their account numbers. The server keeps the list; this is a copy for quick
+/// access.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class Acquaintances : Manager<Acquaintances>
 {
-    /// <summary>Seconds after which the server is asked again that hasn't answered.</summary>
+    /// <summary>Seconds before the game asks the server again after a failure.</summary>
     private const float AskAgain = 5f;
 
+    /// <summary>Receiver number that stands for the whole school.</summary>
     private const long ToAll = 0;
 
     private float _untilAgain = float.PositiveInfinity;
 
-    /// <summary>Null until the server has told it.</summary>
+    /// <summary>Friends and blocked players; null until the server has sent them.</summary>
     public Circle? Circle { get; private set; }
 
-    /// <summary>The name for which the player looked last; the next search begins with it.</summary>
+    /// <summary>The player's last search for a name. The next search begins with it.</summary>
     public string LastSearch { get; set; } = "";
 
-    /// <summary>What the player has written to the whole school and not sent yet, also when the room was lost meanwhile. It outlasts the game.</summary>
+    /// <summary>The unsent message to the whole school. It survives the end of the game.</summary>
     public string Unsent
     {
         get => Mailbox.Instance.UnsentTo(ToAll) is var text && UnsentPhoto > 0 ? text : text.Replace($"{StickerSigns.Photo}", "", StringComparison.Ordinal);
         set => Mailbox.Instance.KeepUnsent(ToAll, value);
     }
 
-    /// <summary>What the server hasn't told the school, as long as the player leaves it as it is.</summary>
+    /// <summary>The last message that the server refused, until the player changes it.</summary>
     public string Refused { get; set; } = "";
 
-    /// <summary>Number of the photo that goes along with it, as long as its sign stands in the text.</summary>
+    /// <summary>Number of the photo in the unsent message, as long as the photo's sign stands in the text.</summary>
     public long UnsentPhoto { get; set; }
 
-    /// <summary>Told after the server told it anew.</summary>
+    /// <summary>Raised after the server has sent the list again.</summary>
     public event Action? Changed;
 
     public IEnumerable<ListedPlayer> Friends => PeopleWith(Ties.Friends);
 
     private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
 
-    /// <summary>An icon behind the names of friends in rooms, since others can have a similar name and look. Empty for all others.</summary>
-    /// <param name="account">Whose name it is.</param>
+    /// <summary>An icon behind the names of friends in rooms, since strangers can have a similar name and look. Empty for strangers.</summary>
+    /// <param name="account">The account of the named player.</param>
     public string FriendSign(long? account) => Friends.Any(f => f.Id == account) ? $" <icon={PlayerListing.OfFriends}>" : "";
 
     public bool IsFriend(long? account) => Friends.Any(f => f.Id == account);
 
-    /// <summary>Their names in the room: a new name ends no block.</summary>
+    /// <summary>The names of blocked players in the room. A new name doesn't end a block.</summary>
     private IEnumerable<string> BlockedNames => Blocked.Select(b => World.Room?.Players.FirstOrDefault(p => p.Account == b.Id)?.Name ?? b.Name);
 
-    /// <summary>Asks the server; <paramref name="done"/> hears whether it answered.</summary>
+    /// <summary>Loads the list from the server. Calls <paramref name="done"/> with true if the server answered.</summary>
     public void Load(Action<bool>? done = null) =>
         WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.building.buildersShown))], reply =>
         {
@@ -75,14 +76,16 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     public bool IsBlocked(long account) => Blocked.Any(p => p.Id == account) || Circle?.Gone.Contains(account) == true;
 
-    /// <summary>For texts that know no more than a name.</summary>
+    /// <summary>Whether a player is blocked, for texts that only know the name.</summary>
     public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The writer's name stands before a line's colon. Other lines are the game's own, even if they begin with a name: a player may be called "You".</summary>
+    /// <summary>
+    /// Whether a chat line is by a blocked player. The writer's name stands before the colon; lines without a writer are the game's own.
+    /// </summary>
     [Listed]
     private static readonly MutedText Muted = new(static line => Message.Read(line, default).Sender is { Length: > 0 } sender && Instance.IsBlocked(sender));
 
-    /// <summary>Changes the line that others read beside the player's name; <paramref name="done"/> hears what the server made of it.</summary>
+    /// <summary>Changes the status line beside the player's name. <paramref name="done"/> gets the line as the server saved it.</summary>
     public void SetStatus(Screen screen, Widget pressed, string text, Action<string> done)
     {
         screen.Send("updateUserStatus", pressed, reply =>
@@ -94,15 +97,15 @@ public sealed class Acquaintances : Manager<Acquaintances>
         }, [new("user_status", StickerSigns.ToTags(text))]);
     }
 
-    /// <summary>Asks for a friendship, or agrees to a request.</summary>
+    /// <summary>Sends a friend request, or accepts one.</summary>
     public void Add(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "addNewFriend", "new_friend", pressed, player, done, () => player.Ties = (player.Ties & ~Ties.Blocked) | Ties.Added);
 
-    /// <summary>Ends a friendship, takes a request back or refuses one, or ends a block.</summary>
+    /// <summary>Ends a friendship or a block, or withdraws or refuses a request.</summary>
     public void Forget(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) =>
         Send(screen, "deleteFriend", "player", pressed, player, done, () => player.Ties = Ties.None);
 
-    /// <summary>Asks first, for it can't be seen at once what it does.</summary>
+    /// <summary>Blocks a player after a question that explains the effects.</summary>
     public void Block(Screen screen, Widget pressed, ListedPlayer player, Action? done = null) => screen.Interface.Ask(
         $"Block \"{player.Name}\"?",
         "You hear and see nothing more of them, and they can't come into your rooms. They are not told. Under \"Friends\" you choose who else can write to you.",

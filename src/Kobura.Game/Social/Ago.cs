@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Kobura.Game.Social;
 
-/// <summary>How long ago something was, as players say it.</summary>
+/// <summary>Describes how long ago something was.</summary>
 internal static class Ago
 {
-    /// <param name="at">In universal time.</param>
+    /// <param name="at">The moment in universal time.</param>
     public static string Of(DateTime at)
     {
         var since = DateTime.UtcNow - at;
@@ -20,11 +20,11 @@ internal static class Ago
         };
     }
 
-    /// <summary>The time of day, where there is little room; before today how long ago it was.</summary>
-    /// <param name="at">In universal time.</param>
+    /// <summary>The time of day, for narrow places; before today how long ago it was.</summary>
+    /// <param name="at">The moment in universal time.</param>
     public static string Clock(DateTime at) => at.ToLocalTime().Date == DateTime.Today ? at.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture) : Of(at);
 
-    /// <summary>How long somebody has been playing.</summary>
-    /// <param name="since">In universal time.</param>
+    /// <summary>How long a player has been playing.</summary>
+    /// <param name="since">The first day in universal time.</param>
     public static string Here(DateTime since) => (DateTime.UtcNow - since).TotalDays is >= 2 and var days ? $"Plays here for {days:0} days" : "New here";
 }

@@ -14,24 +14,27 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The room's chat: the latest lines lie over the map for a while; opened, it takes what the player writes. Alone, the player talks to the whole school instead.</summary>
+/// <summary>
+/// The room's chat. The latest lines lie over the map for a while; the opened chat has a field to write in. Without a room, the player talks to the
+/// whole school.
+/// </summary>
 [PartOf(Home.Map)]
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
 {
-    /// <summary>Lines that are kept, lines over the map, and lines that wait for the room's rate limit.</summary>
+    /// <summary>Numbers of lines: kept in the chat, shown over the map, and waiting for the room's rate limit.</summary>
     private const int MostLines = 60, MostFloating = 5, MostSoon = 3;
 
-    /// <summary>Seconds for which a line lies over the map, and in which it fades at the end.</summary>
+    /// <summary>Seconds that a line lies over the map, and seconds of its fading at the end.</summary>
     private const float FloatTime = 12f, Fading = 1f;
 
-    // Seconds after a talk in which the key doesn't open the chat: a press too many was meant for the talk.
+    // Seconds after a conversation in which the key doesn't open the chat: the last press was meant for the conversation.
     private const double AfterOthers = 0.7;
 
     private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");
     private readonly List<RoomLineShown> _lines = [];
 
-    // Lines that wait for the room's rate limit. They are sent by themselves.
+    // Lines that wait for the room's rate limit. The chat sends them by itself.
     private readonly Queue<Speak> _soon = [];
     private string _refused = "";
     private bool _isClicked;
@@ -39,14 +42,14 @@ public sealed partial class CanvasChatManager : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Over the hints, whose place it takes.</summary>
+    /// <summary>The chat lies over the hints and takes their place.</summary>
     public override int Order => 10;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
     private static bool IsInRoom => GameState.World.Room is not null;
 
-    /// <summary>Somebody in the room has said something.</summary>
+    /// <summary>Adds a line that a player in the room has said.</summary>
     internal void Hear(Doer by, string text, string color)
     {
         var (account, name) = by.Player is { } player ? (player.Account, player.Name) : (0L, AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
@@ -89,7 +92,7 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>The room hasn't taken that: it is in the field again, unless the player writes something else by now. What is typed next replaces it.</summary>
+    /// <summary>Puts a line that the room refused back into the field, unless the player is writing another. Typing replaces the line.</summary>
     internal void GiveBack(string text)
     {
         if (_text.Text.Length == 0)
@@ -136,7 +139,7 @@ public sealed partial class CanvasChatManager : Screen
 
         var hud = Interface.Screen<MapHud>();
 
-        // A builder among others reads their lines, beside the panel.
+        // A builder in a room reads the others' lines beside the panel.
         bool isBuilding = IsInRoom && Interface.Screen<BuildScreen>() is not null;
         Root.Visible = hud?.IsWhole == true || isBuilding;
         (_floating.Anchor, _floating.Margin) = isBuilding ? (Anchor.TopRight, new Edges(0f, MathF.Max(Edge, Interface.NoticesEnd + 6f), Edge, 0f))
@@ -150,7 +153,7 @@ public sealed partial class CanvasChatManager : Screen
 
         KeepFocus();
 
-        // In the school chat only the named player would read it.
+        // In the school chat only the named player would read a line that begins with "@".
         _forAll.Visible = _text.Text is ['@' or '＠', ..];
         bool wasHidden = !_past.Visible;
         _past.Visible = _lines.Count > 0 && !_quickLines.Visible && !_stickers.Visible;
@@ -165,7 +168,9 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    /// <summary>A click beside the buttons changes nothing; Escape and a click into the map take the keyboard off the field, and that closes it.</summary>
+    /// <summary>
+    /// Keeps the focus in the field after a click beside the buttons. Escape and a click into the map take it away, which closes the chat.
+    /// </summary>
     private void KeepFocus()
     {
         bool wasClicked = _isClicked;
@@ -175,7 +180,7 @@ public sealed partial class CanvasChatManager : Screen
             return;
         }
 
-        // After any click, typed text belongs into the field, not to the game.
+        // After any click, typed text goes into the field, not to the game.
         if (wasClicked || (Interface.Focused is { } other && other != _text && other.Screen == this && !Interface.ShowsFocus))
         {
             _text.Focus();

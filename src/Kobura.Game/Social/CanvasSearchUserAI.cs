@@ -12,7 +12,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 {
     private static readonly MenuDoor Way = new("search-player", "Find players", "search");
 
-    /// <summary>Seconds after the last letter.</summary>
+    /// <summary>Seconds between the last typed letter and the search.</summary>
     private const float Pause = 0.3f;
 
     private float _left;
@@ -22,7 +22,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 
     protected override string Icon => Way.Icon;
 
-    /// <summary>Opens it, ready for typing.</summary>
+    /// <summary>Opens the search, ready for typing.</summary>
     /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, SideMenu from)
     {
@@ -34,7 +34,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         }
     }
 
-    /// <summary>Opens it to find one player, such as the partner of a trade: a click chooses.</summary>
+    /// <summary>Opens the search to find one player, such as the partner of a trade. A click chooses the player.</summary>
     internal static void Choose(World world, Action<ListedPlayer> chosen)
     {
         Open(world, Way);
@@ -86,7 +86,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 
         WebApi.Ask(this, "searchUserName", [new("name", name)], reply =>
         {
-            // A late answer is not for what stands there now.
+            // Drops a late answer for a name that has changed since.
             if (name != _name.Text.Trim())
             {
                 return;
@@ -98,7 +98,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         });
     }
 
-    /// <summary>As long as nothing is typed, the list has the players met lately.</summary>
+    /// <summary>Shows the players met lately, as long as nothing is typed.</summary>
     private void ShowKnown() => Show(
         [.. _chosen is null ? MetPlayers.Instance.Strangers : [], .. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)], null);
 

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The school's radio raises the chat level of its readers.</summary>
+/// <summary>Raises the chat level of players who read the school's radio.</summary>
 internal static class ChatExperience
 {
     [Listed]

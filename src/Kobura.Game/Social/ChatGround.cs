@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Social;
 
-/// <summary>What stands behind a message in the chat of the whole school: a colour that its writer chose, or none.</summary>
+/// <summary>The background of a message in the chat of the whole school, in a colour that its writer chose.</summary>
 internal sealed class ChatGround : Panel
 {
     private const float Radius = 12f;
@@ -24,7 +24,7 @@ internal sealed class ChatGround : Panel
 
     private readonly Color? _color;
 
-    /// <param name="key">A name of the protocol's list; anything else gives the usual ground.</param>
+    /// <param name="key">Name of a background in the protocol. Any other text gives the usual background.</param>
     public ChatGround(string key)
     {
         (Role, Padding) = (Roles.Card, new Edges(8f, 6f));
@@ -48,7 +48,7 @@ internal sealed class ChatGround : Panel
         }
     }
 
-    // Such as "SB_BLUE_7".
+    // Keys look like "SB_BLUE_7".
     private static string HueOf(string key) => key.Split('_').ElementAtOrDefault(1) ?? "";
 
     private static int StrengthOf(string key) => int.TryParse(key.Split('_')[^1], NumberStyles.None, CultureInfo.InvariantCulture, out int strength) ? strength : 0;

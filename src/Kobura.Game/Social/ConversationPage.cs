@@ -6,16 +6,16 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>What the player and another one wrote each other, and a line to write more.</summary>
+/// <summary>The letters between the player and another player, with a line to write more.</summary>
 [Screen("conversation")]
 public sealed partial class ConversationPage : SideMenu
 {
     private static readonly MenuDoor Way = new("conversation", "Messages", "mail");
 
-    /// <summary>Seconds between two looks for an answer.</summary>
+    /// <summary>Seconds between two checks for new letters.</summary>
     private const float LookEvery = 5f;
 
-    /// <summary>A long name fits too.</summary>
+    /// <summary>Size of the heading's letters, small enough for long names.</summary>
     private const float HeadingSize = 20f;
 
     private ListedPlayer _player = new();
@@ -55,7 +55,7 @@ public sealed partial class ConversationPage : SideMenu
         }
     }
 
-    /// <summary>A small button beside the one that closes the page.</summary>
+    /// <summary>Adds a small button beside the one that closes the page.</summary>
     private Button AddToHead(string name, string tip, string icon)
     {
         var button = new Button("", null, Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f, Width = 44f };
@@ -96,7 +96,7 @@ public sealed partial class ConversationPage : SideMenu
 
     private void Write()
     {
-        // What was typed stays until it has arrived. What is typed next replaces it.
+        // The typed text stays in the field until the server has it. Then the next letter replaces it.
         string text = _text.Text.Trim();
         if (text.Length == 0 || !_send.Enabled)
         {

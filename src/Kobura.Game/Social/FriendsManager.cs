@@ -9,14 +9,15 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The player's friends and where they are, blocked players, and what others see of the player.</summary>
+/// <summary>The player's friends and their rooms, blocked players, and the player's privacy.</summary>
 [Screen("friends")]
 [MenuDoor("Friends", "people", Order = 40, IsFirst = true)]
 public sealed partial class FriendsManager : SideMenu
 {
+    /// <summary>Seconds between two updates of the list.</summary>
     private const float LookEvery = 15f;
 
-    // Tabs besides that of the friends; the last one is for privacy.
+    // Numbers of the tabs after the friends' tab. The last one is for privacy.
     private const int Blocked = 1, Builders = 2;
 
     private static readonly MenuDoor Way = new("friends", "Friends", "people");
@@ -31,10 +32,10 @@ public sealed partial class FriendsManager : SideMenu
 
     protected override string Icon => Way.Icon;
 
-    /// <summary>In the other editions everybody sees what anybody places.</summary>
+    /// <summary>Whether the player chooses whose buildings to see. In other editions all players see all buildings.</summary>
     internal static bool ChoosesBuilders => !EditionHas.BuildingForAll;
 
-    /// <summary>Its tabs have long names in some languages.</summary>
+    /// <summary>Wide enough for the long names of tabs in some languages.</summary>
     protected override float PanelWidth => 520f;
 
     private static Acquaintances Circle => Acquaintances.Instance;
@@ -53,7 +54,7 @@ public sealed partial class FriendsManager : SideMenu
 
     protected override void OnDestroy() => Circle.Changed -= List;
 
-    /// <summary>Friends come and go while the list is open.</summary>
+    /// <summary>Refreshes the open list now and then.</summary>
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
@@ -91,7 +92,7 @@ public sealed partial class FriendsManager : SideMenu
             return;
         }
 
-        // Open requests stand first, then players who are here.
+        // Open requests come first, then friends who are playing.
         bool showsBlocked = _tabs.Index == Blocked;
         var people = circle.People.Where(p => p.Player.Ties == Ties.Blocked == showsBlocked)
             .OrderByDescending(static p => p.Player.Ties == Ties.AddedBack).ThenByDescending(static p => p.IsOnline)
@@ -107,7 +108,7 @@ public sealed partial class FriendsManager : SideMenu
             : new BlankState("friend", "No other player is your friend yet", "Add players whom you like. You are friends when they add you too.", "Find players", Search));
         if (!_status.IsFocused && _statusBefore != circle.Status)
         {
-            // What the player has written and not saved yet stays.
+            // Don't overwrite a status that the player has changed and not saved yet.
             _status.SetSilently(StickerSigns.FromTags(_statusBefore = circle.Status));
         }
 
@@ -124,7 +125,7 @@ public sealed partial class FriendsManager : SideMenu
 
     private void Search() => CanvasSearchUserAI.Open(World, this);
 
-    /// <summary>Goes to a friend's room, or tells why not.</summary>
+    /// <summary>Goes to a friend's room, or tells why that is impossible.</summary>
     internal static void Follow(Screen screen, Widget frame, string room) => LeavingLoss.Ask(screen.World, () =>
     {
         frame.Enabled = false;

@@ -14,22 +14,22 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The chat of the whole school, in the start menu and in maps. It asks for what is new as long as it is open.</summary>
+/// <summary>The chat of the whole school, in the start menu and in maps. While open, it asks the server for new messages.</summary>
 [Screen("global-chat")]
 [MenuDoor("School chat", "chat", Order = 38, IsFirst = true)]
 public sealed partial class GlobalChatManager : SideMenu
 {
     private const string Below = "New messages below";
 
-    /// <summary>Seconds of a tick, and between two messages of the player.</summary>
+    /// <summary>Seconds of a tick, and seconds between two messages of the player.</summary>
     private const float Tick = 0.7f, Cooldown = 3f;
 
-    /// <summary>Ticks between two questions to the server, and messages that may wait for its rate limit.</summary>
+    /// <summary>Ticks between two requests for messages, at first and later, and most messages that may wait for the rate limit.</summary>
     private const int TicksAtFirst = 5, TicksLater = 7, MostSoon = 3;
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
 
-    // Alone, the player has it behind the button beside the clock, in the same menu.
+    // A player without a room finds this chat behind the button beside the clock, in the same menu.
     [Listed(Order = 15)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World), icon: Way.Icon)
     {
@@ -39,7 +39,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private readonly List<ChatRow> _rows = [];
 
-    // Messages that wait for the rate limit. They are sent by themselves.
+    // Messages that wait for the rate limit. The chat sends them by itself.
     private readonly Queue<string> _soon = [];
     private float _left, _sent;
     private int _turn;
@@ -57,17 +57,17 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private long Friend => _friend.Index == 0 ? 0 : _friends[_friend.Index - 1].Id;
 
-    /// <summary>Opens it in a map.</summary>
+    /// <summary>Opens the chat in a map.</summary>
     public static void Open(World world) => Open(world, Way);
 
-    /// <summary>Opens it with a player's name in the message, which everybody can read.</summary>
+    /// <summary>Opens the chat with a player's name in the message. Everybody can read such a message.</summary>
     public static void Mention(World world, ListedPlayer player, SideMenu from)
     {
         Open(world, Way, from);
         world.Interface.Screen<GlobalChatManager>()?.Write($"{StickerSigns.At}{player.Name} ");
     }
 
-    /// <summary>Opens it with a photo in the message, to which the player can add some words.</summary>
+    /// <summary>Opens the chat with a photo in the message. The player can add some words.</summary>
     public static void Show(World world, long photo, SideMenu? from = null)
     {
         Open(world, Way, from);
@@ -118,7 +118,7 @@ public sealed partial class GlobalChatManager : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>They may arrive after the chat was opened.</summary>
+    /// <summary>Lists the friends, who may be loaded after the chat was opened.</summary>
     private void ListFriends()
     {
         long chosen = Friend;
@@ -127,7 +127,7 @@ public sealed partial class GlobalChatManager : SideMenu
         _friend.SetSilently(_friends.FindIndex(f => f.Id == chosen) + 1);
         if (Friend != chosen)
         {
-            // The chosen player is no friend any more.
+            // The chosen player is no longer a friend.
             Renew();
         }
     }
@@ -152,7 +152,7 @@ public sealed partial class GlobalChatManager : SideMenu
         }
     }
 
-    /// <summary>Begins anew, with another filter or amount.</summary>
+    /// <summary>Loads the messages again, after a change of the filter or of their number.</summary>
     private void Renew()
     {
         _turn++;
@@ -163,14 +163,14 @@ public sealed partial class GlobalChatManager : SideMenu
         Ask(TicksAtFirst);
     }
 
-    /// <param name="pause">Ticks from the answer to the next question.</param>
+    /// <param name="pause">Ticks between the answer and the next request.</param>
     private void Ask(int pause)
     {
         _isAsking = true;
         int turn = _turn;
         WebApi.Ask(this, "archiveGlobalPoll", [.. Known, new("friend", Text(Friend))], reply =>
         {
-            // A late answer to another filter isn't mixed in.
+            // Drops a late answer to a request with another filter.
             if (turn != _turn)
             {
                 return;
@@ -187,7 +187,7 @@ public sealed partial class GlobalChatManager : SideMenu
         });
     }
 
-    /// <summary>The player has said something, and there is no other player to answer.</summary>
+    /// <summary>Whether the player has written something and no other player is there to answer.</summary>
     private bool IsAlone => GameState.IsServerHere && _rows.Exists(static r => r.From is not null)
         && _rows.TrueForAll(static r => r.From is null || r.From.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME);
 
@@ -228,7 +228,7 @@ public sealed partial class GlobalChatManager : SideMenu
         }
     }
 
-    /// <summary>Opens or closes what lies over the line to write; there is room for one.</summary>
+    /// <summary>Opens or closes a panel over the text field. Only one panel is open at a time.</summary>
     private void OpenOnly(Widget one)
     {
         bool wasAtEnd = _view.IsAtEnd;
@@ -261,7 +261,7 @@ public sealed partial class GlobalChatManager : SideMenu
         }
     }
 
-    /// <summary>Shows what is there already in the way that the player has chosen now.</summary>
+    /// <summary>Saves how messages look, and applies that to those already shown.</summary>
     private void SaveLook()
     {
         SaveGame.Instance.autoSaveReturn();
@@ -293,10 +293,10 @@ public sealed partial class GlobalChatManager : SideMenu
         string prefix = text is "" or ['@' or '＠', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
 
-        // Names can change hands.
+        // Send the friend's number too, since another player can take over the name.
         long friend = _friends.Find(f => text.Replace('＠', '@').Replace('：', ':').StartsWith($"@{f.Name}:", StringComparison.OrdinalIgnoreCase))?.Id ?? 0;
 
-        // A refused text is there again when the chat opens.
+        // A refused text returns to the field when the chat is opened again.
         WebApi.Ask(Acquaintances.Instance, "archiveChatMessageGlobal",
         [
             .. Known, new("user_message", prefix + text), new("bg_highlight", background), new("photo", photo == 0 ? "" : Text(photo)),
@@ -334,13 +334,13 @@ public sealed partial class GlobalChatManager : SideMenu
 
             if (turn == _turn)
             {
-                // With a friend chosen only what they and the player write stands there.
+                // With a friend chosen, the list has only the messages between the friend and the player.
                 Take(Friend == 0 ? page.Rows : [.. page.Rows.Where(r => r.From?.Id == Friend || r.From?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)]);
             }
         });
     }
 
-    /// <summary>What wasn't said is in the field again, unless the player writes something else by now. What is typed next replaces it.</summary>
+    /// <summary>Puts a refused message back into the field, unless the player is writing another. Typing replaces the message.</summary>
     private void GiveBack(string text)
     {
         if (Acquaintances.Instance.Unsent.Length == 0)
@@ -375,7 +375,9 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private static bool HasPrefix(string tag) => AllStaticMemberVariable.Base64Decode(Config.prefixGLobalbase64).Contains(tag, StringComparison.Ordinal);
 
-    /// <summary>Several go together, such as bold and pink, but not two colours. The plain one takes all others away.</summary>
+    /// <summary>
+    /// Adds or removes a style such as bold or pink. Styles can be combined, but not two colours. The plain style removes all others.
+    /// </summary>
     private void TogglePrefix(string tag)
     {
         string kind = tag.Split('=')[0];

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>What administrators can do about a player.</summary>
+/// <summary>Measures that administrators can take against a player.</summary>
 internal static class Judgement
 {
     // Without a complaint, a new ban also replaces a longer one.
@@ -36,14 +36,14 @@ internal static class Judgement
         _ => "Mean to others",
     };
 
-    /// <summary>One button for each, and for each name that can be the bad one; the player is told by the server.</summary>
-    /// <param name="report">The complaint that leads to it; null for none.</param>
+    /// <summary>One button for each measure, and for each name that can be forbidden. The server informs the player.</summary>
+    /// <param name="report">The complaint behind the measure; null for none.</param>
     public static WrapRow Buttons(Screen screen, ListedPlayer about, Action done, OpenReport? report = null)
     {
         var buttons = new WrapRow { Gap = 6f };
         string[] names = [about.Name, .. report?.FormerNames ?? []];
 
-        // The clan named in the complaint. The player may have joined another one since.
+        // The clan named in the complaint. The player may have changed the clan since.
         string clan = report?.Kind == ReportKind.Clan ? report.Said.Split('\n')[0] : $"[{about.Clan}] {about.ClanName}";
         buttons.Children.Add(
             All.Where(v => v.Verdict switch
@@ -55,7 +55,7 @@ internal static class Judgement
             {
                 string text = v.Text.Replace("{}", $"\"{name}\"", StringComparison.Ordinal);
 
-                // The list can have moved under the pointer: the moderator has to see the right one.
+                // The list may have moved under the pointer, so the question names the player.
                 string question = $"\"{about.Name}\"\n\n{(v.Verdict == Verdict.Ban && report is null ? OrShorterBan : v.Question)}";
                 return new Button(text, () => screen.Interface.Ask(text, question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report, name), destroys: true))
                 {
@@ -66,7 +66,7 @@ internal static class Judgement
         return buttons;
     }
 
-    /// <param name="badName">The one that the player or the clan shall no longer have; empty if it is about something else.</param>
+    /// <param name="badName">The name that the player or the clan must give up; empty for other measures.</param>
     public static void Decide(Screen screen, Widget pressed, ListedPlayer about, Verdict verdict, Action done, OpenReport? report, string badName = "") => screen.Send(
         "decideAboutPlayer",
         pressed,

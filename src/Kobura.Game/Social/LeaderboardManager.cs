@@ -7,18 +7,19 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The players of the edition by their score, with everything else that can be compared.</summary>
+/// <summary>The players of the edition by their score, with other values to compare.</summary>
 [Screen("leaderboard")]
 [MenuDoor("Leaderboard", "trophy", "Who has got how far", Order = 45, Group = MenuGroup.Others)]
 public sealed partial class LeaderboardManager : SideMenu
 {
+    /// <summary>Number of players on a page.</summary>
     private const int PageSize = 50;
 
     private static readonly MenuDoor Way = new("leaderboard", "Leaderboard", "trophy");
 
     private readonly IReadOnlyList<TextLine> _columns = ColumnsOf(AllStaticMemberVariable.GAME.ToString().Split('_')[0]);
 
-    // Written beside the game's own thread, where the answer is read.
+    // Written on another thread, which reads the answer.
     private volatile string _score = "";
 
     protected override string Title => Way.Title;
@@ -34,7 +35,7 @@ public sealed partial class LeaderboardManager : SideMenu
         _list.Restart();
     }
 
-    /// <summary>Editions without columns of their own share those of the last ones.</summary>
+    /// <summary>The columns of an edition. Editions without their own use those of the last edition in the table.</summary>
     private static IReadOnlyList<TextLine> ColumnsOf(string edition)
     {
         var table = TextTable.Read("leaderboard");

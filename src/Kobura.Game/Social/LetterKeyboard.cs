@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Letters to click, for play without a keyboard. It is an option.</summary>
+/// <summary>Letters to click, for players without a keyboard. The settings switch it on.</summary>
 public sealed class LetterKeyboard : Column
 {
     private const float Key = 33f;
@@ -33,7 +33,7 @@ public sealed class LetterKeyboard : Column
     private static Button Make(string text, Action clicked, string icon = "", string name = "", float width = Key) =>
         new(text, clicked, Roles.Button, icon) { Name = name.Length > 0 ? name : text, Width = width, Height = Key, Padding = 2f };
 
-    /// <summary>Small, unless the arrow was pressed before.</summary>
+    /// <summary>Writes a small letter, or a capital one after the arrow.</summary>
     private void Write(char letter)
     {
         Put(_text.Text + (_shift.Selected ? letter : char.ToLowerInvariant(letter)));

@@ -7,11 +7,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Looks now and then whether the player has got letters. That also tells friends that the player is here.</summary>
+/// <summary>Asks the server now and then for new letters. The requests also show friends that the player is online.</summary>
 [PartOf(Home.Game)]
 public sealed class Mailbox : Manager<Mailbox>
 {
-    /// <summary>Seconds between two looks for letters.</summary>
+    /// <summary>Seconds between two requests for letters.</summary>
     private const float LookEvery = 30f;
 
     private const string Folder = "unsent-letters";
@@ -22,16 +22,16 @@ public sealed class Mailbox : Manager<Mailbox>
     private readonly Draft<UnsentLetter[]> _unsent = new(static () => ServerFiles.Shared($"{Folder}/letters"));
     private float _since = LookEvery;
 
-    /// <summary>Told when letters came or were read.</summary>
+    /// <summary>Raised after letters came or were read.</summary>
     public event Action? Changed;
 
-    /// <summary>Letters that the player has not read.</summary>
+    /// <summary>Number of unread letters.</summary>
     public int Unread { get; private set; }
 
     private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
 
-    /// <summary>What the player has written and not sent yet. It outlasts the game.</summary>
-    /// <param name="to">Account of the receiver: 0 for the whole school, the player's own for their page.</param>
+    /// <summary>The player's unsent text to a receiver. It survives the end of the game.</summary>
+    /// <param name="to">Account of the receiver: 0 for the whole school, the player's own account for the text on the player's page.</param>
     public string UnsentTo(long to) => Array.Find(_unsent.Value ?? [], l => (l.From, l.To) == (Own, to))?.Text ?? "";
 
     public void KeepUnsent(long to, string text)
@@ -40,7 +40,7 @@ public sealed class Mailbox : Manager<Mailbox>
         _unsent.Value = text.Length > 0 ? [.. others, new(Own, to, text)] : [.. others];
     }
 
-    /// <summary>Looks at once.</summary>
+    /// <summary>Asks for new letters at once.</summary>
     public void Look()
     {
         _since = 0f;
@@ -53,7 +53,7 @@ public sealed class Mailbox : Manager<Mailbox>
         });
     }
 
-    /// <summary>The player has read it, and may have left the inbox by the time the server knows.</summary>
+    /// <summary>Marks a letter as read, even if the player leaves the inbox before the server answers.</summary>
     public void See(Letter letter) =>
         WebApi.Ask(this, "seenMessageLog", [new("id", letter.Id.ToString(CultureInfo.InvariantCulture))], _ => Look());
 
@@ -76,7 +76,7 @@ public sealed class Mailbox : Manager<Mailbox>
 
         if (unread > Unread)
         {
-            // One of them can be a yes: without it the game takes a friend for a stranger.
+            // A new letter can be the answer to a friend request, so the list of friends is loaded again.
             Acquaintances.Instance.Load();
         }
 

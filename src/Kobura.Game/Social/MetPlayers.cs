@@ -7,18 +7,22 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Social;
 
 /// <summary>
-/// The players met in rooms lately. They can still be blocked and reported after they have left, also under another name. It outlasts the game.
+/// The players met in rooms lately. They can be blocked and reported after they have left or changed their name. The list survives the end of the
+/// game.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class MetPlayers : Manager<MetPlayers>
 {
+    /// <summary>Most players in the list.</summary>
     private const int MostKept = 100;
+
+    /// <summary>Seconds between two checks of the players in the room.</summary>
     private const float LookEvery = 1f;
 
     private readonly Draft<Met[]> _all = new(static () => ServerFiles.Shared("met-players/players"));
     private float _untilLook;
 
-    /// <summary>Players who are neither friends nor blocked, the last first.</summary>
+    /// <summary>Players who are neither friends nor blocked, the latest first.</summary>
     public IEnumerable<ListedPlayer> Strangers => All
         .Where(static m => m.By == Own && !Acquaintances.Instance.IsBlocked(m.Id) && Acquaintances.Instance.Friends.All(f => f.Id != m.Id))
         .Select(static m => new ListedPlayer { Id = m.Id, Name = m.Name });
@@ -37,7 +41,7 @@ public sealed class MetPlayers : Manager<MetPlayers>
 
         _untilLook = LookEvery;
 
-        // Players who are still here stand before those who only came and went.
+        // Players who are still here come before players who have left.
         Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(Own, p.Account, p.RealName))];
         var before = All;
         if (here.Except(before).Any())
@@ -46,6 +50,6 @@ public sealed class MetPlayers : Manager<MetPlayers>
         }
     }
 
-    /// <param name="By">Account of the player at this machine.</param>
+    /// <param name="By">Account of the player at this machine when they met.</param>
     private sealed record Met(long By, long Id, string Name);
 }

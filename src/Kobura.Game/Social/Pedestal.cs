@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Social;
 
-/// <summary>What an avatar stands on: a low round stage that its player has chosen. It is there only while the avatar stands.</summary>
+/// <summary>A low round stage under an avatar, as its player has chosen. It disappears while the avatar moves.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Pedestal : AvatarPart
 {
@@ -25,7 +25,7 @@ public sealed class Pedestal : AvatarPart
     private SceneObject? _stage;
     private Vector3 _last;
 
-    /// <summary>Puts one under somebody's feet; 0 takes it away.</summary>
+    /// <summary>Shows the pedestal with a number; 0 removes it.</summary>
     public void Show(int number)
     {
         _stage?.Destroy();
@@ -38,7 +38,7 @@ public sealed class Pedestal : AvatarPart
         }
     }
 
-    /// <summary>The colours of one, for choosing it.</summary>
+    /// <summary>The colour of a pedestal, for the menu.</summary>
     internal static Color ColorOf(int number) => Colors[number - 1].Rim;
 
     protected override void OnFrame(float seconds)

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The way to one player's page. Lists, chats and rooms lead there.</summary>
+/// <summary>Opens the page of a player, for lists, chats and rooms.</summary>
 public static class PlayerDoor
 {
     internal static readonly MenuDoor Way = new("player", "Player", "person");
@@ -16,10 +16,10 @@ public static class PlayerDoor
         void Show(ListedPlayer player);
     }
 
-    /// <summary>The player's own page, with a text of their own.</summary>
+    /// <summary>Opens the player's own page, where they can write about themselves.</summary>
     public static void OpenOwn(World world, SideMenu? from) => Open(world, new ListedPlayer { Name = AllStaticMemberVariable.MP_PLAYERS_USER_NAME }, from);
 
-    /// <param name="player">The number is enough; the rest shows until the server has told more.</param>
+    /// <param name="player">The player. The account number is enough; the page loads the rest.</param>
     /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {

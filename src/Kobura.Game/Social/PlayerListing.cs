@@ -4,15 +4,15 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A row of a list: a player's picture, sign and name, a quieter line, and what stands at the end. A click leads to all that can be done with them.</summary>
+/// <summary>A row of a list with a player's picture, sign, name, caption and optional buttons. A click opens the player's page.</summary>
 public sealed class PlayerListing : Button
 {
     public const float RowHeight = 62f;
 
-    /// <summary>The icon that no player can choose as their sign.</summary>
+    /// <summary>The icon that marks friends. Players can't choose it as their sign.</summary>
     internal const string OfFriends = "friendship";
 
-    /// <param name="caption">Stands below the name.</param>
+    /// <param name="caption">The line below the name.</param>
     public PlayerListing(ListedPlayer player, Label caption, Action clicked, params Widget?[] end)
     {
         (caption.Role, caption.Wrap, caption.Visible) = (Roles.Caption, false, caption.Text.Length > 0);
@@ -31,7 +31,7 @@ public sealed class PlayerListing : Button
     }
 
     /// <summary>
-    /// The name in the colours that the player has chosen, with sign and clan in front of it, or above a long one. Behind it stand the marks of verified players and
+    /// The name in the player's colours. Sign and clan stand in front of it, or above a long name. Behind it stand the marks of verified players and
     /// friends.
     /// </summary>
     public static WrapRow NameOf(ListedPlayer player, string role = Roles.Text)
@@ -56,10 +56,10 @@ public sealed class PlayerListing : Button
             Gap = 6f,
             Children =
             {
-                // Above a long name a sign stands only beside a clan, never alone.
+                // Above a long name the sign stands only together with a clan.
                 ahead is null ? sign : null,
 
-                // The letters of a heading get as small as others do.
+                // Letters of a heading may shrink to the same size as other names.
                 new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = role == Roles.Heading ? 0.55f : 0.7f, Bold = true, Color = inks.Name },
                 player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
                 FriendSign(player),
@@ -68,6 +68,6 @@ public sealed class PlayerListing : Button
         return new WrapRow { Gap = 6f, LineGap = 0f, Children = { ahead, name } };
     }
 
-    /// <summary>Stands behind the names of friends alone, since others can have a similar name. Null for all others.</summary>
+    /// <summary>The icon behind the names of friends, since strangers can have a similar name; null for strangers.</summary>
     public static Icon? FriendSign(ListedPlayer player) => player.Ties == Ties.Friends ? new Icon(OfFriends, 15f) { Tip = "Your friend" } : null;
 }

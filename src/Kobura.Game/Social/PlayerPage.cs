@@ -14,7 +14,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>One player, with all that can be done with them.</summary>
+/// <summary>The page of a player, with everything that can be done about them.</summary>
 [Screen("player")]
 public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
 {
@@ -52,7 +52,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
             {
                 if (player.Picture > 0 && _profile.Player.Picture > 0)
                 {
-                    // Keeps the picture that the list showed for a complaint, even if the player changes it.
+                    // Keeps the picture from the list for a complaint, even if the player changes it.
                     _profile.Player.Picture = player.Picture;
                 }
 
@@ -67,7 +67,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         });
     }
 
-    /// <summary>A friend may have gone to a room since.</summary>
+    /// <summary>Checks again which room a friend is in.</summary>
     private void LookForFriend(PlayerProfile profile)
     {
         if (profile.Player.Ties == Ties.Friends)
@@ -82,7 +82,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         }
     }
 
-    /// <summary>In the start menu the avatar shows what the player wears, until the page closes.</summary>
+    /// <summary>Dresses the avatar of the start menu in the player's look until the page closes.</summary>
     private void Preview(ListedPlayer player)
     {
         if (Interface.Screen<StartMenu>() is null || player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)
@@ -107,7 +107,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Interface.Notice("Copied");
     }
 
-    /// <summary>What friends place is seen anyway.</summary>
+    /// <summary>Chooses whether to see what the player builds. Friends' buildings are always visible.</summary>
     private void LetBuild(ListedPlayer player, Action done)
     {
         BuildingGround.Welcome(World, player.Id, !BuildingGround.IsWelcome(player.Id));
@@ -121,7 +121,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Fill(player);
     }
 
-    /// <summary>The unsaved text is kept as an unsent letter to the player's own account.</summary>
+    /// <summary>The unsaved text about the player. It is kept as an unsent letter to the player's own account.</summary>
     private string UnsavedAboutMe
     {
         get => Mailbox.Instance.UnsentTo(_profile!.Player.Id);
@@ -151,7 +151,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
 
     private void Report(ListedPlayer player, ReportKind kind)
     {
-        // The host's game also keeps what absent players have built there.
+        // The host's game also keeps the buildings of absent players.
         var picture = kind == ReportKind.Building && World.Room is not null ? BuiltPicture.Take(World, player.Id, Send)
             : kind == ReportKind.Room && World.Room?.Room?.Creator == player.Id ? ViewPicture.Take(World, Send) : null;
         if (picture is null)
@@ -165,7 +165,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         void Send(byte[]? view) => Report(player, kind, view);
     }
 
-    /// <param name="view">What they have built, or all that stands in their room, as the player sees it.</param>
+    /// <param name="view">Picture of the player's buildings, or of all buildings in their room; null for other complaints.</param>
     private void Report(ListedPlayer player, ReportKind kind, byte[]? view) => this.Send("flagUsername", _kinds, _ =>
     {
         _kinds.Visible = false;

@@ -10,15 +10,15 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The pictures that players show of themselves.</summary>
+/// <summary>The pictures on players' profiles.</summary>
 public static class PlayerPictures
 {
-    /// <summary>Degrees by which neighbours in number are far apart in colour.</summary>
+    /// <summary>Degrees between the hues of two successive account numbers, so that neighbours differ clearly.</summary>
     private const int GoldenAngle = 137;
 
     /// <summary>
-    /// The player's picture in its frame; it is fetched when it comes into view, and once only. Without one each player has a colour by which
-    /// others know them again.
+    /// The player's picture in its frame. It is loaded once, when it comes into view. Players without a picture have a colour by which
+    /// others recognize them.
     /// </summary>
     public static FramedAvatar PictureOf(ListedPlayer player, float size) =>
         new(size) { Frame = player.Frame, Source = SourceOf(player), Ground = Color.FromHsv(player.Id * GoldenAngle % 360, 0.3f, 0.95f) };
@@ -27,14 +27,14 @@ public static class PlayerPictures
     public static PictureSource? SourceOf(ListedPlayer player) =>
         player.Picture == 0 ? null : new(Key(player, player.Picture), () => Fetch("getPlayerPicture", ("player", player.Id)));
 
-    /// <summary>The picture that a complaint is about; null if it is about none.</summary>
+    /// <summary>The picture that a complaint is about; null for other complaints.</summary>
     public static PictureSource? SourceOf(OpenReport report) =>
         report.HasView ? new($"report-{report.Id}", () => Fetch("getPlayerPicture", ("player", report.About.Id), ("report", report.Id))) { CanGo = true }
         : report.Picture == 0 ? null
         : report.Picture == report.About.Picture ? SourceOf(report.About)
         : new(Key(report.About, report.Picture), () => Fetch("getPlayerPicture", ("player", report.About.Id), ("report", report.Id)));
 
-    /// <summary>A look that a player keeps on a hanger, as this game draws it.</summary>
+    /// <summary>The picture of a look that a player has saved, as this game draws it.</summary>
     public static PictureSource SourceOf(World world, KeptLook look) => world.Get<WardrobePictures>().Of($"kept-{look.Id}-{look.Version}", async () =>
         await Fetch("getKeptLook", ("id", look.Id)).ConfigureAwait(false) is { } told ? AvatarStyle.Read(Encoding.UTF8.GetString(told)) : null);
 

@@ -30,7 +30,7 @@ public sealed partial class ReportsPage : SideMenu
         Load();
     }
 
-    /// <summary>Complaints about moderators stand in a list of their own.</summary>
+    /// <summary>Shows how many photos wait for a check.</summary>
     private IEnumerable<Wait> CountPhotos()
     {
         var asked = new CreationLibrary(this, "photo").List(new(CreationShelf.HandedIn, "", CreationOrder.Newest), 0);
@@ -39,7 +39,7 @@ public sealed partial class ReportsPage : SideMenu
         (_photos.Visible, _photos.Text) = (waiting > 0, $"Photos to check: {waiting}");
     }
 
-    /// <summary>Behind the last ones the first come again: some have been decided since.</summary>
+    /// <summary>Loads more complaints. After the last one the list begins again, since some have been decided meanwhile.</summary>
     private void LoadMore()
     {
         _from = _list.Children.Count < OpenReport.Shown ? 0 : _from + OpenReport.Shown;

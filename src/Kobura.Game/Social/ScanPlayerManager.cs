@@ -10,7 +10,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Scans a player: what kind of person they are, and what they have done, as the server has counted it.</summary>
+/// <summary>Scans a player: shows their character and their deeds, as counted by the server.</summary>
 [Screen("scan")]
 public sealed partial class ScanPlayerManager : SideMenu
 {
@@ -23,7 +23,7 @@ public sealed partial class ScanPlayerManager : SideMenu
 
     protected override string Icon => Way.Icon;
 
-    /// <param name="player">Its number 0 stands for the player at this machine.</param>
+    /// <param name="player">The player to scan; account number 0 stands for the player at this machine.</param>
     /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {
@@ -31,7 +31,7 @@ public sealed partial class ScanPlayerManager : SideMenu
         world.Interface.Screen<ScanPlayerManager>()?.Scan(player);
     }
 
-    /// <summary>The player whose avatar it is, as lists name them.</summary>
+    /// <summary>The player of an avatar, as lists show them.</summary>
     internal static ListedPlayer PlayerOf(SceneObject avatar) =>
         avatar.Get<NetView>()?.Owner is { } owner ? new() { Id = owner.Account, Name = owner.Name } : new();
 
@@ -52,7 +52,7 @@ public sealed partial class ScanPlayerManager : SideMenu
         StartRoutine(StandBy(player));
     }
 
-    /// <summary>The scan takes its time, in which the server also counts it.</summary>
+    /// <summary>Waits for the end of the scan. Meanwhile the server counts the scan.</summary>
     private IEnumerable<Wait> StandBy(ListedPlayer player)
     {
         yield return Wait.RealSeconds(ScanTime);

@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The inbox: what other players write and ask, and what the server has to tell.</summary>
+/// <summary>The inbox, with letters from other players and from the server.</summary>
 [Screen("inbox")]
 [MenuDoor("Inbox", "mail", Order = 42, IsFirst = true)]
 public sealed partial class ServerMessageManager : SideMenu
@@ -24,7 +24,7 @@ public sealed partial class ServerMessageManager : SideMenu
 
     protected override string Icon => Way.Icon;
 
-    /// <summary>Opens it in a map.</summary>
+    /// <summary>Opens the inbox in a map.</summary>
     public static void Open(World world) => Open(world, Way);
 
     protected override void OnBuilt()

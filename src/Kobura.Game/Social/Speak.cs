@@ -5,7 +5,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A player writes to the room. The server cleans the text and drops what may not be said, so the writer too sees what comes back.</summary>
+/// <summary>A player writes to the room. The server cleans the text and drops forbidden words; the writer sees the cleaned text, too.</summary>
 /// <param name="Text">May hold stickers and plain tags.</param>
 /// <param name="Color">Name of a colour of the floating texts.</param>
 [Deed(RoomLine.Deed, Every = 2.5f, AtOnce = 3, IsCounted = true, InTurn = true)]
@@ -21,7 +21,7 @@ public sealed record Speak(string Text, string Color) : RoomDeed
         world.Interface.Screen<CanvasChatManager>()?.GiveBack(Text);
         if (why != RoomRefusal.BadWords)
         {
-            // What was bad the server tells by itself.
+            // For forbidden words the server sends its own message.
             world.Interface.Notice(why == RoomRefusal.Banned ? "You have been banned from Free Chat" : Reasons.Of(why), Roles.Failure);
         }
     }

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>All stickers by their categories. A click writes one into the field that it belongs to.</summary>
+/// <summary>All stickers by category. A click inserts a sticker into the text field.</summary>
 public sealed class StickerManager : Column
 {
     private const float Cell = 46f;
@@ -16,7 +16,7 @@ public sealed class StickerManager : Column
     private readonly WrapRow _categories = new() { Gap = 1f };
     private readonly ILookup<string, JSONSticker> _all = ResourceContainer.Instance.Rows<JSONSticker>("JSONWeapon", "jsonSticker").ToLookup(static s => s.category);
 
-    /// <param name="text">Gets the stickers.</param>
+    /// <param name="text">The field that gets the stickers.</param>
     public StickerManager(TextField text)
     {
         (_text, Gap, Visible) = (text, 8f, false);
@@ -30,7 +30,7 @@ public sealed class StickerManager : Column
         Show(_all.First().Key);
     }
 
-    /// <summary>Makes a button that opens and closes it.</summary>
+    /// <summary>Makes the button that opens and closes the stickers.</summary>
     public Button MakeOpener() => new("", () => Visible = !Visible, Roles.Button, "smile") { Name = "show-stickers", Tip = "Stickers", Padding = 10f, Width = 46f };
 
     private static bool IsLocked(string category) => EditionHas.SpecialUnlocks && !AllStaticMemberVariable.DRAGONS.stickers && Stickers.Locked.Contains(category);

@@ -6,25 +6,27 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>In fields to write in, a sticker is a single character that looks like it. On its way to others it is a tag, and so is who is mentioned.</summary>
+/// <summary>Converts stickers and mentions. In a text field each is a single character with an icon; in messages it is a tag.</summary>
 internal static partial class StickerSigns
 {
-    /// <summary>Stands before the name of a mentioned player. It can't be typed: a message that begins with a usual "@" goes to that player alone.</summary>
+    /// <summary>
+    /// The sign before the name of a mentioned player. It can't be typed: a message that begins with a usual "@" goes to that player alone.
+    /// </summary>
     public const char At = '\uF8FE';
 
-    /// <summary>Stands for the photo that goes along with a message.</summary>
+    /// <summary>The sign of the photo in a message.</summary>
     public const char Photo = '\uF8FF';
 
-    /// <summary>Stickers in one text.</summary>
+    /// <summary>Most stickers in one text.</summary>
     private const int MostStickers = 15;
 
-    // None of the world's letters stands from here on.
+    // Start of the private characters, which no alphabet uses.
     private const char First = '\uE000';
 
-    /// <summary>Has a field show stickers as they look.</summary>
+    /// <summary>Lets a text field show stickers as icons.</summary>
     public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - First}" : c == Photo ? "picture" : c == At ? "person" : null;
 
-    /// <summary>Writes a sticker behind what stands in the field, if there is room for it.</summary>
+    /// <summary>Appends a sticker to the field's text, if there is room.</summary>
     public static void Add(TextField field, int sticker)
     {
         if (field.Text.Length < field.MostLetters && field.Text.Count(IsSign) < MostStickers)
@@ -36,7 +38,7 @@ internal static partial class StickerSigns
     public static string ToTags(string written) =>
         string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - First) : c == At ? "<b>@</b>" : c == Photo ? "" : c.ToString()));
 
-    /// <summary>A sticker or a drawn sign before "@Ann: hi" doesn't make it one for everybody: it stands at the end then.</summary>
+    /// <summary>Moves a sticker from before "@Ann: hi" to the end. Otherwise the message would go to everybody.</summary>
     public static string NameFirst(string written) => Led().Replace(written, "$2 $1");
 
     public static string FromTags(string text) => Tag().Replace(text, static tag =>

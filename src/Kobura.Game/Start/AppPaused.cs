@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Greets the player anew on the return to the menu after a long time: the profile is old by then. A map stays as it was left, alone as well as in a
+/// Reloads the player's profile when the player returns to the menu after a long time. A map stays as it was, alone as well as in a
 /// room.
 /// </summary>
 [PartOf(Home.Game)]
@@ -36,13 +36,13 @@ public sealed class AppPaused : Manager<AppPaused>
     {
         if (World.Interface.Screen<HomeScreen>() is { } menu && World.Interface.Top != menu)
         {
-            // What lies over the menu may hold an unsent letter.
+            // Keep menus open: they may hold an unsent letter.
             long? account = AllStaticMemberVariable.basicUser?.accountNumber;
             AccountProfile.Load(this, _ =>
             {
                 if (account > 0 && AllStaticMemberVariable.basicUser?.accountNumber != account)
                 {
-                    // Sent now, it would be another account's.
+                    // The letter would now be sent from another account.
                     Restart.Go();
                 }
             });

@@ -8,14 +8,14 @@ using GAME_SET = Kobura.Stage.AllStaticMemberVariable.GAME_SET;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Settles which edition runs until the game ends, and leads to its set-up scene.</summary>
+/// <summary>Chooses the edition for this run of the game, and opens its set-up scene.</summary>
 public static class EditionStart
 {
-    /// <summary>Chooses the edition without going anywhere.</summary>
+    /// <summary>Chooses the edition without a change of scene.</summary>
     public static void Choose(World world, GAME_SET edition)
     {
-        // The first screen has read the save game of another edition, which must not be written over this one's.
-        // After a restart it isn't that of the edition that was played last.
+        // The first screen may have loaded the save game of another edition. It must not overwrite this edition's save game.
+        // After a restart the loaded save game may not be that of the edition played last.
         var before = !SaveGame.Exists ? null
             : ForAllEditions.HasPlayed && ForAllEditions.LastPlayed is var last && last != AllStaticMemberVariable.GAME ? last == edition ? null : SaveGame.Instance.LookIn(last)
             : AllStaticMemberVariable.GAME != edition && !EditionHas.HeroOutfits ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization
@@ -37,7 +37,7 @@ public static class EditionStart
         world.Interface.Theme = GameTheme.For(Palettes.Of(edition.ToString()));
     }
 
-    /// <summary>Shows the first screen, unless the player goes past it each time.</summary>
+    /// <summary>Shows the first screen, unless the player has chosen to skip it.</summary>
     public static void BeginGame(World world)
     {
         if (ForAllEditions.SkipsFirstScreen)

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The game's name, and what each edition calls itself, for the window's first screens.</summary>
+/// <summary>The titles of the game and of its edition, for the first screens.</summary>
 public sealed class EditionTitle : Column
 {
     public EditionTitle(float height)

@@ -6,8 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// The step between the choice of an edition and its start scene: here the managers that every later scene uses come
-/// into being. They survive changes of scene.
+/// The step between the choice of an edition and its start scene. It creates the managers that every later scene uses.
+/// They survive changes of scene.
 /// </summary>
 public static class GlobalSetUp
 {
@@ -22,7 +22,7 @@ public static class GlobalSetUp
         scene.Add("InitGameInitScene").Add<Next>();
     }
 
-    /// <summary>Takes the player's settings over and makes the managers.</summary>
+    /// <summary>Applies the player's settings and creates the managers.</summary>
     public static void MakeManagers()
     {
         var save = SaveGame.Instance;
@@ -36,14 +36,14 @@ public static class GlobalSetUp
     {
         private const string Unreadable = "Your save game can't be read now. Perhaps a virus scanner has it open. The game goes on as soon as it can.";
 
-        /// <summary>Seconds after which the player is told what the game waits for.</summary>
+        /// <summary>Seconds of waiting after which the player is told the reason.</summary>
         private const double MostSeconds = 1d;
 
         protected override void OnStart() => StartRoutine(Begin());
 
         private IEnumerable<Wait> Begin()
         {
-            // What it tells while it waits is in the player's language.
+            // Load the player's language for the messages while waiting.
             _ = TranslationManager.Instance;
             var files = new Stack<IDisposable>();
             try
@@ -73,14 +73,14 @@ public static class GlobalSetUp
         }
 
         /// <summary>
-        /// Opens the files with the account and the progress. While another program has them open, the game waits: an unreadable
-        /// file must not begin a new game.
+        /// Opens the files with the account and the progress. While another program has a file open, the game waits. Otherwise the unreadable
+        /// file would make it begin a new game.
         /// </summary>
         private IEnumerable<Wait> Hold(Stack<IDisposable> files, List<string> wanted)
         {
             for (double told = World.Time.RealNow + MostSeconds; ;)
             {
-                // Each as soon as it is free: a scanner goes from one to the next.
+                // Opens each file as soon as it is free: a virus scanner goes from one to the next.
                 wanted.RemoveAll(name => TryHold(name, files));
                 if (wanted.Count == 0)
                 {

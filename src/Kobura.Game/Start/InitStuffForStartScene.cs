@@ -17,7 +17,7 @@ namespace Kobura.Game.Start;
 /// </summary>
 public sealed class InitStuffForStartScene : Component
 {
-    /// <summary>Adds what the start scene needs besides its scenery.</summary>
+    /// <summary>Adds this component to the start scene.</summary>
     public static void AddTo(Scene scene) => scene.Add("InitStuffForThisScene").Add<InitStuffForStartScene>();
 
     protected override void OnStart()

@@ -6,12 +6,12 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// The way from one scene to another: a loading scene stands between them and shows how far the next one is.
+/// Leads from one scene to another. A loading scene between them shows the progress.
 /// </summary>
 [GameStateHolder]
 public static class LoadingScene
 {
-    /// <summary>The scene that was asked for last; it stays after it has loaded.</summary>
+    /// <summary>Name of the last requested scene. It stays after the scene has loaded.</summary>
     public static string LoadingSceneName = "";
 
     static LoadingScene() => GameState.SetStartValues(typeof(LoadingScene));
@@ -24,8 +24,8 @@ public static class LoadingScene
     }
 
     /// <summary>
-    /// Shows where one goes. Each edition has a picture of its own for ways that lead to no map, but the first one shows the way to
-    /// school itself. Through the doors of the story one goes often and fast: there no picture is taken on the way.
+    /// The picture of the destination. Each edition has its own picture for scenes without a map; the first edition shows the way to
+    /// school instead. Doors in the story have no picture, since players pass them often and fast.
     /// </summary>
     public static Texture? Picture(World world)
     {

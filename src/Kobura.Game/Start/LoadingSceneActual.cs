@@ -15,15 +15,16 @@ namespace Kobura.Game.Start;
 /// </summary>
 public sealed partial class LoadingSceneActual : Screen
 {
+    /// <summary>Seconds before the loading begins.</summary>
     private const float Pause = 0.2f;
 
-    /// <summary>The part of the bar that is kept for the first picture and the avatar, and the seconds in which half of it passes.</summary>
+    /// <summary>The part of the bar for the first picture and the avatar, and the seconds in which half of that part fills.</summary>
     private const float Last = 0.2f, HalfOfLast = 2.5f;
 
-    /// <summary>Seconds of a frame; nothing but the bar moves meanwhile.</summary>
+    /// <summary>Seconds of each frame for preparing the picture. Only the bar moves meanwhile.</summary>
     private const double CardTime = 0.025;
 
-    /// <summary>Metres around the place where players arrive.</summary>
+    /// <summary>Metres around the player's place of arrival in which everything is loaded first.</summary>
     private const float NearMetres = 60f;
 
     private Routine? _way;
@@ -42,7 +43,7 @@ public sealed partial class LoadingSceneActual : Screen
         _target = LoadingScene.Picture(World);
     }
 
-    /// <summary>Escape can't stop a scene on its way.</summary>
+    /// <summary>Escape can't stop the loading.</summary>
     protected override void OnBack() { }
 
     protected override void OnFrame(float seconds)
@@ -52,7 +53,7 @@ public sealed partial class LoadingSceneActual : Screen
             TurnBack();
         }
 
-        // A picture that isn't taken yet comes as soon as it is; until then one sees the way to school.
+        // The picture appears as soon as it is taken. Until then the screen shows the way to school.
         _picture.Visible = _target is { Version: > 0 };
         _picture.Texture = _target;
         _shows += _load is { HasFailed: false, Progress: >= 1f } ? seconds : 0f;
@@ -76,7 +77,7 @@ public sealed partial class LoadingSceneActual : Screen
             var arrival = graphics.Bring(SeenFirst(_load.Scene!));
             arrival.Share = CardTime;
 
-            // Nobody wants to look at a map without themselves in it.
+            // Wait for the player's avatar, so that the map doesn't appear without it.
             yield return Wait.Until(() => arrival.IsReady && (!graphics.HasWindow || people.IsMade(avatar)));
             AudioManagerArchive.Instance.stopBackgroundMusic();
             _load.MayEnter = true;
@@ -85,7 +86,7 @@ public sealed partial class LoadingSceneActual : Screen
         yield return Wait.Until(() => _load.HasFailed);
     }
 
-    /// <summary>The scene has failed, or another step on the way: this screen would never end.</summary>
+    /// <summary>Returns to the start scene if the scene or another step has failed. Otherwise this screen would never close.</summary>
     private void TurnBack()
     {
         Interface.Notice("This place can't be entered right now", Roles.Failure);
@@ -97,7 +98,7 @@ public sealed partial class LoadingSceneActual : Screen
         }
     }
 
-    /// <summary>What lies around the player on arrival, also behind: most look round first.</summary>
+    /// <summary>The objects around the player's place of arrival, also those behind: most players look round first.</summary>
     private static IEnumerable<MeshRenderer> SeenFirst(Scene scene)
     {
         var spot = scene.Objects.FirstOrDefault(static o => o.Name == "SPAWNING_POINT_PLAYER")?.Transform;

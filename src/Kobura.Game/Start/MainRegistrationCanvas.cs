@@ -7,8 +7,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Finds out who plays before the start menu opens: terms, then the profile from the server. While the server can't be
-/// reached it tries again with growing pauses and offers to go on with what this machine remembers.
+/// Identifies the player before the start menu opens: first the terms, then the profile from the server. If the server can't be
+/// reached, it retries with growing pauses and offers to continue with the data on this machine.
 /// </summary>
 [Screen("account-start")]
 public sealed partial class MainRegistrationCanvas : Screen
@@ -16,16 +16,16 @@ public sealed partial class MainRegistrationCanvas : Screen
     /// <summary>Seconds without an answer after which players may go on without the server.</summary>
     internal const float SkipAfter = 20f;
 
-    /// <summary>Seconds for which each step shows.</summary>
+    /// <summary>Seconds that each step shows.</summary>
     private const float ReadingTime = 0.15f;
     private bool _done;
 
     private static bool IsOlder => AllStaticMemberVariable.BUILD_VW_or_YH_or_QVR_or_QEV;
 
-    /// <summary>Told once for each visit, when the account is known.</summary>
+    /// <summary>Called once per visit, when the account is known.</summary>
     public Action? Ready { get; set; }
 
-    /// <summary>There is nothing to go back to.</summary>
+    /// <summary>There is no screen to go back to.</summary>
     protected override void OnBack() { }
 
     protected override void OnBuilt()
@@ -40,7 +40,7 @@ public sealed partial class MainRegistrationCanvas : Screen
         StartRoutine(OfferToSkip());
     }
 
-    /// <summary>Goes on with the account that was there at the last start.</summary>
+    /// <summary>Continues with the account of the last start.</summary>
     public void OnClick_SkipProfileCheck()
     {
         AccountProfile.CanWait = true;
@@ -57,7 +57,7 @@ public sealed partial class MainRegistrationCanvas : Screen
         Proceed();
     }
 
-    /// <summary>Tells how to get a newer version of the game.</summary>
+    /// <summary>Explains how to get a newer version of the game.</summary>
     internal static void ExplainUpdate(UserInterface screens) => screens.Open("dialogs/update");
 
     private IEnumerable<Wait> Connect()
@@ -96,7 +96,7 @@ public sealed partial class MainRegistrationCanvas : Screen
             yield break;
         }
 
-        // The last step says welcome below it.
+        // Below the name, the last step says welcome.
         _status.Text = profile.userName;
         yield return Wait.Run(isNew ? Show(StartStep.Account, StartStep.End, StartStep.Welcome) : Show(StartStep.End, StartStep.Welcome));
         Proceed();
@@ -106,7 +106,7 @@ public sealed partial class MainRegistrationCanvas : Screen
         }
     }
 
-    /// <summary>The other editions tell each step, for as long as it takes to read it.</summary>
+    /// <summary>Shows each step long enough to read it, in the other editions.</summary>
     private IEnumerable<Wait> Show(params StartStep[] steps)
     {
         foreach (var step in IsOlder ? steps : [])

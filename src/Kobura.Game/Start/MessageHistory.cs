@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The messages of this game to read again, to search and to copy for a report.</summary>
+/// <summary>The messages since the game's start, to read again, to search and to copy for a report.</summary>
 [Screen("messages")]
 public sealed partial class MessageHistory : SideMenu
 {
@@ -24,7 +24,7 @@ public sealed partial class MessageHistory : SideMenu
 
     private static CanvasLoggerManager History => CanvasLoggerManager.Instance;
 
-    /// <summary>Opens it in a map, where there is a key for it.</summary>
+    /// <summary>Opens the messages in a map, where a key does this.</summary>
     internal static void Show(World world) => Open(world, Way);
 
     protected override void OnBuilt()
@@ -43,7 +43,7 @@ public sealed partial class MessageHistory : SideMenu
 
     protected override void OnDestroy() => History.Changed -= List;
 
-    /// <summary>Keeps what the player reads in its place while new messages come in above.</summary>
+    /// <summary>Lists the messages. Text that the player is reading stays in place while new messages arrive above.</summary>
     private void List()
     {
         int before = _shown.Count;

@@ -6,14 +6,14 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The way back to the first screen, where another of the games can be chosen. What was reached in this one is kept.</summary>
+/// <summary>Leads back to the first screen, where the player can choose another game. The progress is saved.</summary>
 [Screen("other-games")]
 [MenuDoor("Other games", "home", "Back to the first screen", Order = 14)]
 public sealed class OtherGames : Screen
 {
     public static void Choose(World world)
     {
-        // The save game is read anew behind the first screen, and not all that changes it saves it.
+        // The first screen loads the save game again, so save all changes now.
         SaveGame.Instance.autoSaveReturn();
         SaveGame.Instance.Flush();
         AudioManagerArchive.Instance.stopBackgroundMusic();

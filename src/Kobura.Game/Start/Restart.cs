@@ -5,14 +5,14 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The way back to the start, where another account may go on.</summary>
+/// <summary>Leads back to the start, where the player can continue with another account.</summary>
 public static class Restart
 {
     public static void Go()
     {
         if (AllStaticMemberVariable.basicUser is { userName.Length: > 0 })
         {
-            // The next player on this machine reads nothing of friends' lines, nor finds their rooms.
+            // Removes friends' lines and rooms, which the next player on this machine must not see.
             CanvasLoggerManager.Instance.clear();
             RoomVisit.Instance.PrivateLobby = "";
             RoomVisit.Instance.LeaveLobby();

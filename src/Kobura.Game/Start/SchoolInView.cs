@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// School and trees behind the first screens. They are made beside the game and only after the first picture, so that
-/// it isn't late; later screens have them at once.
+/// School and trees behind the first screens. They are made in the background after the first picture, so that it appears
+/// quickly. Later screens have them at once.
 /// </summary>
 internal sealed class SchoolInView : Component
 {
@@ -26,7 +26,7 @@ internal sealed class SchoolInView : Component
 
     private IEnumerable<Wait> Make()
     {
-        // The first frame goes on here before it is drawn.
+        // The first frame continues here before it is drawn.
         yield return Wait.Frame;
         yield return Wait.Frame;
         _made ??= Task.Run(static () =>

@@ -4,7 +4,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The first screen: which of the two game modes shall it be? The choice holds until the game ends.</summary>
+/// <summary>The first screen, where the player chooses one of the game modes. The choice holds until the game ends.</summary>
 [Screen("edition-selection")]
 public sealed partial class SelectionManager : Screen
 {
@@ -14,7 +14,7 @@ public sealed partial class SelectionManager : Screen
 
     public void OnClick_Play_WM() => Play(AllStaticMemberVariable.GAME_SET.KX, _kx);
 
-    /// <summary>There is nothing to go back to.</summary>
+    /// <summary>There is no screen to go back to.</summary>
     protected override void OnBack() { }
 
     private void Play(AllStaticMemberVariable.GAME_SET edition, Button pressed)

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Start;
 
-/// <summary>How far the start is, with the name of the step.</summary>
+/// <summary>A bar with the progress of the start and the name of the present step.</summary>
 public sealed class StartProgress : Column
 {
     private readonly ProgressBar _bar = new() { Width = 380f };

@@ -9,7 +9,7 @@ namespace Kobura.Game.Start;
 /// <summary>The sky over the start menu, which the player chooses.</summary>
 public sealed class StartSky : Component
 {
-    /// <summary>In the order in which saves number them: hour, and clouds from 0 to 1.</summary>
+    /// <summary>All skies in the order of their numbers in save games. Clouds go from 0 to 1.</summary>
     private static readonly (string Title, float Hour, float Clouds)[] All =
     [
         ("Midnight", 0f, 0f),

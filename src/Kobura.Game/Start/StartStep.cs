@@ -1,6 +1,6 @@
 namespace Kobura.Game.Start;
 
-/// <summary>What the other editions do one after the other before the start menu opens.</summary>
+/// <summary>The steps before the start menu opens, in the other editions.</summary>
 public enum StartStep
 {
     Start,

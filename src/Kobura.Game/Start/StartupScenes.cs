@@ -8,7 +8,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Scenes that hold nothing but a screen before the way to school.</summary>
+/// <summary>The scenes before the start menu, with a screen in front of the way to school.</summary>
 public static class StartupScenes
 {
     private static readonly Lazy<IReadOnlyList<PaintedMesh>> Land = new(static () => MeshCutter.Cut(SchoolHill.DrawLand(), 500f));
@@ -24,11 +24,11 @@ public static class StartupScenes
     [Scene(AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE)]
     public static void Loading(Scene scene) => Add<LoadingSceneActual>(scene, AllStaticMemberVariable.IS_NIGHT ? 23f : 6.8f);
 
-    /// <summary>The school behind the first screens.</summary>
+    /// <summary>The school in the background of the first screens.</summary>
     [Template("start/school")]
     public static void School(SceneObject it) => FarSchool.Prop.Build(it);
 
-    /// <summary>The way to school, seen by a camera of its own.</summary>
+    /// <summary>Adds a view of the way to school, with its own camera.</summary>
     internal static void AddView(Scene scene, float hour)
     {
         TimeOfDay.Set(scene.World, hour);

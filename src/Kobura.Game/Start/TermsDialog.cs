@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Asks once for consent to the terms; without it nothing is sent to a server.</summary>
+/// <summary>Asks once for consent to the terms. Without consent nothing is sent to a server.</summary>
 [Screen("terms")]
 public sealed partial class TermsDialog : Screen
 {
@@ -12,10 +12,10 @@ public sealed partial class TermsDialog : Screen
 
     public Action? Agreed { get; set; }
 
-    /// <summary>The question must be answered; a no closes the game.</summary>
+    /// <summary>The player must answer the question. A no closes the game.</summary>
     protected override void OnBack() { }
 
-    /// <summary>Asks if the player has not agreed yet, in the place of <paramref name="screen"/>, and ends with the consent.</summary>
+    /// <summary>Shows the question in place of <paramref name="screen"/> unless the player has agreed already. Ends with the consent.</summary>
     public static IEnumerable<Wait> Ensure(Screen screen)
     {
         if (!SaveGame.Instance.getUserAgreedToTermsAndPrivacy())

@@ -4,8 +4,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Short hints for players, one line each in the game's texts. A heading, which begins with "#", parts the first steps, those with a gamepad, what there is at school,
-/// the rest, and what only keys do.
+/// Short hints for players, one line each in the game's texts. Headings with "#" separate the groups: first steps, gamepad, places at school,
+/// other hints, and hints about keys.
 /// </summary>
 public static class Tips
 {
@@ -14,8 +14,8 @@ public static class Tips
             .Select(static c => c.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)[1..])]);
 
     /// <summary>
-    /// Any of them; for new players one about the first steps. Only games about the school speak of what is there, and only keys that the player uses are
-    /// named.
+    /// A random hint; for new players one about the first steps. Hints about the school appear only in games that have it, hints about keys only for
+    /// players with a keyboard.
     /// </summary>
     public static string Next()
     {

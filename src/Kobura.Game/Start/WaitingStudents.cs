@@ -6,8 +6,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Students who wait beside the buttons of the first screen: two chat, one waits for a friend. They come after the first
-/// picture, so that it isn't late.
+/// Students beside the buttons of the first screen: two chat, one waits for a friend. They appear after the first
+/// picture, so that it isn't delayed.
 /// </summary>
 internal sealed class WaitingStudents : Component
 {
@@ -21,7 +21,7 @@ internal sealed class WaitingStudents : Component
 
     private IEnumerable<Wait> Come()
     {
-        // The first frame goes on here before it is drawn.
+        // The first frame continues here before it is drawn.
         yield return Wait.Frame;
         yield return Wait.Frame;
         yield return Wait.For(World.Get<PeopleWorkshop>().Rehearsal);
@@ -41,7 +41,7 @@ internal sealed class WaitingStudents : Component
         return student;
     }
 
-    /// <summary>They take turns; now and then one of them notices the player.</summary>
+    /// <summary>Lets two students talk in turns. Now and then one of them notices the player.</summary>
     private IEnumerable<Wait> Chat(SceneObject speaker, SceneObject listener)
     {
         yield return Wait.Run(Greet(speaker, "wave"));

@@ -2,11 +2,11 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A text that counts only while something holds in the story: "{condition} text", with a condition as in conversations.</summary>
-/// <param name="Condition">Empty for a text that always counts.</param>
+/// <summary>A text with a condition, written as "{condition} text". Conditions are the same as in conversations.</summary>
+/// <param name="Condition">The condition; empty for a text that always counts.</param>
 public sealed record ConditionalText(string Text, string Condition = "")
 {
-    /// <summary>Whether it counts now.</summary>
+    /// <summary>Whether the condition holds now.</summary>
     public bool Holds(Scripts scripts) => scripts.Holds(Condition);
 
     public static ConditionalText Read(string text)

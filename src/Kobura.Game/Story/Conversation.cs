@@ -1,12 +1,12 @@
 namespace Kobura.Game.Story;
 
-/// <summary>A conversation as it is written. <see cref="Talk"/> leads through it.</summary>
+/// <summary>The lines of a conversation. <see cref="Talk"/> runs through them.</summary>
 public sealed class Conversation(string title, string from)
 {
     /// <summary>The target that ends a conversation.</summary>
     public const string End = "end";
 
-    /// <summary>The entry for taking leave: one may always go there.</summary>
+    /// <summary>The entry for saying goodbye. The player can always choose it.</summary>
     public const string Bye = "bye";
 
     private readonly Dictionary<string, int> _entries = [];
@@ -14,15 +14,15 @@ public sealed class Conversation(string title, string from)
 
     public string Title { get; } = title;
 
-    /// <summary>File and line where it begins.</summary>
+    /// <summary>File and line where the conversation begins.</summary>
     public string From { get; } = from;
 
     public IReadOnlyList<DialogueStep> Steps => _steps;
 
-    /// <summary>Called once all of it was said; then it is complete. Null for conversations that can start again.</summary>
+    /// <summary>Called after the last line, when the conversation is complete. Null for conversations that can start again.</summary>
     public Action? Heard { get; init; }
 
-    /// <summary>Where an entry begins; "" is the beginning, an unknown one and "end" lie behind the last line.</summary>
+    /// <summary>Number of the line where an entry begins: 0 for "", and the number behind the last line for "end" and unknown entries.</summary>
     public int Find(string entry) => entry.Length == 0 ? 0 : _entries.GetValueOrDefault(entry, _steps.Count);
 
     public bool Has(string entry) => entry is "" or End || _entries.ContainsKey(entry);
@@ -30,7 +30,10 @@ public sealed class Conversation(string title, string from)
     /// <summary>Whether a target is the title of another conversation, such as "Dialogue/Kimi_Nakano".</summary>
     public static bool IsOther(string target) => target.Contains('/');
 
-    /// <summary>Title and entry of a target: "Dialogue/Kimi_Nakano", "Dialogue/Kimi_Nakano @ cactus" or "cactus". Without a title it is in the same one.</summary>
+    /// <summary>
+    /// Splits a target into title and entry: "Dialogue/Kimi_Nakano", "Dialogue/Kimi_Nakano @ cactus" or "cactus". The title is empty within the same
+    /// conversation.
+    /// </summary>
     public static (string Title, string Entry) Part(string target)
     {
         if (!IsOther(target))

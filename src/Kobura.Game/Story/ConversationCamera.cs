@@ -10,67 +10,69 @@ using static Kobura.Stage.AllStaticMemberVariable;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Looks over a shoulder at the speaker, always from the same side of the two. It glides there from the view that the player had, and back to it before
-/// it goes.
+/// Looks over a shoulder at the speaker, always from the same side of the two people. The camera glides there from the player's view, and glides back
+/// at the end.
 /// </summary>
 public sealed class ConversationCamera : Component
 {
-    /// <summary>Seconds of its way to the speaker.</summary>
+    /// <summary>Seconds of the camera's way to the speaker.</summary>
     private const float Coming = 0.9f;
 
-    /// <summary>Seconds of its way back.</summary>
+    /// <summary>Seconds of the camera's way back.</summary>
     private const float Leaving = 0.6f;
 
-    /// <summary>Degrees of the usual view.</summary>
+    /// <summary>Usual field of view in degrees.</summary>
     private const float View = 36f;
 
-    /// <summary>Degrees of the widest view, from close by.</summary>
+    /// <summary>Widest field of view in degrees, for faces close by.</summary>
     private const float Widest = 68f;
 
-    // Metres that it keeps from walls, and from the speaker also in small rooms.
+    // Least distances in metres: from walls, and from the speaker even in small rooms.
     private const float WallGap = 0.15f;
     private const float Nearest = 0.9f;
 
-    // From the middle of a head to the ends of its hair, also when it bows to the lens.
+    // Metres from the middle of a head to the ends of its hair, also when the head is bowed towards the camera.
     private const float BeforeFace = 0.45f;
 
-    // How much lower it goes for a bowed head, at most, and the seconds in which it follows one.
+    // For a bowed head: metres that the camera goes lower for a full bow, the most metres, and the seconds that it takes.
     private const float Lower = 0.7f, Lowest = 0.3f, Bowing = 0.6f;
 
-    // Metres above the speaker's feet below which it never goes.
+    // Least height of the camera in metres above the speaker's feet.
     private const float OverHips = 0.65f;
 
-    // Penalties in the choice of a place: for a look through a wall, and for a place without any room.
+    // Penalties in the choice of a place: for a view through a wall, and for a place without any space.
     private const float ThroughWall = 0.5f, NoRoom = 1f;
 
-    // Metres behind and beside the listener, whose shoulder is at the edge of the view then.
+    // Metres behind and beside the listener. From there the listener's shoulder is at the edge of the picture.
     private const float Behind = 0.55f, Aside = 1.25f;
 
-    // Half the width of long hair, how much more room it needs to be seen again, and where the last fifth of the view begins, a metre ahead.
+    // Metres: half the width of long hair, the additional space before a hidden person shows again, and the distance from the middle of the view
+    // to its last fifth, a metre ahead.
     private const float Hair = 0.3f, Again = 0.1f, LastFifth = 0.32f;
 
-    // How much of the view somebody's hair may fill from its middle on the way there, and where the view's edge begins, both in parts of half its height.
+    // Largest part of the picture that a person's hair may fill on the way, and where the picture's edge begins. Both are in parts of half its
+    // height.
     private const float Large = 0.25f, AtEdge = 1f;
 
-    // Metres from a head down to what one works at.
+    // Metres from a head down to the hands at work.
     private const float Chest = 0.35f;
 
-    // Metres from the chest to the work, and how far a sitting person turns the head towards somebody beside or behind them.
+    // Metres from the chest to the work, and the tangent of the angle by which a sitting person turns the head.
     private const float AtWork = 0.8f, TurnsHead = 1.3f;
 
-    /// <summary>Metres beside the line of sight within which others are hidden.</summary>
+    /// <summary>Metres beside the line of sight within which other people are hidden.</summary>
     private const float InTheWay = 0.6f;
 
-    // The part of the way to the speaker up to which another person in the view would look like the listener.
+    // Part of the way to the speaker up to which another person in the picture would look like the listener.
     private const float Foreground = 0.9f;
 
-    // Degrees by which it may go round the speaker for a better view, the usual place first.
+    // Degrees that the camera may go round the speaker for a better view. The usual place comes first.
     private static readonly float[] Turns = [0f, 30f, -30f, 36f, -36f, 45f, -45f, 60f, -60f, 95f, -95f, 130f, -130f];
 
-    // How far a face may look past the viewer. Beyond that it shows in profile.
+    // How far a face may look past the camera. Beyond that it shows in profile.
     private const float Turned = 0.6f;
 
-    // What takes the view beside the lens: a bush there would fill the picture.
+    // Metres of free space that the camera needs around, in front of and below it. A bush there would fill the picture.
     private const float Lens = 0.35f, BeforeLens = 0.5f, BelowLens = 0.1f;
 
     private static readonly int Solid = Layers.AllBut(Layer.MESHES_PLAYER_NPC, Layer.NPCc);
@@ -94,10 +96,10 @@ public sealed class ConversationCamera : Component
 
     public SceneObject Other { get; set; } = null!;
 
-    /// <summary>The speaker, who shall be seen.</summary>
+    /// <summary>The speaker, on whom the camera is fixed.</summary>
     internal SceneObject Speaker => _speaker;
 
-    /// <summary>Where the face is that shall be seen.</summary>
+    /// <summary>Position of the speaker's face.</summary>
     internal Vector3 Seen => Person.HeadOf(_speaker);
 
     /// <summary>Gives the view back to the player.</summary>
@@ -140,7 +142,7 @@ public sealed class ConversationCamera : Component
     {
         if (_part is 0f or 1f && DialogueManager.Instance.Talk?.Line is { } line)
         {
-            // In the view through the avatar's eyes there is no avatar to look at.
+            // In the view through the avatar's eyes the camera always looks at the other person.
             var speaker = Speakers.Who(line.Speaker) ?? Other;
             speaker = speaker == Player && World.First<FollowCamera>() is { View: not CameraView.Shoulder } ? Other : speaker;
             if (speaker != _speaker || _sits != Sits(speaker))
@@ -152,16 +154,16 @@ public sealed class ConversationCamera : Component
 
         _bow += (BowOf(_speaker) - _bow) * (1f - MathF.Exp(-World.Time.Delta / Bowing));
 
-        // It only ever comes nearer while somebody speaks, or it would swing where a wall ends.
+        // While a person speaks, the camera only comes nearer. Otherwise it would swing where a wall ends.
         _room = MathF.Min(_room, Room(Person.HeadOf(_speaker), Ideal(_speaker, _side)));
         var (at, turn, view) = Place(_speaker, _side, _room);
 
-        // If a wall is closer to her than the least distance, the camera stands in the wall and looks out of it.
+        // If the wall is closer to the speaker than the least distance, the camera stands inside the wall and looks out of it.
         float inWall = Vector3.Distance(at, Person.HeadOf(_speaker)) - _room;
         float part = _part * _part * (3f - (2f * _part));
         if (_play is { IsLive: true })
         {
-            // The straight way would lead through the player's head.
+            // A straight way would lead through the player's head.
             var around = Vector3.Cross(Vector3.UnitY, Other.Transform.Position - Player.Transform.Position) * _side;
             at = Vector3.Lerp(_play.Eye, at, part) + (around * (MathF.Sin(part * MathF.PI) * 0.4f));
             turn = Quaternion.Slerp(_play.Transform.Rotation, turn, part);
@@ -183,7 +185,7 @@ public sealed class ConversationCamera : Component
         FreeSight(Person.HeadOf(_speaker));
     }
 
-    /// <summary>Where the two stand so close that the listener's hair would fill the view, it looks past her.</summary>
+    /// <summary>Hides the listener if the two stand so close that the listener's hair would fill the picture.</summary>
     private void HideListener(Vector3 eye, Quaternion turn)
     {
         var listener = _speaker == Player ? Other : Player;
@@ -193,7 +195,7 @@ public sealed class ConversationCamera : Component
         Show(listener, (listener != Player || !fills) && (_leaves || _part < 0.5f || !(Crowds(listener, eye, hair) || IsCutOff(listener, eye, turn))));
     }
 
-    /// <summary>Lets somebody fade for the talk, or come back.</summary>
+    /// <summary>Fades a person out for the conversation, or in again.</summary>
     private void Show(SceneObject who, bool shows)
     {
         if (shows ? _hidden.Remove(who) : _hidden.Add(who))
@@ -202,7 +204,7 @@ public sealed class ConversationCamera : Component
         }
     }
 
-    /// <summary>Whether the view, on its way past somebody, would show little but their hair.</summary>
+    /// <summary>Whether a person's hair would fill most of the picture while the camera passes.</summary>
     private bool Fills(SceneObject who, Vector3 eye, Quaternion turn)
     {
         var way = Vector3.Transform(Person.HeadOf(who) - eye, Quaternion.Inverse(turn));
@@ -210,7 +212,7 @@ public sealed class ConversationCamera : Component
         return way.Z > -Hair && Hair / half > Large && (MathF.Abs(way.X) - Hair) / half < AtEdge;
     }
 
-    /// <summary>Whether the view's edge leaves no more of somebody than some hair and a hand.</summary>
+    /// <summary>Whether only some hair and a hand of a person would be left at the picture's edge.</summary>
     private bool IsCutOff(SceneObject who, Vector3 eye, Quaternion turn)
     {
         var way = Vector3.Transform(Person.HeadOf(who) - eye, Quaternion.Inverse(turn));
@@ -240,7 +242,7 @@ public sealed class ConversationCamera : Component
             var from = Person.HeadOf(who) - _camera.Eye;
             float along = Math.Clamp(Vector3.Dot(from, way) / way.LengthSquared(), 0f, 1f);
 
-            // Near the viewer even half a face at the edge would fill the picture.
+            // Close to the camera, even half a face at the edge would fill the picture.
             float far = from.Length();
             bool isBefore = far < Foreground * way.Length() && Vector3.Dot(from, way) > 0.7f * far * way.Length();
             Show(who, _leaves || !(isBefore || Vector3.Distance(from, way * along) < InTheWay * (2f - along)));
@@ -254,15 +256,15 @@ public sealed class ConversationCamera : Component
         float part = Math.Clamp(room / far, MathF.Min(1f, Nearest / far), 1f);
         at = Vector3.Lerp(to, at, part);
 
-        // From nearer it sees as much of her.
+        // From nearer, a wider angle shows as much of the speaker.
         float view = MathF.Min(Widest, float.RadiansToDegrees(2f * MathF.Atan(MathF.Tan(float.DegreesToRadians(View / 2f)) / part)));
 
-        // Room for the text below, and for the answers beside her.
+        // Leaves space for the text below the speaker, and for the answers beside the speaker.
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, to - at)) * (speaker == Player ? -side : side);
         return (at, Angles.Look(to + (aside * 0.04f) - (Vector3.UnitY * 0.1f) - at), view);
     }
 
-    /// <summary>From where it would look if there were no walls.</summary>
+    /// <summary>The camera's place if there were no walls.</summary>
     private Vector3 Ideal(SceneObject speaker, float side)
     {
         var (from, to) = (Person.HeadOf(speaker == Player ? Other : Player), Person.HeadOf(speaker));
@@ -272,27 +274,27 @@ public sealed class ConversationCamera : Component
         way = apart < 0.1f ? Other.Transform.Forward * -1f : way / apart;
         if (speaker == Other && Vector3.Dot(way, Other.Transform.Forward) > -0.5f && Sits(Other))
         {
-            // A sitting person doesn't turn round to one beside or behind her, so she is seen from the front.
+            // A sitting person doesn't turn round to a person beside or behind, so the camera stands in front.
             (way, apart) = (Other.Transform.Forward * -1f, 1f);
         }
 
         way = Vector3.Transform(way, Angles.ToRotation(0f, _turn, 0f));
         var aside = Vector3.Cross(Vector3.UnitY, way) * side;
 
-        // From far away the player's back would only be in the way, and from too near the view cuts off her hair.
+        // From far away the player's back would be in the way. From too near the speaker's hair would be cut off.
         float back = Math.Clamp(apart + Behind, 1.5f, 2.5f);
         float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
         var at = to - (way * back) + (aside * (Aside + sway)) + (Vector3.UnitY * (0.04f - _bow));
 
-        // People who sit or lie on the ground are seen from above.
+        // The camera looks down at people who sit or lie on the ground.
         return at with { Y = MathF.Max(at.Y, speaker.Transform.Position.Y + (OverHips * speaker.Transform.WorldScale.Y)) };
     }
 
-    /// <summary>How much lower than a head one sees the face that it bows.</summary>
+    /// <summary>Metres that the camera must go down to see a bowed face.</summary>
     private static float BowOf(SceneObject who) =>
         who.Get<Skeleton>()?["Head"] is { } head ? Math.Clamp((-head.Forward.Y - 0.15f) * Lower, 0f, Lowest) : 0f;
 
-    /// <summary>From where one sees the speaker's face, with nothing before it, and from within the room if there is a place.</summary>
+    /// <summary>Chooses a place with a free view of the speaker's face, if possible within the room.</summary>
     private void ChooseView(SceneObject speaker)
     {
         (float Turn, bool MayLeaveRoom) best = default;
@@ -322,7 +324,7 @@ public sealed class ConversationCamera : Component
         var lens = place - (way * BeforeLens) - (Vector3.UnitY * BelowLens);
         bool isInWall = Free(head, place) < Vector3.Distance(head, place) - 0.01f;
 
-        // A wall may go, but with it would go the piano at which somebody plays.
+        // A wall may be hidden, but not if a piano at which the speaker plays would disappear with it.
         bool losesFurniture = isInWall && Sits(speaker)
             && World.Get<PhysicsWorld>().Raycast(head - (Vector3.UnitY * Chest), speaker.Transform.Forward, out var hit, AtWork, Solid)
             && hit.Collider.Bounds.Size.Y < WallView.Furniture && Vector3.Dot(place - head, speaker.Transform.Forward) > hit.Distance;
@@ -332,7 +334,7 @@ public sealed class ConversationCamera : Component
         float along = Math.Clamp(Vector3.Dot(listener, way), 0f, Vector3.Distance(head, place));
         bool isHidden = Vector3.Distance(listener, way * along) < Lens;
 
-        // The speaker turns to the listener; a sitting one turns only the head.
+        // The speaker turns to the listener. A sitting speaker turns only the head.
         var (looks, ahead) = (Vector3.Normalize(listener), speaker.Transform.Forward);
         if (Sits(speaker))
         {
@@ -347,7 +349,7 @@ public sealed class ConversationCamera : Component
 
     private float Room(float side) => Room(Person.HeadOf(Other), Ideal(Other, side));
 
-    /// <summary>How far one may step back from a head towards a place: all the way if the wall there may and can be looked through.</summary>
+    /// <summary>Free metres from a head towards a place. A wall that can be hidden doesn't count.</summary>
     private float Room(Vector3 head, Vector3 place)
     {
         float free = Free(head, place);
@@ -356,8 +358,8 @@ public sealed class ConversationCamera : Component
     }
 
     /// <summary>
-    /// How far one may step back from a head towards a place. A doorway counts as a wall, as its posts would hide everybody,
-    /// unless the two talk through it.
+    /// Free metres from a head towards a place. A doorway counts as a wall, as its posts would hide people,
+    /// unless the two people talk through it.
     /// </summary>
     private float Free(Vector3 head, Vector3 place)
     {

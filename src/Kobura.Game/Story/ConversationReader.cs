@@ -16,13 +16,13 @@ namespace Kobura.Game.Story;
 /// {Variable.Met} She: You again!        any line may begin with a condition
 /// # a note
 /// </code>
-/// A faulty line is left out and told with its file and number.
+/// A faulty line is left out and reported with its file and number.
 /// </summary>
 public sealed class ConversationReader(Scripts scripts, Log log)
 {
     private Conversation? _open;
 
-    /// <summary>What was wrong in all that was read.</summary>
+    /// <summary>The faults in all texts that were read.</summary>
     public List<string> Faults { get; } = [];
 
     public IReadOnlyList<Conversation> Read(string text, string file)
@@ -48,7 +48,7 @@ public sealed class ConversationReader(Scripts scripts, Log log)
         return all;
     }
 
-    /// <summary>Takes in a line; says what is wrong with it, or null.</summary>
+    /// <summary>Reads a line. Returns its fault, or null.</summary>
     private string? Fault(string line, string from)
     {
         if (_open is null)

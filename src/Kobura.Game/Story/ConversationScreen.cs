@@ -5,25 +5,25 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Shows the conversation that goes on. Click, space or enter first completes the line and then goes on; answers are
-/// chosen by click or by their number; Escape takes leave.
+/// Shows the present conversation. Click, space or enter first completes the line, then continues. Answers are
+/// chosen by click or by their number. Escape says goodbye.
 /// </summary>
 [Screen("conversation")]
 public sealed partial class ConversationScreen : Screen, ISpokenScreen
 {
-    /// <summary>Speed of the text in its original language; translations take as long.</summary>
+    /// <summary>Letters a second in the text's original language. Translations take equally long.</summary>
     private const float LettersPerSecond = 34f;
 
-    /// <summary>Seconds for which the chosen answer shows.</summary>
+    /// <summary>Seconds that the chosen answer shows.</summary>
     private const float AnswerTime = 0.7f;
 
-    // Seconds in which the answers can't have been read yet: a number pressed then was meant for something else.
+    // Seconds after the answers appear in which number keys do nothing: the player can't have read the answers yet.
     private const float Unread = 0.4f;
 
-    /// <summary>Rate per second at which the cloud of chalk comes and goes.</summary>
+    /// <summary>How fast the cloud of chalk comes and goes, as a rate per second.</summary>
     private const float DustSpeed = 3f;
 
-    /// <summary>The part of the window's width that notices leave to the speaker's face.</summary>
+    /// <summary>Part of the window's width that notices leave free for the speaker's face.</summary>
     private const float Face = 0.62f;
 
     private const string Pauses = ".!?…。！？";
@@ -44,7 +44,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
 
     private static Talk? Talk => DialogueManager.Instance.Talk;
 
-    /// <summary>Completes the present line, or goes on if it is complete.</summary>
+    /// <summary>Completes the present line, or continues if it is complete.</summary>
     public void Continue()
     {
         if (Talk is not { Choices.Count: 0 } talk || _shown is null)
@@ -61,7 +61,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         talk.Continue();
     }
 
-    /// <summary>Gives the answer with that number, counted from 0. It stays for a breath, as the player says it.</summary>
+    /// <summary>Gives the answer with a number, counted from 0. The answer shows for a moment while the player says it.</summary>
     public void Choose(int number)
     {
         if (number < _offered.Count && _answer is null)
@@ -75,7 +75,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         }
     }
 
-    /// <summary>Both wave at a leave. After the last line nothing is missed by it.</summary>
+    /// <summary>Ends the conversation with a wave of both people. After the last line nothing is missed.</summary>
     protected override void OnBack()
     {
         if (Talk is { IsSaid: true } talk)
@@ -89,7 +89,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
 
     protected override void OnShown() => Interface.NoticeMargin = new Edges(0f, 0f, Interface.Size.X * Face, 0f);
 
-    /// <summary>However the screen goes, the conversation goes with it.</summary>
+    /// <summary>Ends the conversation together with the screen.</summary>
     protected override void OnHidden()
     {
         INoticeFrame.Restore(Interface);
@@ -154,7 +154,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         line.Begins?.Invoke();
     }
 
-    /// <summary>Writes as fast as one speaks, in each language, with a breath after each sentence.</summary>
+    /// <summary>Writes the text at the speed of speech in each language, with a pause after each sentence.</summary>
     private void Write(float seconds)
     {
         if (_written < _line.Text.Length)
@@ -192,7 +192,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         (_offered, _offeredAt) = (choices, World.Time.Now);
         _choices.Children.Set(choices.Select((c, i) => ChoiceButton(i, Speakers.Text(c.Text), () => Choose(i))));
 
-        // A gamepad has no numbers to press.
+        // A gamepad has no number keys.
         if (World.Input.UsesGamepad && _choices.Children.Count > 0)
         {
             Interface.FocusByKey(_choices.Children[0]);

@@ -2,15 +2,15 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Makes its object somebody or something to talk to: switching it on begins the conversation.</summary>
+/// <summary>Marks a person or a thing that can be talked to. Switching the object on begins the conversation.</summary>
 public sealed class ConversationTrigger : Component
 {
     public ConversationTrigger() => Enabled = false;
 
-    /// <summary>Its title.</summary>
+    /// <summary>Title of the conversation.</summary>
     public string Conversation { get; set; } = "";
 
-    /// <summary>Where in it to begin; empty for its beginning.</summary>
+    /// <summary>The entry at which to begin; empty for the start.</summary>
     public string Entry { get; set; } = "";
 
     /// <summary>The speaker called "You".</summary>

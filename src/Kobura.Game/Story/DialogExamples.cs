@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Each kind of dialog with words in it, to look at: "--show question". Code opens dialogs by their type.</summary>
+/// <summary>An example of each kind of dialog, for "--show question". Code opens dialogs by their type.</summary>
 internal static class DialogExamples
 {
     [CatalogueFamily("dialogs")]
@@ -47,7 +47,7 @@ internal static class DialogExamples
         return dialog;
     }
 
-    /// <summary>Lists show a spinner while they load.</summary>
+    /// <summary>A screen with the spinner of lists that load.</summary>
     private sealed class WaitExample : Screen
     {
         public override ScreenKind Kind => ScreenKind.Dialog;

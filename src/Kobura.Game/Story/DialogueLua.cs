@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// What conversations know: the tables <c>Variable["Name"]</c> with true, false, numbers and texts, and
-/// <c>Quest["Name"]</c> with the quests' states. The game reads and writes the same values here.
+/// The values that conversations use: the tables <c>Variable["Name"]</c> with true, false, numbers and texts, and
+/// <c>Quest["Name"]</c> with the states of quests. The game reads and writes the same values here.
 /// </summary>
 public sealed class DialogueLua : IDisposable
 {
@@ -33,13 +33,13 @@ public sealed class DialogueLua : IDisposable
 
     public Scripts Scripts { get; }
 
-    /// <summary>Called when a conversation, not the game, has set a variable.</summary>
+    /// <summary>Called after a conversation, not the game, has set a variable.</summary>
     public Action<string>? VariableSet { get; set; }
 
-    /// <summary>Called when a conversation, not the game, wants a quest in another state; it does not change by itself.</summary>
+    /// <summary>Called when a conversation, not the game, asks for another state of a quest. The state does not change by itself.</summary>
     public Action<string, string>? QuestSet { get; set; }
 
-    /// <summary>A variable; null if it was never set.</summary>
+    /// <summary>Value of a variable; null if it was never set.</summary>
     public object? this[string variable]
     {
         get => _variables.GetValueOrDefault(variable);

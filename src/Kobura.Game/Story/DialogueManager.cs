@@ -7,15 +7,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Leads conversations, one at a time. Both speakers must be there: if the player or the other one goes, the conversation ends.</summary>
+/// <summary>Runs conversations, one at a time. A conversation ends if one of the two speakers disappears.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    /// <summary>What students may add at the end of any conversation.</summary>
+    /// <summary>Lines that students may add at the end of any conversation.</summary>
     private const string Farewell = "Dialogue/Farewell";
 
     private readonly Dictionary<string, Conversation> _conversations = [];
 
-    // What the player has said to people since the game began: they don't tell the same story twice.
+    // Lines that the player has said since the game began. The player doesn't tell the same story twice.
     private readonly HashSet<DialogueStep> _said = [];
 
     /// <summary>Raised before the first line and after the last one.</summary>
@@ -23,7 +23,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public DialogueLua Lua { get; private set; } = null!;
 
-    /// <summary>The conversation that goes on now, or null.</summary>
+    /// <summary>The present conversation, or null.</summary>
     public Talk? Talk { get; private set; }
 
     public bool IsConversationActive => Talk is not null;
@@ -37,28 +37,28 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>The speaker called "She"; the actor in conversations with a thing.</summary>
     public SceneObject? Conversant { get; private set; }
 
-    /// <summary>Whether somebody takes part in the conversation, and isn't to be knocked over.</summary>
+    /// <summary>Whether a person takes part in the conversation. Such people can't be knocked over.</summary>
     public bool IsTalking(SceneObject who) => who == Actor || who == Conversant;
 
-    /// <summary>Another name for the other one, while this conversation lasts.</summary>
+    /// <summary>Another name for the player's partner during this conversation; null for the usual name.</summary>
     public string? Portrait { get; set; }
 
-    /// <summary>A cloud of chalk hides the view, while this conversation lasts.</summary>
+    /// <summary>Whether a cloud of chalk hides the view during this conversation.</summary>
     public bool IsDusty { get; set; }
 
-    /// <summary>All that is wrong in the texts of the conversations.</summary>
+    /// <summary>All faults in the texts of the conversations.</summary>
     public IReadOnlyList<string> Faults { get; private set; } = [];
 
     public IEnumerable<Conversation> Conversations => _conversations.Values;
 
     public bool HasConversation(string title) => _conversations.ContainsKey(title);
 
-    /// <summary>Title of what somebody has to say, by their key: their part in the story where it is told, small talk otherwise.</summary>
+    /// <summary>Title of a person's conversation, by their key: their part in the story, or small talk outside of it.</summary>
     public string TitleFor(string key) => Tale.Now.Titles is { Length: > 0 } own && HasConversation(own + key) ? own + key : "Dialogue/" + key;
 
     /// <summary>
-    /// Begins a conversation at an entry, usually its beginning. False, with a line in the log, if there is none of that
-    /// title, if another one goes on, if one of the two can't talk now, or if the player is writing.
+    /// Begins a conversation at an entry, usually its beginning. Returns false and writes to the log if the title is unknown,
+    /// another conversation is running, one of the two can't talk now, or the player is writing.
     /// </summary>
     public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
     {
@@ -71,7 +71,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
         return false;
     }
 
-    /// <summary>The same for one that only starts here.</summary>
+    /// <summary>
+    /// Begins a conversation at an entry. Returns false if another one is running, one of the two can't talk now, or the player is writing.
+    /// </summary>
     public bool StartConversation(Conversation conversation, SceneObject actor, SceneObject conversant, string entry = "")
     {
         if (IsConversationActive || World.Interface.Written is not null || !Engage(actor, conversant))
@@ -96,10 +98,10 @@ public sealed class DialogueManager : Manager<DialogueManager>
         return true;
     }
 
-    /// <summary>Takes one up that isn't in the game's texts, in place of any other of its title.</summary>
+    /// <summary>Adds a conversation that isn't in the game's texts. It replaces any other with its title.</summary>
     public void Learn(Conversation conversation) => _conversations[conversation.Title] = conversation;
 
-    /// <summary>Ends the conversation, wherever it is.</summary>
+    /// <summary>Ends the conversation at once.</summary>
     public void StopConversation()
     {
         if (Talk is null)
@@ -178,10 +180,12 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     private static string TalksWith(SceneObject who) => "Talks/" + who.Name;
 
-    /// <summary>Whether the player has never talked with somebody.</summary>
+    /// <summary>Whether the player has never talked with a person.</summary>
     public bool IsStranger(SceneObject who) => Lua[TalksWith(who)] is not double;
 
-    /// <summary>Conversations know how often the player has talked with somebody, and with how many people; a word in passing counts.</summary>
+    /// <summary>
+    /// Counts a talk with a person, even if it was a single word, and the number of people met. Conversations can use both numbers.
+    /// </summary>
     public void Meet(SceneObject who)
     {
         if (who.Tag == AllStaticMemberVariable.Tag.RESPAWN)

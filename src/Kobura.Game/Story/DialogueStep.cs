@@ -7,10 +7,10 @@ namespace Kobura.Game.Story;
 /// <param name="Condition">The line counts only while this holds.</param>
 public sealed record DialogueStep(StepKind Kind, string From, Script? Condition = null)
 {
-    /// <summary>"She" is the other one, "You" the player; empty for a narrator.</summary>
+    /// <summary>"She" is the player's partner, "You" the player; empty for a narrator.</summary>
     public string Speaker { get; init; } = "";
 
-    /// <summary>Names of an expression and movements.</summary>
+    /// <summary>Names of an expression and of movements during the line.</summary>
     public IReadOnlyList<string> Play { get; init; } = [];
 
     public string Text { get; init; } = "";
@@ -18,14 +18,14 @@ public sealed record DialogueStep(StepKind Kind, string From, Script? Condition 
     /// <summary>Identifier of a voice line that is heard before the chirps; empty for none.</summary>
     public string Voice { get; init; } = "";
 
-    /// <summary>What else happens as soon as it is said.</summary>
+    /// <summary>Called as soon as the line begins.</summary>
     public Action? Begins { get; init; }
 
-    /// <summary>The entry where it goes on; empty for the next line.</summary>
+    /// <summary>The entry at which to continue; empty for the next line.</summary>
     public string Target { get; init; } = "";
 
     public Script? Action { get; init; }
 
-    /// <summary>What <see cref="Action"/> does, as it is written.</summary>
+    /// <summary>The text of the script in <see cref="Action"/>.</summary>
     public string Does { get; init; } = "";
 }

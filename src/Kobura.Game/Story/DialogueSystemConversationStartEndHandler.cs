@@ -9,21 +9,21 @@ using Kobura.Stage;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Changes from playing to talking and back: the view, the controls, and what the other one does meanwhile. For a moment
-/// after a conversation none begins, so that a last press of the key starts no new one.
+/// Switches between playing and talking: the view, the controls, and the behaviour of the player's partner. Shortly after a
+/// conversation none begins, so that a last press of the key starts no new one.
 /// </summary>
 public sealed class DialogueSystemConversationStartEndHandler : Manager<DialogueSystemConversationStartEndHandler>
 {
     /// <summary>Seconds after a conversation in which none begins.</summary>
     private const float Pause = 2.5f;
 
-    /// <summary>Seconds of a turn to the other.</summary>
+    /// <summary>Seconds in which two people turn to each other.</summary>
     private const float TurnTime = 0.45f;
 
-    // Metres a second up to which somebody doesn't walk.
+    // Speed in metres a second up to which a person counts as standing.
     private const float Standing = 0.2f;
 
-    // Metres between two who talk standing.
+    // Metres between two people who talk standing.
     private const float Apart = 1.15f;
 
     /// <summary>Seconds of a step back.</summary>
@@ -36,13 +36,13 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     private HudMode _mode;
     private double _lastEnd = double.NegativeInfinity;
 
-    /// <summary>The next conversation keeps the view of the game.</summary>
+    /// <summary>Whether the next conversation keeps the game's view.</summary>
     public bool skipSequenceCameraOnce { get; private set; } = true;
 
-    /// <summary>A conversation has ended only just now.</summary>
+    /// <summary>Whether a conversation has ended only just now.</summary>
     public bool HasJustTalked => World.Time.Now - _lastEnd < Pause;
 
-    /// <summary>Prepares the next conversation by the tag of what the player addresses.</summary>
+    /// <summary>Prepares the next conversation by the tag of the partner or thing.</summary>
     public void setCorectUISystem(string tag) => skipSequenceCameraOnce = tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM;
 
     protected override void OnWake()
@@ -52,7 +52,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         DialogueManager.Instance.ConversationEnded += myEndTest;
     }
 
-    /// <summary>Speakers turn to the player, also a third one.</summary>
+    /// <summary>Turns a speaker to the player, also a third person.</summary>
     internal void Speak(SceneObject who)
     {
         var player = DialogueManager.Instance.Actor!;
@@ -92,7 +92,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         {
             QuessaStatistics.Instance.postStat(DoStats.TALK);
 
-            // Nobody complains of boredom right after a talk.
+            // The partner doesn't complain of boredom right after a conversation.
             DialogueManager.Instance.Conversant?.Get<Needs>()?[Need.BORED] = 0;
         }
 
@@ -113,7 +113,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         _lastEnd = World.Time.Now;
     }
 
-    /// <summary>Turns a person as long as they talk: in getting up or a last step they would end with their back to the other.</summary>
+    /// <summary>Turns a person towards another during the whole talk. While getting up or stopping, the person may turn away again.</summary>
     private IEnumerable<Wait> Face(SceneObject who, SceneObject to)
     {
         var from = who.Transform.Rotation;
@@ -133,7 +133,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         }
     }
 
-    /// <summary>After a run right up to a person the player steps back a little.</summary>
+    /// <summary>Lets the player step back a little after running right up to a person.</summary>
     private IEnumerable<Wait> StepBack(SceneObject who, SceneObject from)
     {
         for (float t = 0f; t < StepTime && who is { IsDestroyed: false } && !from.IsDestroyed && who.Get<Sitter>()?.IsSeated != true; t += World.Time.Delta)

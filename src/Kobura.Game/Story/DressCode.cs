@@ -3,14 +3,14 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>What somebody wants to see the player in.</summary>
-/// <param name="Worn">Each of these is worn; "A or B" leaves the choice.</param>
-/// <param name="Empty">Nothing is worn in these slots.</param>
+/// <summary>Clothes that a person in the story asks the player to wear.</summary>
+/// <param name="Worn">Clothes that must be worn; "A or B" allows either.</param>
+/// <param name="Empty">Slots that must be empty.</param>
 internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyList<string> Empty)
 {
     private static readonly string[] Bare = ["FLAG", "WING", "TAIL", "ARMLET_LEFT", "BOOTS_LEFT", "BOOTS_RIGHT", "BAG_RIGHT", "BAG_LEFT", "BAG_BACK"];
 
-    /// <summary>By the number of the step for which conversations ask: detective, fox, bunny, kitten.</summary>
+    /// <summary>The costumes by the step's number in conversations: detective, fox, bunny, kitten.</summary>
     private static readonly DressCode[] Steps =
     [
         new(["LENSE_BLACK", "SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK or SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK_WHITE", "HAT_17"]),
@@ -23,7 +23,7 @@ internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyLis
         ], [.. Bare, "HAT", "LOLLIPOP"]),
     ];
 
-    /// <summary>Puts on everything that a step asks for.</summary>
+    /// <summary>Puts on all clothes of a step.</summary>
     public static void PutOn(int step, EquippedKobura worn)
     {
         var code = Steps[step - 1];

@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The archive: what the player has photographed, found out and been shown in the story, and what is missing.</summary>
+/// <summary>The archive of the story: the player's photos, discoveries and identity cards, and what is missing.</summary>
 [Screen("archive")]
 public sealed partial class FilesAndMore : Screen
 {
@@ -22,7 +22,7 @@ public sealed partial class FilesAndMore : Screen
             : Entry("", i + 1, "Missing photo", Whereabouts(s))));
     }
 
-    /// <summary>Which scene it is, and in a wide one beside which place.</summary>
+    /// <summary>Name of the scene, in a large scene with the nearest place.</summary>
     private static string Whereabouts(PhotoSpot spot)
     {
         var plan = PlacePlans.Scenes.Contains(spot.Scene) ? PlacePlans.Of(spot.Scene) : null;
@@ -31,7 +31,7 @@ public sealed partial class FilesAndMore : Screen
             : AllStaticMemberVariable.gimmeNiceNameForScene(spot.Scene);
     }
 
-    /// <summary>Shows what is to be discovered.</summary>
+    /// <summary>Shows the list of discoveries.</summary>
     public void OnClick_ShowItems()
     {
         Show("Discovered / Explored Items", Discovery.All.Count(static d => d.IsFound), Discovery.All.Count, Discovery.All.Select(static d => d.IsFound

@@ -3,13 +3,13 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A flight of stairs on a way.</summary>
-/// <param name="Corner">Number of the corner to which it leads.</param>
-/// <param name="Foot">Where one steps on it, at its lower or upper end.</param>
-/// <param name="End">That corner.</param>
+/// <summary>A flight of stairs on a walker's way.</summary>
+/// <param name="Corner">Number of the corner at the end of the stairs.</param>
+/// <param name="Foot">The first step, at the lower or upper end.</param>
+/// <param name="End">Position of that corner.</param>
 internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
 {
-    // Metres that stairs climb at least, how steep they are, and over which length one feels that.
+    // Least height of stairs in metres, least slope, and the metres over which the slope is measured.
     private const float Least = 1f, Slope = 0.38f, Stride = 0.9f;
 
     /// <summary>Metres between two points at which the slope is measured.</summary>
@@ -17,7 +17,7 @@ internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
 
     public bool GoesUp => End.Y > Foot.Y;
 
-    /// <summary>The first one of a way; null if it keeps to one floor.</summary>
+    /// <summary>The first flight of stairs on a way; null if the way stays on one floor.</summary>
     public static Flight? First(Navigation ground, Vector3 from, IReadOnlyList<NavCorner> way)
     {
         for (int i = 0; i < way.Count; i++)
@@ -34,7 +34,7 @@ internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
         return null;
     }
 
-    /// <summary>Where the ground begins to rise or fall like stairs.</summary>
+    /// <summary>The point where the ground begins to rise or fall like stairs.</summary>
     private static Vector3? Foothold(Navigation ground, Vector3 from, Vector3 to)
     {
         var way = to - from;

@@ -26,7 +26,7 @@ public sealed class IdentityCard : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Shows the card of somebody of the school; for others there is none.</summary>
+    /// <summary>Shows the card of a person of the school. Other people have none.</summary>
     public static void Show(string name)
     {
         if (SchoolPeople.Find(name) is { } who)
@@ -35,12 +35,14 @@ public sealed class IdentityCard : Screen
         }
     }
 
-    /// <summary>How the player calls somebody: one name is a secret until they have found it out.</summary>
+    /// <summary>The name by which the player knows a person. One person's name is secret until the player finds it out.</summary>
     public static string Called(string name) =>
         name == "Unknown Girl" && (DialogueManager.Instance.Lua.IsTrue("KnowsHerName")
             || QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success) ? "Vedar Vuve" : name;
 
-    /// <summary>Somebody's name in the player's language, and what they are if that isn't a student, such as "Ms Kanda · Literature teacher".</summary>
+    /// <summary>
+    /// A person's name in the player's language. People who aren't students have their role added, such as "Ms Kanda · Literature teacher".
+    /// </summary>
     public static string Introduced(SceneObject who)
     {
         var texts = TranslationManager.Instance;
@@ -50,7 +52,7 @@ public sealed class IdentityCard : Screen
 
     protected override bool UsesEnter => true;
 
-    /// <summary>Most cards come at the end of a talk: what goes on there puts the card away.</summary>
+    /// <summary>Most cards appear at the end of a conversation, so the key that continues it also closes the card.</summary>
     protected override bool OnKey(KeyPress key)
     {
         bool goesOn = key.Key is Key.Space or Key.Enter or Key.E;

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A thing that matters to a quest, as it is written in "things".</summary>
+/// <summary>A thing that matters to a quest, as the table "things" describes it.</summary>
 public sealed record KeyItem
 {
     private readonly Script? _condition;
@@ -32,57 +32,57 @@ public sealed record KeyItem
 
     public string Name { get; }
 
-    /// <summary>The scene where it is.</summary>
+    /// <summary>Scene of the thing.</summary>
     public string Place { get; private init; }
 
-    /// <summary>Name of the lock that keeps it shut in; empty if it lies open.</summary>
+    /// <summary>Name of the lock in front of the thing; empty if it lies open.</summary>
     public string Behind { get; }
 
-    /// <summary>What the player is told after taking it.</summary>
+    /// <summary>Message to the player after taking the thing.</summary>
     public string Found { get; }
 
-    /// <summary>Template of its looks.</summary>
+    /// <summary>Template of the thing's model.</summary>
     public string Model { get; private init; }
 
-    /// <summary>Title of what it tells; empty for things to take.</summary>
+    /// <summary>Title of the thing's conversation; empty for things to take.</summary>
     public string Conversation { get; }
 
-    /// <summary>It is gone once the player has used it.</summary>
+    /// <summary>Whether the thing disappears after the player has used it.</summary>
     public bool IsTaken { get; }
 
-    /// <summary>It is fixed to a wall and falls on nothing.</summary>
+    /// <summary>Whether the thing is fixed to a wall instead of lying on the ground.</summary>
     public bool Hangs { get; }
 
     public Script Action { get; }
 
-    /// <summary>The table says where it lies.</summary>
+    /// <summary>Whether the table gives the thing's position.</summary>
     public bool IsPlaced { get; private init; }
 
     public Vector3 At { get; private init; }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The thing's direction in degrees.</summary>
     public float Turn { get; private init; }
 
-    /// <summary>One for each block, or as many as it says by "numbers".</summary>
+    /// <summary>Reads an entry of the table: one thing for each block, or several if it has "numbers".</summary>
     internal static IEnumerable<KeyItem> Read(TextBlock entry, Scripts scripts) =>
         entry["numbers"] is { Length: > 0 } most
             ? Enumerable.Range(1, int.Parse(most, CultureInfo.InvariantCulture)).Select(n => new KeyItem(entry, scripts, $"{n}"))
             : [new KeyItem(entry, scripts, "")];
 
-    /// <summary>The same thing where a row of the table "where" has it.</summary>
+    /// <summary>A copy of the thing at the place that a row of the table "where" gives.</summary>
     internal KeyItem Lie(TextLine row)
     {
         float[] at = Numbers(row[2]);
         return this with { Place = row[1], At = new Vector3(at[0], at[1], at[2]), Turn = at.ElementAtOrDefault(3), IsPlaced = true, Model = row.Cells.Count > 3 ? row[3] : Model };
     }
 
-    /// <summary>Whether it is there for the player now.</summary>
+    /// <summary>Whether the thing is there for the player now.</summary>
     public bool IsWanted(Scripts scripts) => scripts.Holds(_condition);
 
-    /// <summary>What the player can do with it now; empty for nothing.</summary>
+    /// <summary>What the player can do with the thing now; empty for nothing.</summary>
     public string Label(Scripts scripts) => First(_labels, scripts);
 
-    /// <summary>What the player thinks of it while there is nothing to do with it.</summary>
+    /// <summary>The player's thought about the thing while there is nothing to do with it.</summary>
     public string Remark(Scripts scripts) => First(_remarks, scripts);
 
     private static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];

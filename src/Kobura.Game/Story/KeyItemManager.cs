@@ -5,7 +5,7 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// What the player reads of things that matter to quests, and what happens when they take them, as a table tells by the
+/// Prompts for things that matter to quests, and the effects of taking them. A table lists both by the
 /// things' names.
 /// </summary>
 public sealed class KeyItemManager : Manager<KeyItemManager>
@@ -18,14 +18,14 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
 
     public KeyItem? Find(string name) => _items.GetValueOrDefault(name);
 
-    /// <summary>The prompt of a thing; empty while there is nothing to say about it.</summary>
+    /// <summary>The prompt of a thing; empty if there is none now.</summary>
     public string getCorrectInformation(string name) =>
         Find(name) is not { } item || !item.IsWanted(Scripts) ? "" : item.Label(Scripts) is { Length: > 0 } label ? label : item.Remark(Scripts);
 
-    /// <summary>Whether the player can do something with a thing now, instead of only thinking something of it.</summary>
+    /// <summary>Whether the player can do something with a thing now. Otherwise there is at most a remark.</summary>
     public bool IsUsable(string name) => Find(name) is { } item && item.IsWanted(Scripts) && item.Label(Scripts).Length > 0;
 
-    /// <summary>Does what the prompt says; a remark does nothing.</summary>
+    /// <summary>Does what the prompt says. For a remark nothing happens.</summary>
     public void doCorrectAction(SceneObject thing, string name)
     {
         if (!IsUsable(name) || Find(name) is not { } item)

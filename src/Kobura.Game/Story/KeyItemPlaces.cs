@@ -7,7 +7,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Lays the things that matter to quests out in their map, each for as long as a quest needs it.</summary>
+/// <summary>Places the things of quests in their map, each for as long as a quest needs it.</summary>
 [PartOf(Home.Map)]
 public sealed class KeyItemPlaces : Component
 {
@@ -15,7 +15,7 @@ public sealed class KeyItemPlaces : Component
 
     protected override void OnStart()
     {
-        // In a room with others the story is off: its things are put away.
+        // In a room with other players the story is off, so its things are hidden.
         if (Tale.Now.IsWide && World.Room is not null)
         {
             return;
@@ -56,7 +56,7 @@ public sealed class KeyItemPlaces : Component
     {
         foreach (var (item, thing) in _things)
         {
-            // What is being talked with stays until the talk is over.
+            // A thing stays while the player talks with it.
             thing.ActiveSelf = (DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant == thing)
                 || (item.IsWanted(DialogueManager.Instance.Lua.Scripts) && (item.Behind.Length == 0 || StoryLock.IsOpen(item.Behind)));
         }

@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Waits in the corner of a text for the click that goes on, with the button that does so on a gamepad.</summary>
+/// <summary>A mark in the corner of a text that waits for a click. With a gamepad it shows the button to press.</summary>
 internal sealed class MoreMark : Row
 {
     public MoreMark(Input input)
@@ -12,6 +12,6 @@ internal sealed class MoreMark : Row
         Children.Add([input.UsesGamepad ? KeyMark.Of(Key.PadSouth) : null, new Icon("down", 22f)]);
     }
 
-    /// <summary>Moves a little, so that it is seen.</summary>
+    /// <summary>Shows or hides the mark. It moves a little, to be noticed.</summary>
     public void Show(bool isRead, WorldTime time) => (Visible, Shift) = (isRead, new(0f, 3f * MathF.Sin((float)time.RealNow * 5f)));
 }

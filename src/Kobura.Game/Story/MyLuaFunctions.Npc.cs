@@ -7,13 +7,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-// What a girl does for the player: follow, stay, sit down.
+// Operations by which a student follows the player, stays or sits down.
 public sealed partial class MyLuaFunctions
 {
-    /// <summary>As a squared distance.</summary>
+    /// <summary>Square of the distance in metres that is close enough.</summary>
     private const float CloseEnough = 10f;
 
-    /// <summary>She follows the player, from a chair too.</summary>
+    /// <summary>Lets a student follow the player, also from a chair.</summary>
     public void AIShouldFollowPlayerLogic(SceneObject curTmpNPC)
     {
         if (Player is { } player)
@@ -24,7 +24,7 @@ public sealed partial class MyLuaFunctions
 
     public void AIShouldStopFollowPlayerLogic(SceneObject curTmpNPC) => curTmpNPC.Get<Mind>()?.StayHere();
 
-    /// <summary>The same by her name.</summary>
+    /// <summary>Lets the student with a name stop following the player.</summary>
     public void AIShouldStopFollowPlayer(string curAI)
     {
         if (World.Find(curAI) is { } npc)
@@ -35,7 +35,7 @@ public sealed partial class MyLuaFunctions
 
     public bool IsNextChairCloseEnoughLogic(SceneObject curNPC) => FindClosestChair(curNPC) is { } chair && DistanceSquared(curNPC, chair) <= CloseEnough;
 
-    /// <summary>She walks to the nearest free chair and sits down there, or says that there is none.</summary>
+    /// <summary>Lets a student walk to the nearest free chair and sit down, or say that there is none.</summary>
     public void AIShouldSitDownLogic(SceneObject curTmpNPC)
     {
         if (curTmpNPC.Get<Sitter>() is not { IsSeated: false } sitter)
@@ -53,12 +53,14 @@ public sealed partial class MyLuaFunctions
         sitter.SitDown(FindClosestChair(curTmpNPC)!);
     }
 
-    /// <summary>The person of that name follows ("FOLLOWING"), or is there and does not ("NORMAL"). Through a door followers arrive a little later.</summary>
+    /// <summary>
+    /// Whether a person follows the player ("FOLLOWING"), or is there without following ("NORMAL"). Followers come through a door a little later.
+    /// </summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
         World.Find(curPlayer) is { } who ? curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL")
         : curState == "FOLLOWING" && Companions.Instance.Names.Contains(curPlayer);
 
-    /// <summary>The nearest free chair.</summary>
+    /// <summary>The free chair nearest to a student.</summary>
     public Seat? FindClosestChair(SceneObject curNPC) => World.All<Seat>().Where(static s => s is { IsFree: true, IsSaddle: false }).MinBy(s => DistanceSquared(curNPC, s));
 
     private static float DistanceSquared(SceneObject npc, Seat chair) => Vector3.DistanceSquared(npc.Transform.Position, chair.Transform.Position);

@@ -10,12 +10,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-// What the story of Tokaze High asks of the game, and its special moments.
+// Operations for the story of Tokaze High and its special moments.
 public sealed partial class MyLuaFunctions
 {
-    /// <summary>How many discoveries count as "50_ITEMS".</summary>
+    /// <summary>Number of discoveries that count as "50_ITEMS".</summary>
     private const int ManyItems = 50;
 
+    /// <summary>Number of noisy loudspeakers.</summary>
     private const int Speakers = 20;
 
     /// <summary>Whether the player's outfit fits a <see cref="DressCode"/>.</summary>
@@ -23,7 +24,7 @@ public sealed partial class MyLuaFunctions
 
     private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
-    /// <summary>Puts on what such a step asks for.</summary>
+    /// <summary>Puts on the clothes of a <see cref="DressCode"/>.</summary>
     public void WearCostume(double step)
     {
         var worn = SaveGame.Instance.getKoburasEquipment();
@@ -34,7 +35,7 @@ public sealed partial class MyLuaFunctions
         MenuAvatar.Show(World);
     }
 
-    /// <summary>Still as somebody dressed them up.</summary>
+    /// <summary>Whether the player still wears a costume from the story.</summary>
     public static bool IsInCostume => Looks.IsInCostume();
 
     public void WearOwnClothes()
@@ -48,7 +49,7 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Something found is the player's from now on, and is put on at once.</summary>
+    /// <summary>Gives a found piece of clothing to the player and puts it on at once.</summary>
     public void Wear(string key)
     {
         SaveGame.Instance.addNewItemToMiyanesPossesion(key);
@@ -56,7 +57,7 @@ public sealed partial class MyLuaFunctions
         Wearables.PutOn(worn, thing);
         if (isInCostume)
         {
-            // It goes well with the own clothes, too, and those still wait.
+            // Add it to the player's own clothes too, which are kept during a costume.
             var own = Records.FromJson<EquippedKobura>(Looks.ownClothes);
             Wearables.PutOn(own, thing);
             (Looks.costume, Looks.ownClothes) = (Records.ToJson(worn), Records.ToJson(own));
@@ -66,7 +67,7 @@ public sealed partial class MyLuaFunctions
         MenuAvatar.Show(World);
     }
 
-    /// <summary>"UNIFORM" or "HAIR", and its key in the catalogue.</summary>
+    /// <summary>Whether the player wears a thing: its kind ("UNIFORM" or "HAIR") and its key in the catalogue.</summary>
     public static bool IsPlayerWearingOutfit(string OUTFIT, string OUTFIT_KEY) =>
         OUTFIT is "UNIFORM" or "HAIR" && SaveGame.Instance.getKoburasEquipment()[OUTFIT] == OUTFIT_KEY;
 
@@ -78,7 +79,7 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Whether the player has photographed or found enough; a photo that was deleted still counts.</summary>
+    /// <summary>Whether the player has taken a photo or made enough discoveries. Deleted photos still count.</summary>
     public static bool HasPlayerTakenPictureOf(string PICTURE_NAME_NEEDED) => PICTURE_NAME_NEEDED switch
     {
         "50_ITEMS" => Discovery.Found >= ManyItems,
@@ -92,10 +93,12 @@ public sealed partial class MyLuaFunctions
         _ => false,
     };
 
-    /// <summary>How many variables hold whose names begin so and end with a number, out of all: "3/7".</summary>
+    /// <summary>Counts the variables that are true among those with this name and a number at the end. Returns a text such as "3/7".</summary>
     public static string CountOf(string name, double all) => $"{Count(name, (int)all)}/{all}";
 
-    /// <summary>How many photos of an area or a scene the player has out of those wanted; of no area all photos count, and 0 wants every one.</summary>
+    /// <summary>
+    /// Counts the player's photos of an area or a scene, as "taken/wanted". An empty area counts all photos; 0 wanted means all of them.
+    /// </summary>
     public static string PhotosOf(string area, double wanted)
     {
         PhotoSpot[] spots = [.. area.Length == 0 ? PhotoSpot.All : PhotoArea.All.FirstOrDefault(a => a.Key == area)?.Spots ?? PhotoSpot.All.Where(s => s.Scene == area)];
@@ -103,7 +106,7 @@ public sealed partial class MyLuaFunctions
         return $"{Math.Min(all, spots.Count(static s => s.IsTaken))}/{all}";
     }
 
-    /// <summary>"Key†+†5" or "Key†-†5": each key counts once.</summary>
+    /// <summary>Changes the reputation: "Key†+†5" or "Key†-†5". Each key counts once.</summary>
     public static void AddReputation(string REPUTATION_AMOUNT)
     {
         if (REPUTATION_AMOUNT.Split('†') is [var key, var sign, var amount] && int.TryParse(amount, out int points))
@@ -112,7 +115,7 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Shows a paper that somebody hands over, such as "AKANES_FILE".</summary>
+    /// <summary>Shows a paper that a person hands over, such as "AKANES_FILE".</summary>
     public static void LoadImage(string NOTE) => FoundFiles.Show(GameState.World, NOTE);
 
     public static void QuestLogic(string questCase)
@@ -123,7 +126,7 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>A cloud of chalk dust; when it settles, the unknown girl is gone.</summary>
+    /// <summary>Shows a cloud of chalk dust. When it settles, the unknown girl is gone.</summary>
     public void TakeThis()
     {
         Manager.IsDusty = true;
@@ -131,7 +134,7 @@ public sealed partial class MyLuaFunctions
         World.Find("Unknown Girl")?.AllBelow<MeshRenderer>().ToList().ForEach(static r => r.Enabled = false);
     }
 
-    /// <summary>The player gets her identity card, and sees it as soon as all is said.</summary>
+    /// <summary>Gives a student's identity card to the player. It shows after the conversation.</summary>
     public void AIisHandingOverIdentityCard(SceneObject npc)
     {
         string name = npc.Name;
@@ -145,7 +148,7 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Takes one of the noisy speakers apart. Silence falls with the last one.</summary>
+    /// <summary>Takes one of the noisy loudspeakers apart. After the last one it is silent.</summary>
     public static void DestroySpeaker(double number)
     {
         QuestManager.Instance.Remember($"Speaker_{number}", true);

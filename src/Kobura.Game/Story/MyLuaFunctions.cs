@@ -10,8 +10,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// What conversations may ask of the game and let it do, registered under the names of the operations. Operations on a person mean the other one in the
-/// talk; without one they do nothing.
+/// The operations that conversations can use, registered by name. Operations on a person mean the player's partner in the
+/// conversation; without a partner they do nothing.
 /// </summary>
 public sealed partial class MyLuaFunctions : Component
 {
@@ -24,10 +24,10 @@ public sealed partial class MyLuaFunctions : Component
 
     private SceneObject? Player => Avatar.Own(World)?.Object;
 
-    /// <summary>The one whose conversation goes on, or null.</summary>
+    /// <summary>The player's partner in the present conversation, or null.</summary>
     public SceneObject? getCurrentNPCTalkingToPlayer()
     {
-        // Remarks about a place aren't addressed to anyone.
+        // Remarks about a place have no partner.
         var npc = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).FirstOrDefault(static o => o.Get<ConversationTrigger>() is { Enabled: true })
             ?? (Manager.Conversant?.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Manager.Conversant : null);
         if (npc is null)
@@ -48,7 +48,7 @@ public sealed partial class MyLuaFunctions : Component
         _registered.Clear();
     }
 
-    /// <summary>True from the second time on that it is asked for a name.</summary>
+    /// <summary>Whether this was called with the name before.</summary>
     public bool PlayerHasAlreadyChitChattedWith(string name)
     {
         bool knows = charactersChitChat.Contains(name);
@@ -63,7 +63,7 @@ public sealed partial class MyLuaFunctions : Component
     public bool HasCollectedEnoughLoyaltyPoints(double neededLoyalty) =>
         AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= (int)neededLoyalty;
 
-    /// <summary>Ends a quest well and tells the player; of "Group/Name" only the name is told.</summary>
+    /// <summary>Ends a quest with success and tells the player. For "Group/Name" the message has only the name.</summary>
     public void SuccessMyQuest(string QUESTNAME)
     {
         QuestManager.Instance.setQuestSate(QUESTNAME, QuestState.success);
@@ -83,7 +83,7 @@ public sealed partial class MyLuaFunctions : Component
 
     public void DisplayMessageFromDialogueFail(string MESSAGE) => World.Interface.Notice(MESSAGE);
 
-    /// <param name="ANIMATION_NAME">A movement, or a short name for one or several.</param>
+    /// <param name="ANIMATION_NAME">A movement, or a short name for one or several movements.</param>
     public void PlayNPC_Animation(string NPC_NAME, string ANIMATION_NAME)
     {
         if (World.Find(NPC_NAME) is { } npc)
@@ -92,7 +92,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Player and girl look at each other; a sitting one stays as she sits.</summary>
+    /// <summary>Turns the player and the student to each other. A sitting student stays as she sits.</summary>
     public void AdvancedLookAt()
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Player is { } player)
@@ -102,7 +102,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Shows another name for the other one.</summary>
+    /// <summary>Shows another name for the player's partner.</summary>
     public void RenameAIPortraitWithName(string RENAMED_NAME) => Manager.Portrait = RENAMED_NAME;
 
     protected override void OnEnable()
@@ -153,7 +153,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>The speaker has a thing in the hand until the talk is over.</summary>
+    /// <summary>Puts a thing into the speaker's hand until the conversation ends.</summary>
     private void HoldUp(string template)
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Handling.Hold(npc, template) is { } thing)
@@ -176,7 +176,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     });
 
-    /// <summary>The first that registers a name keeps it.</summary>
+    /// <summary>Registers an operation. If a name is registered twice, the first one counts.</summary>
     private void Register(string name, Func<object?[], object?> function)
     {
         if (!Manager.Lua.Scripts.Knows(name))

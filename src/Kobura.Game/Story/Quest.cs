@@ -5,7 +5,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A quest as it is written in "quests".</summary>
+/// <summary>A quest, as the table "quests" describes it.</summary>
 public sealed partial class Quest
 {
     private readonly IReadOnlyList<(Script? Condition, QuestHint Hint)> _hints;
@@ -28,58 +28,58 @@ public sealed partial class Quest
         _hints = [.. entry.All("hint").Select(h => Read(h, scripts))];
     }
 
-    /// <summary>A quest of one step, which ends elsewhere.</summary>
+    /// <summary>Creates a quest with a single step. Other code ends the quest.</summary>
     public Quest(string name, string title, string tells, Func<QuestHint> hint)
     {
         (questName, questNameDisplay, Starts, Tells, Ends, WasCalled, Riddle, LedBy) = (name, title, QuestState.unassigned, tells, tells, "", "", []);
         (_hints, _now) = ([(null, new QuestHint(tells, ""))], hint);
     }
 
-    /// <summary>Its key, such as "School/First Day".</summary>
+    /// <summary>The quest's key, such as "School/First Day".</summary>
     public string questName { get; }
 
     public string questNameDisplay { get; }
 
-    /// <summary>Its state in a new game.</summary>
+    /// <summary>The quest's state in a new game.</summary>
     public string Starts { get; }
 
-    /// <summary>What it is about.</summary>
+    /// <summary>The quest's description.</summary>
     public string Tells { get; }
 
-    /// <summary>Its text in the log once it is done.</summary>
+    /// <summary>The quest's text in the log after it is done.</summary>
     public string Ends { get; }
 
-    /// <summary>All that has to be done, in order.</summary>
+    /// <summary>All steps of the quest, in order.</summary>
     public IEnumerable<string> Steps => _hints.Select(static h => h.Hint.Text).Distinct();
 
-    /// <summary>Its key in old saves; empty if it never had another.</summary>
+    /// <summary>The quest's key in old save games; empty if it never changed.</summary>
     public string WasCalled { get; }
 
-    /// <summary>Keys of the quests that lead to it.</summary>
+    /// <summary>Keys of the quests that lead to this one.</summary>
     public IReadOnlyList<string> LedBy { get; }
 
-    /// <summary>The homework sheet that it is about, or "CHESS"; empty for quests without a riddle.</summary>
+    /// <summary>The homework sheet of the quest, or "CHESS"; empty for quests without a riddle.</summary>
     public string Riddle { get; }
 
-    /// <summary>Stands before others that are as far away.</summary>
+    /// <summary>Whether the quest comes before others at the same distance.</summary>
     public bool IsSoon { get; }
 
-    /// <summary>The person who gives it, whether or not they have it now; empty for none.</summary>
+    /// <summary>The person who gives the quest, even if that is impossible now; empty for none.</summary>
     public string Giver => _asks is { } asks && SchoolPeople.Find(asks.Hint.Target) is { } who ? who.Name : "";
 
-    /// <summary>The person who has it to give now, and where; null if the player comes upon it by themselves.</summary>
+    /// <summary>The person who can give the quest now, and where they are; null if there is none.</summary>
     public QuestHint? Asks(Scripts scripts) => _asks is { } asks && scripts.Holds(asks.Condition) ? asks.Hint : null;
 
-    /// <summary>Whether it begins by itself now.</summary>
+    /// <summary>Whether the quest begins by itself now.</summary>
     public bool Begins(Scripts scripts) => _begins is not null && scripts.Holds(_begins);
 
-    /// <summary>Whether everything that it asks for has been gathered, so that it ends by itself.</summary>
+    /// <summary>Whether the player has gathered everything, so that the quest ends by itself.</summary>
     public bool IsDone(Scripts scripts) => _done is not null && scripts.Holds(_done);
 
-    /// <summary>How much of what there is to gather the player has, such as "3/7"; empty for quests of single steps.</summary>
+    /// <summary>Progress of gathering, such as "3/7"; empty for quests of single steps.</summary>
     public string Count(Scripts scripts) => _count is null ? "" : scripts.Evaluate(_count) as string ?? "";
 
-    /// <summary>What to do next: the first hint that holds.</summary>
+    /// <summary>What to do next: the first hint whose condition holds.</summary>
     public QuestHint Hint(Scripts scripts) => _now?.Invoke() ?? _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Tells, "");
 
     [GeneratedRegex("""Quest\["(.+?)"\]""")]
@@ -87,7 +87,7 @@ public sealed partial class Quest
 
     private Script? Condition(string text, Scripts scripts) => text.Length > 0 ? scripts.Compile("return " + text, $"Quest \"{questName}\"") : null;
 
-    /// <summary>Reads "{condition} What to do. -> target -> how the names there begin".</summary>
+    /// <summary>Reads a hint: "{condition} What to do. -> target -> prefix of the names there".</summary>
     private (Script? Condition, QuestHint Hint) Read(string text, Scripts scripts)
     {
         var (told, condition) = ConditionalText.Read(text);

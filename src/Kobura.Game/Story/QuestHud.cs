@@ -12,19 +12,19 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Reminds the player of what there is to do, at the side of a map, and shows the way that <see cref="Wayfinder"/> has found.</summary>
+/// <summary>Shows the present quests at the side of a map, and the way that <see cref="Wayfinder"/> has found.</summary>
 [PartOf(Home.Map)]
 [Screen("quest-hud")]
 public sealed partial class QuestHud : Screen, ICornerCard
 {
-    /// <summary>Said after the last quest, anywhere.</summary>
+    /// <summary>Text after the last quest, in any story.</summary>
     internal const string Farewell =
         "You have done all quests of the school and its town. Now play as you like: photograph sights, find places, or take the bus to the evening fair and win party games.";
 
-    /// <summary>Cards that show at a time.</summary>
+    /// <summary>Most cards that show at the same time.</summary>
     private const int MostCards = 3;
 
-    // Seconds in which one reads a card, until a standing player sees all, and in which they come and go.
+    // Seconds for reading a card, seconds of standing still until all cards show, and seconds in which cards appear and disappear.
     private const float Reading = 8f, Pausing = 4f, Fading = 0.25f;
 
     private static readonly (string Action, string Text)[] PhoneKey = [("Phone", "Take out the phone")];
@@ -32,42 +32,42 @@ public sealed partial class QuestHud : Screen, ICornerCard
     [Listed(Order = 100)]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.Interface.Screen<QuestHud>() is { _isAmongPhotos: true } ? PhoneKey : null);
 
-    // Around the player is what a quest wants pictures of.
+    // Whether the things for a quest's photos are around the player.
     private bool _isAmongPhotos;
 
-    // The flag's person isn't yet where the first card says.
+    // Whether the person at the flag hasn't yet reached the place that the first card names.
     private bool _isOnTheWay;
     private bool _isStale = true;
     private bool _showsPad;
     private QuestHint? _visited;
     private Wayfinder? _way;
 
-    // What each card said when it was last made, and how long it stays open yet.
+    // The text of each card when it was last made, and the seconds that it still stays open.
     private readonly Dictionary<string, (string Words, float Left)> _told = [];
     private string _top = "";
     private bool _hasWalked;
     private float _stood;
 
-    // A message that nothing here leads on, and the seconds for which it still shows.
+    // Whether to tell that nothing here leads on, and the seconds that this message still shows.
     private bool _isAway;
     private float _awayLeft = Reading;
 
-    /// <summary>In the edition of this place the player has come for other things than the school's quests.</summary>
+    /// <summary>Whether the player is in another edition's map, for other reasons than the school's quests.</summary>
     private bool IsElsewhere => Journey.To(World.ActiveScene.Name)?.IsFirst() == true;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Whether the key for the list of quests does something here.</summary>
+    /// <summary>Whether the key for the list of quests works here.</summary>
     public bool HasQuests => Root.Visible && _corner.Visible && !IsElsewhere;
 
-    /// <summary>Why the way leads nowhere while everybody sleeps, and until when if that is known; null if it isn't so.</summary>
+    /// <summary>Why the way leads nowhere while people sleep, and until when, if that is known; null at other times.</summary>
     public (string Why, string Until)? Night =>
         _late.Visible || _lateForGuests.Visible ? (_late.Visible ? AtHome : AtHomeForGuests, _untilDawn.Visible ? _untilDawn.Text : "") : null;
 
-    /// <summary>What the way sign hides of the window; null while it shows none.</summary>
+    /// <summary>Area of the window that the way sign covers; null without a sign.</summary>
     public Rect? Sign => Root.Visible && _sign.Visible ? _sign.Area.Moved(_sign.Shift) : null;
 
-    /// <summary>What the cards with quests and notes hide of the window.</summary>
+    /// <summary>Area of the window that the cards cover; null without cards.</summary>
     public Rect? Covered => Root.Visible && _corner.Visible ? _corner.Area : null;
 
     protected override void OnShown() => QuestManager.Instance.Changed += Forget;
@@ -90,14 +90,14 @@ public sealed partial class QuestHud : Screen, ICornerCard
                     .ThenBy(q => q.questName != newest).Select(q => (q.questNameDisplay, q.Count(scripts), q.Hint(scripts).Text))
                     .Concat(Others().Select(static o => (o.Title, "", o.Text)));
 
-            // The flag shows the way to what stands on top.
+            // The flag shows the way to the target of the first card.
             (string Title, string Count, string Text)[] all = [.. cards.Where(c => c.Item3 != visited?.Text)
                 .Prepend((visited?.Title ?? "", "", visited?.Text ?? "")).Where(static c => c.Item3.Length > 0)];
             Notice(all);
             Show([.. all.Take(1), .. all.Skip(1).OrderByDescending(c => _told[c.Title].Left > 0f).Take(MostCards - 1)], !IsElsewhere && LeadsAside(visited));
         }
 
-        // No story leads to the islands. A party game can lead somewhere in all maps, and is enough to think of.
+        // No story leads to the islands. A party game can lead somewhere in all maps; then the cards are hidden.
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         var round = World.First<GameField>()?.Round;
         _corner.Visible = isWhole && round is null && (!Tale.Now.IsWide || Tale.Played is not null) && World.First<IslandMark>() is null;
@@ -121,7 +121,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
     }
 
-    /// <summary>What is new stays open for a while. On arrival there is only the first card to read.</summary>
+    /// <summary>Keeps changed cards open for a while. On arrival only the first card is open.</summary>
     private void Notice((string Title, string Count, string Text)[] cards)
     {
         string top = cards.FirstOrDefault().Title ?? "";
@@ -136,8 +136,9 @@ public sealed partial class QuestHud : Screen, ICornerCard
     }
 
     /// <summary>
-    /// Only the first card always shows, at least its title. The others show when they have news, and in a pause. Only one card shows its whole text,
-    /// so that there are never three texts to read at once.
+    /// Chooses the cards that show. The first card always shows at least its title; the others show when they have news, and while the player stands
+    /// still.
+    /// Only one card shows its whole text, so that there are never three texts to read at once.
     /// </summary>
     private void Unfold(float seconds)
     {
@@ -145,7 +146,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         _hasWalked |= walks;
         _stood = walks ? 0f : _stood + seconds;
 
-        // The name of a chapter is read first.
+        // The player reads the name of a chapter first.
         _list.Visible = _hasWalked || Interface.NoticesEnd == 0f;
         if (!_list.Visible)
         {
@@ -185,14 +186,16 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
     }
 
-    /// <summary>Whether the player goes to something else than a quest, and may turn back to that.</summary>
+    /// <summary>Whether the player goes to another target than the quests' and can return to the quests.</summary>
     internal static bool LeadsAside(QuestHint? visited)
     {
         var quests = QuestManager.Instance;
         return visited is not null && (quests.Followed is not null || (quests.Offered is not null && !quests.Offers.Contains(visited)));
     }
 
-    /// <summary>Other people with quests: in a story of many places the ones here, otherwise one for players who only have riddles.</summary>
+    /// <summary>
+    /// Other people with quests: those in this place if the story has many places, otherwise one person for players who only have riddles.
+    /// </summary>
     private static IEnumerable<QuestHint> Others()
     {
         var (quests, scripts) = (QuestManager.Instance, DialogueManager.Instance.Lua.Scripts);
@@ -201,7 +204,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
             : [];
     }
 
-    /// <summary>Says what keeps the player from going on, if anything does.</summary>
+    /// <summary>Tells what stops the player from going on, if there is anything.</summary>
     private void Remark(Wayfinder way)
     {
         var next = QuestManager.Instance.Next;

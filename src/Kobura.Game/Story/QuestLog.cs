@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
-/// <summary>All quests that the player knows of: first what there is to do, then what is done.</summary>
+/// <summary>All quests that the player knows: first the open ones, then those that are done.</summary>
 [Screen("quests")]
 public sealed partial class QuestLog : Screen
 {

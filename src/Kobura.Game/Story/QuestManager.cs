@@ -7,43 +7,43 @@ using static Kobura.Stage.Saves.JSONStoryMode;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Decides which quests and variables are the player's progress and keeps them in the save game. The live values are
+/// Keeps the player's quests and variables in the save game. Their live values are
 /// those of <see cref="DialogueLua"/>.
 /// </summary>
 public sealed class QuestManager : Manager<QuestManager>
 {
-    /// <summary>With how many people the player has talked.</summary>
+    /// <summary>Variable: the number of people with whom the player has talked.</summary>
     public const string PeopleMet = "PeopleMet";
 
-    /// <summary>Variable: the player has read the letter that comes once the story is over.</summary>
+    /// <summary>Variable: whether the player has read the letter at the end of the story.</summary>
     private const string Thanked = "Story/Thanked";
 
     private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
     private Quest? _nearest, _begun;
 
-    // The quest that the player has followed to its end just now; what it leads to is followed next.
+    // The quest that the player has just finished. The quest to which it leads is followed next.
     private string _finished = "";
 
-    // Where the nearest was chosen last.
+    // The scene in which the nearest quest was last chosen.
     private string _place = "";
 
-    // By its name: some tales write their quests anew with each step.
+    // Name of the chosen quest. Some stories create their quests anew with each step, so the object doesn't last.
     private string _chosen = "";
     private Dictionary<Quest, QuestHint> _steps = [];
     private QuestHint? _visit;
     private Func<bool> _visits = static () => false;
 
-    /// <summary>Everything registered, with the values of a new game.</summary>
+    /// <summary>All registered quests, with their states in a new game.</summary>
     public List<JSONStoryModeQuest> allStorymodeQuests { get; private set; } = [];
 
     public List<JSONStoryModeVariable> allStorymodeVariables { get; private set; } = [];
 
     public List<JSONStoryModeVariableInt> allStorymodeVariablesInt { get; private set; } = [];
 
-    /// <summary>All quests that belong to where the player is, in the order in which the log shows them.</summary>
+    /// <summary>All quests of the present story, in the order of the log.</summary>
     public IReadOnlyList<Quest> Quests => Tale.Now is var tale && tale.Quests is { } told ? told() : _quests[tale];
 
-    /// <summary>What there is to do now; in a story of many places what is nearest comes first.</summary>
+    /// <summary>The open quests. In a story of many places the nearest comes first.</summary>
     public IEnumerable<Quest> Active
     {
         get
@@ -53,13 +53,13 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
-    /// <summary>Whether the story has nothing left to do.</summary>
+    /// <summary>Whether all quests of the story are done.</summary>
     public bool IsOver => Tale.Now.Ending.Length > 0 && Quests.All(q => getQuestState(q.questName) == QuestState.success);
 
-    /// <summary>All people with a quest for the player, in the log's order.</summary>
+    /// <summary>All people who have a quest for the player, in the order of the log.</summary>
     public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Asks(Lua.Scripts)).OfType<QuestHint>();
 
-    /// <summary>The first of them for a player with nothing to do; null if there is none.</summary>
+    /// <summary>The first person with a quest, for a player with nothing to do; null if there is none.</summary>
     public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
@@ -81,7 +81,7 @@ public sealed class QuestManager : Manager<QuestManager>
                 return _nearest = _begun;
             }
 
-            // On the way to another place the player isn't sent back at its door.
+            // Keep the quest behind a door, so that the player isn't sent back, unless another quest can go on here.
             var first = Active.FirstOrDefault();
             string place = World.ActiveScene.Name;
             if (!Tale.Now.IsWide || _nearest is null || !Active.Contains(_nearest)
@@ -105,31 +105,31 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>Whether the player has nothing to do and there is no new quest.</summary>
     public bool IsIdle => !Active.Any() && !Offers.Any();
 
-    /// <summary>The way leads to a person with a quest, until the player has it.</summary>
+    /// <summary>Shows the way to a person with a quest until the player has the quest.</summary>
     public void Visit(QuestHint offer) => Visit(offer, () => Offers.Contains(offer));
 
-    /// <summary>The way is shown to something else than the quests as long as <paramref name="lasts"/> says so.</summary>
+    /// <summary>Shows the way to another target than the quests' while <paramref name="lasts"/> returns true.</summary>
     public void Visit(QuestHint goal, Func<bool> lasts)
     {
         (_visit, _visits) = (goal, lasts);
         Changed?.Invoke();
     }
 
-    /// <summary>Back to the quests.</summary>
+    /// <summary>Shows the way to the quests again.</summary>
     public void EndVisit()
     {
         _visit = null;
         Changed?.Invoke();
     }
 
-    /// <summary>What the player has chosen to go to for now, in place of the quests; null if that is over.</summary>
+    /// <summary>The target that the player has chosen in place of the quests; null if there is none.</summary>
     public QuestHint? Visited => _visit is not null && _visits() ? _visit : null;
 
-    /// <summary>Name of the quest that was added last; empty if none was since the game began.</summary>
+    /// <summary>Name of the quest that was added last since the game began; empty for none.</summary>
     public string Newest { get; private set; } = "";
 
     /// <summary>
-    /// What to do next and where it leads: in the followed quest, or to a new one. While all quests of a story wait for another day, it is a
+    /// The next step and its target: in the followed quest, or to a new one. While all quests of a story wait for another day, the target is a
     /// person with a new quest.
     /// </summary>
     public QuestHint? Next
@@ -148,13 +148,13 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
-    /// <summary>Nothing in the story leads on in it now.</summary>
+    /// <summary>Whether a quest can't go on at the moment.</summary>
     public bool IsWaiting(Quest quest) => Tale.Now.IsWide && Far(quest) >= StoryAtlas.Nowhere;
 
-    /// <summary>Called after a quest or what is known of it may have changed.</summary>
+    /// <summary>Called after quests or their texts may have changed.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>Doors to where it goes on; less than one if that is here.</summary>
+    /// <summary>Number of doors between the player and a quest's target; less than one if the target is here.</summary>
     private static float Far(Quest quest) => StoryAtlas.Instance.DistanceTo(quest.Hint(Lua.Scripts).Target);
 
     private static DialogueLua Lua => DialogueManager.Instance.Lua;
@@ -163,7 +163,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
 
-    /// <summary>Sets everything registered back to the start of a new game; nothing is stored.</summary>
+    /// <summary>Resets all quests and variables to the start of a new game, without saving.</summary>
     public void initAllQuests()
     {
         (allStorymodeVariables, allStorymodeVariablesInt) = ([], []);
@@ -188,7 +188,7 @@ public sealed class QuestManager : Manager<QuestManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Another edition tells other stories, and nothing stays of what the last ones remembered.</summary>
+    /// <summary>Loads the stories of another edition and forgets the state of the last ones.</summary>
     public static void ReadAgain()
     {
         if (Exists)
@@ -233,7 +233,7 @@ public sealed class QuestManager : Manager<QuestManager>
     }
 
     /// <summary>
-    /// Puts the present values of everything registered into the save game. Quests that begin or end by themselves do so first.
+    /// Saves all registered quests and variables. First, quests that begin or end by themselves do so.
     /// </summary>
     public void saveStoryModeProgress()
     {
@@ -242,7 +242,7 @@ public sealed class QuestManager : Manager<QuestManager>
             DialogueManager.Instance.Object.Get<MyLuaFunctions>()!.SuccessMyQuest(done.questName);
             if (done.Ends.Length > 0)
             {
-                // Nobody is there to say what has come of it.
+                // No person is there to tell the result.
                 World.Interface.Notice(done.Ends, Roles.Success);
             }
         }
@@ -262,7 +262,7 @@ public sealed class QuestManager : Manager<QuestManager>
             FoundFiles.Show(World, Tale.Now.Ending);
         }
 
-        // Editions that tell other stories write into the same save game.
+        // Editions with other stories write into the same save game.
         var saved = Saved;
         var told = allStorymodeQuests.Select(static q => q.questName).ToHashSet();
         saved.storymodeQuests =
@@ -277,7 +277,7 @@ public sealed class QuestManager : Manager<QuestManager>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Finds the quest in which the player has just come further, so that its way stays.</summary>
+    /// <summary>Finds the quest in which the player has just made progress, so that its way stays.</summary>
     private void NoteSteps()
     {
         if (!Tale.Now.IsWide)
@@ -287,21 +287,21 @@ public sealed class QuestManager : Manager<QuestManager>
 
         var steps = Active.ToDictionary(static q => q, static q => q.Hint(Lua.Scripts));
 
-        // Another day opens many quests at once, but that is no step in any of them.
+        // Another day opens many quests at once, but that is no progress in any of them.
         _begun = steps.Keys.FirstOrDefault(q => _steps.TryGetValue(q, out var before) && before.Target.Length > 0 && before.Text != steps[q].Text) ?? _begun;
         _steps = steps;
     }
 
     public string getQuestState(string quest) => Lua.QuestState(quest);
 
-    /// <summary>Sets a quest's state, without a word to the player.</summary>
+    /// <summary>Sets a quest's state without a message to the player.</summary>
     public void setQuestSate(string quest, string state)
     {
         _finished = state == QuestState.success && Followed?.questName == quest ? quest : _finished;
         Lua.SetQuestState(quest, state);
         if (state == QuestState.success)
         {
-            // The next one of the things to pack up is the nearest.
+            // Choose the nearest quest again, such as the next of several things to pack up.
             _nearest = Tale.Now.IsWide && _nearest is not null && Far(_nearest) < 1f ? null : _nearest;
             SaveGame.Instance.getExperienc(quest);
         }
@@ -313,14 +313,14 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public void setVariableQuestInt(string variable, int value) => Lua[variable] = (double)value;
 
-    /// <summary>Sets a variable that belongs to the player's progress from then on.</summary>
+    /// <summary>Sets a variable. From then on it belongs to the saved progress.</summary>
     public void Remember(string variable, object value)
     {
         Lua[variable] = value;
         Register(variable);
     }
 
-    /// <summary>The name by which the player knows a quest, in the player's language.</summary>
+    /// <summary>A quest's name in the player's language.</summary>
     public string Shown(string quest)
     {
         string name = All.FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];
@@ -351,7 +351,7 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
-    /// <summary>What a conversation has noted down belongs to the progress from then on.</summary>
+    /// <summary>Adds a variable that a conversation has set to the saved progress.</summary>
     private void Register(string variable)
     {
         if (Lua[variable] is double && allStorymodeVariablesInt.All(v => v.variableName != variable))

@@ -8,13 +8,13 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>What people think of the player. Each event, known by its key, counts once in a story.</summary>
+/// <summary>The player's reputation. Each event has a key and counts once in a story.</summary>
 public sealed class ReputationBar : Manager<ReputationBar>
 {
-    /// <summary>Reputation at which the patrol dismisses the player. Play goes on.</summary>
+    /// <summary>Reputation at which the patrol dismisses the player. The game goes on.</summary>
     private const int Fired = 2;
 
-    /// <summary>Seconds between the last words and the bench.</summary>
+    /// <summary>Seconds from the last words until the player sits on the bench.</summary>
     private const float UntilBench = 3f;
 
     public int Reputation => Saved.reputation;
@@ -54,7 +54,7 @@ public sealed class ReputationBar : Manager<ReputationBar>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>A bench after a lost job, once all has been said.</summary>
+    /// <summary>Puts the player on a bench after the dismissal, once the conversation is over.</summary>
     private static IEnumerable<Wait> Rest()
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);

@@ -2,18 +2,18 @@ using Kobura.Game.Story.Riddles;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Finds out what to answer so that a talk comes to something, from the conversations themselves.</summary>
+/// <summary>Finds the answers that lead to success in a conversation, by reading the conversation itself.</summary>
 internal static class RightAnswers
 {
-    /// <summary>What a careless answer does.</summary>
+    /// <summary>Marks a script that costs reputation.</summary>
     private const string Loss = "†-†";
 
     private const string Chess = "CHESS";
 
-    /// <summary>What to say to get a quest; empty if it comes by itself.</summary>
+    /// <summary>The answers that give the player a quest; empty if it begins by itself.</summary>
     public static IReadOnlyList<string> ToBegin(Quest quest) => To($"Quest[\"{quest.questName}\"] = \"active\"", $"Story/{quest.Giver.Replace(' ', '_')}");
 
-    /// <summary>What to answer to end a quest well, or the solutions of its riddle; empty without a question.</summary>
+    /// <summary>The answers that end a quest well, or the solutions of its riddle; empty if there are no questions.</summary>
     public static IReadOnlyList<string> ToEnd(Quest quest) => quest.Riddle switch
     {
         "" => To($"SuccessMyQuest(\"{quest.questName}\")", ""),
@@ -21,7 +21,7 @@ internal static class RightAnswers
         _ => [.. Homeworks.Answers(quest.Riddle)],
     };
 
-    /// <summary>The fewest answers that lead to a script without costing reputation.</summary>
+    /// <summary>The fewest answers that reach a script without costing reputation.</summary>
     private static IReadOnlyList<string> To(string script, string first)
     {
         var stories = DialogueManager.Instance.Conversations.Where(static c => c.Title.StartsWith("Story/", StringComparison.Ordinal));
@@ -69,7 +69,7 @@ internal static class RightAnswers
 
         return null;
 
-        // With an answer to choose, the list ends at the last of them.
+        // If there are answers to choose from, the list ends at the last of them.
         bool EndsAnswers(int at) =>
             talk.Steps.ElementAtOrDefault(at + 1)?.Kind != StepKind.Choice
                 && talk.Steps.Take(at + 1).Reverse().TakeWhile(static s => s.Kind == StepKind.Choice).Any(static s => s.Condition is null);

@@ -4,7 +4,9 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Tells for each quest how it begins, what to say and do, and what it is about. Players unlock it in the shop of skills.</summary>
+/// <summary>
+/// The solution of each quest: how it begins, what to say and do, and what it is about. Players unlock this page in the shop of skills.
+/// </summary>
 [Screen("solutions")]
 public sealed class SolutionArchitect : Screen
 {
@@ -24,7 +26,7 @@ public sealed class SolutionArchitect : Screen
 
     private static IReadOnlyList<Quest> Quests => QuestManager.Instance.Quests;
 
-    /// <summary>Opens it, or says where the skill is to be had.</summary>
+    /// <summary>Opens the solutions, or tells where to buy the skill.</summary>
     public static void OnClick_ShowArchitect(World world)
     {
         if (Skill.Architect.IsOwned)

@@ -7,23 +7,23 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Lets speakers use voice, face and hands.</summary>
+/// <summary>Controls the voices, faces and hands of speakers.</summary>
 internal sealed class Speakers
 {
     public const string She = "She";
     public const string You = "You";
 
-    /// <summary>Seconds for which an expression stays at most.</summary>
+    /// <summary>Most seconds that an expression stays.</summary>
     private const float Longest = 8f;
 
-    // As long as a voice line takes.
+    // Seconds of a voice line, after which the chirps begin.
     private const float Opening = 0.45f;
 
     private SceneObject? _thing;
 
     private static DialogueManager Manager => DialogueManager.Instance;
 
-    /// <summary>The text of the name plate; empty for a narrator.</summary>
+    /// <summary>The text on the name plate; empty for a narrator.</summary>
     public static string NameOf(string speaker) => speaker switch
     {
         You => PlayersName,
@@ -31,7 +31,7 @@ internal sealed class Speakers
         _ => TranslationManager.Instance.Say(speaker),
     };
 
-    /// <summary>What somebody says, in the player's language and with the player's name in it.</summary>
+    /// <summary>A line in the player's language, with the player's name filled in.</summary>
     public static string Text(string line) =>
         TranslationManager.Instance.Say(line).Replace("%player%", PlayersName, StringComparison.Ordinal);
 
@@ -56,7 +56,7 @@ internal sealed class Speakers
         }
     }
 
-    /// <summary>After a line hands and mouth are still again.</summary>
+    /// <summary>Stops the movements of hands and mouth after a line.</summary>
     public void Rest(DialogueStep line)
     {
         if (line.Play.Contains("happy"))
@@ -74,10 +74,10 @@ internal sealed class Speakers
         }
     }
 
-    /// <summary>The player gives an answer that the others have read already.</summary>
+    /// <summary>Lets the player say a chosen answer, which is on the screen already.</summary>
     public void Answer(DialogueStep choice) => Manager.Actor?.GetOrAdd<Chirps>().Say(choice.Text);
 
-    /// <summary>Whether the player talks with somebody; otherwise they look at something.</summary>
+    /// <summary>Whether the player talks with a person or a cat. Otherwise the player looks at a thing.</summary>
     public static bool IsSomebodyThere => Manager.Conversant?.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.CAT;
 
     public void TakeLeave()
@@ -91,12 +91,12 @@ internal sealed class Speakers
         Play(Manager.Conversant, ["smile", "wave"]);
     }
 
-    /// <summary>Whether <see cref="DialogueStep.Play"/> may hold that name.</summary>
+    /// <summary>Whether <see cref="DialogueStep.Play"/> may contain a name.</summary>
     public static bool CanPlay(string name) => Movements.Names.Contains(name) || Face.Expressions.Contains(name);
 
     private static string PlayersName => AllStaticMemberVariable.MP_PLAYERS_USER_NAME is { Length: > 0 } name ? name : You;
 
-    /// <summary>The speaker of that name; null for none, or if they aren't there.</summary>
+    /// <summary>The person or thing behind a speaker's name; null for a narrator or if they aren't there.</summary>
     public static SceneObject? Who(string speaker) => speaker switch
     {
         You => Manager.Actor,
@@ -105,7 +105,7 @@ internal sealed class Speakers
         _ => GameState.World.Find(speaker),
     };
 
-    /// <summary>Pictures and books in a talk need hands; the player's own hand sees to it by itself.</summary>
+    /// <summary>Puts a thing that a line needs, such as a book, into the speaker's hand. The player's own hand does this by itself.</summary>
     private void TakeUp(SceneObject who, DialogueStep line)
     {
         if (who != Manager.Actor && line.Play.Select(Handling.ThingFor).FirstOrDefault(static t => t is not null) is { } needed && Handling.IsFree(who))
@@ -122,7 +122,7 @@ internal sealed class Speakers
         _thing = null;
     }
 
-    /// <summary>A sitting speaker moves arms and head only.</summary>
+    /// <summary>The body layer for a speaker's movements. A sitting speaker moves only arms and head.</summary>
     private static int LayerOf(SceneObject who) => who.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
 
     private static void Play(SceneObject? who, IReadOnlyList<string> names)

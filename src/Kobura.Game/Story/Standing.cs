@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Shows below the clock which day the story has, and how far the player has come in it: reputation and experience, which a click hides.</summary>
+/// <summary>Shows the story's day below the clock, with the player's reputation and experience. A click hides the latter two.</summary>
 [PartOf(Home.Map)]
 public sealed class Standing : Component
 {

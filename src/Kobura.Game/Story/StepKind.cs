@@ -1,15 +1,15 @@
 namespace Kobura.Game.Story;
 
-/// <summary>What one line of a conversation does.</summary>
+/// <summary>The kind of a line in a conversation.</summary>
 public enum StepKind
 {
-    /// <summary>Somebody says something, or it is told what happens.</summary>
+    /// <summary>A person or the narrator says something.</summary>
     Say,
 
-    /// <summary>The player may say this.</summary>
+    /// <summary>An answer that the player can choose.</summary>
     Choice,
 
-    /// <summary>Goes on at another entry.</summary>
+    /// <summary>Continues at another entry.</summary>
     Go,
 
     /// <summary>Runs a script.</summary>

@@ -7,19 +7,19 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Finds the places of all people and things in quests, and the doors that lead there.</summary>
+/// <summary>Finds the places of all people and things in quests, and the doors on the way there.</summary>
 public sealed class StoryAtlas : Manager<StoryAtlas>
 {
-    /// <summary>Further away than any place.</summary>
+    /// <summary>Distance of a target that can't be reached, in doors.</summary>
     public const int Nowhere = 99;
 
-    // Metres that a door adds to a way, for the wait behind it, and a locked door to which somebody has the key.
+    // Metres that a door adds to a way: an open one for the wait behind it, and a locked one to which somebody has the key.
     private const float DoorMetres = 10f, LockedMetres = 1000f;
 
-    /// <summary>Metres of a walk that each metre up or down counts for.</summary>
+    /// <summary>Metres of a walk for each metre up or down.</summary>
     private const float Climb = 3f;
 
-    // Metres that another door must save to replace the chosen one; otherwise the way would switch between two.
+    // Metres that another door must save to replace the chosen one. Otherwise the way would switch between two doors.
     private const float Saving = 10f;
 
     private static readonly Lazy<ILookup<Ground, Way>> Ways = new(static () =>
@@ -31,10 +31,10 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
          let behind = exit?.At ?? PlacePlans.Of(portal.Scene).Start.At
          select new Way(portal, door.At, GroundAt(scene, door.At), behind, GroundAt(portal.Scene, behind))).ToLookup(static w => w.From));
 
-    // The door that the present way takes first.
+    // The first door on the present way.
     private (Ground From, Ground To, string? Door) _kept;
 
-    // The ways from where the player was when somebody asked last.
+    // The player's position for which the ways were last calculated.
     private (long Frame, Ground Here, Vector3 Position) _asked;
     private Dictionary<Ground, (string? Door, int Doors, float Metres)> _ways = [];
 
@@ -44,7 +44,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 
     private Ground Here => GroundAt(World.ActiveScene.Name, Position);
 
-    /// <summary>The scene where a person or thing is now; a scene is in itself. Null if they can't be met.</summary>
+    /// <summary>The scene of a person or thing; for a scene's name, that scene. Null if the target can't be met.</summary>
     public string? PlaceOf(string target) =>
         Tale.At(target) is not null ? target
         : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Place
@@ -52,7 +52,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
             ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Doors.Any(d => d.Key == target) || PlacePlans.Of(s).Spots.Any(p => p.Name == target));
 
-    /// <summary>What leads on in a quest: to the nearest thing of many, if it is about many.</summary>
+    /// <summary>The target of a hint, or the first thing on the way there. Of many things, the nearest counts.</summary>
     public SceneObject? Toward(QuestHint hint)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -64,14 +64,14 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
                 && i.IsWanted(scripts) && (i.Conversation.Length > 0 || i.Label(scripts).Length > 0))
                 .Select(static i => i.Name);
 
-        // One place after the other at school, or the flag would jump between its floors.
+        // At school the things come one after the other. Otherwise the flag would jump between floors.
         return Toward((Tale.Now.IsWide ? many.MinBy(DistanceTo) : many.FirstOrDefault()) ?? hint.Target);
     }
 
-    /// <summary>What leads to somebody or something: itself if one can walk there, else the next door on the shortest way. Null if nothing does.</summary>
+    /// <summary>The target itself if the player can walk there, otherwise the next door on the shortest way. Null if there is no way.</summary>
     public SceneObject? Toward(string target)
     {
-        // Outside the story the same people live at school.
+        // Outside of this story the same people live at school.
         if (!Tale.Now.IsWide)
         {
             return Find(target);
@@ -92,11 +92,11 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         return _kept.Door is { } door ? World.Find(door) : null;
     }
 
-    /// <summary>Somebody or something in the player's place, or what it is shut away in.</summary>
+    /// <summary>A person or thing in the player's scene, or the lock behind which it is.</summary>
     public SceneObject? Find(string target) =>
         World.Find(target) ?? (KeyItemManager.Instance.Find(target) is { Behind.Length: > 0 } item ? World.Find(item.Behind) : null);
 
-    /// <summary>How many doors lie between the player and a quest's target; on the same ground the nearer counts less.</summary>
+    /// <summary>Number of doors between the player and a quest's target. On the same ground the distance counts as a fraction.</summary>
     public float DistanceTo(string target) =>
         target.Length == 0 || GroundOf(target) is not { } ground ? Nowhere
         : ground != Here ? WayTo(ground).Doors
@@ -120,14 +120,14 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         : PlacePlans.Scenes.Contains(place) && PlacePlans.Of(place).Spots.FirstOrDefault(p => p.Name == target) is { Name: not null } spot ? GroundAt(place, spot.At)
         : new Ground(place, 0);
 
-    /// <summary>The first door on the shortest way from the player to another ground, and how many doors and metres the way has.</summary>
-    /// <param name="first">The door that it must take first; null for any.</param>
+    /// <summary>The first door on the shortest way from the player to another ground, and the number of doors and metres on that way.</summary>
+    /// <param name="first">The door that the way must take first; null for any.</param>
     private (string? Door, int Doors, float Metres) WayTo(Ground to, string? first = null)
     {
         var now = (World.Time.Frame, Here, Position);
         if (first is null && _asked != now)
         {
-            // Each quest asks how far it is, and many times in the same frame.
+            // Each quest asks for its distance, many times in the same frame.
             (_asked, _ways) = (now, WaysFrom(now.Here, now.Position, null));
         }
 
@@ -172,9 +172,9 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         }
     }
 
-    /// <summary>A place, or a platform in it that one reaches only through other places.</summary>
+    /// <summary>A scene, or a platform in it that can only be reached through other scenes.</summary>
     private readonly record struct Ground(string Scene, int Platform);
 
-    /// <summary>A door from one ground to another, and where one comes out.</summary>
+    /// <summary>A door from one ground to another, with the place where it comes out.</summary>
     private sealed record Way(StoryPortal Portal, Vector3 Door, Ground From, Vector3 Exit, Ground Behind);
 }

@@ -7,11 +7,12 @@ using Kobura.Stage;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Puts the people of the story into its places. People who are needed later come by then; others leave when the player does. Followers come along.
+/// Places the people of the story in its scenes. People who are needed later arrive in time; others leave when the player does. Followers come along.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class StoryCast : Component
 {
+    /// <summary>Seconds between two checks for missing people.</summary>
     private const float LookEvery = 1f;
 
     private readonly HashSet<string> _there = [];
@@ -26,7 +27,7 @@ public sealed class StoryCast : Component
         Enabled = _people.Count > 0;
         if (!Enabled)
         {
-            // Visitors of the story's school find students of their own there.
+            // Visitors find other students at the story's school.
             if (Tale.Played is { IsWide: true } && Journey.To(World.ActiveScene.Name) is not null)
             {
                 var arrival = (World.Find("SPAWNING_POINT_PLAYER")?.Transform ?? Transform).Position;
@@ -49,7 +50,7 @@ public sealed class StoryCast : Component
             return;
         }
 
-        // One in a frame, so that the picture doesn't stop when a yard fills.
+        // One person in a frame, so that the picture doesn't stop when a yard fills.
         if (StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts).FirstOrDefault(p => !_there.Contains(p.Name)) is { } person)
         {
             _there.Add(person.Name);
@@ -61,7 +62,7 @@ public sealed class StoryCast : Component
         _untilLook = LookEvery;
         if (_isFilling)
         {
-            // Quests with people nearby come first.
+            // Update the quests, since those with people nearby come first.
             _isFilling = false;
             QuestManager.Instance.Changed?.Invoke();
         }

@@ -9,28 +9,28 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// The story knows seven days and two hours of each: before school and late at night. Conversations and things ask for
-/// them by <c>Variable.MONDAY</c> and <c>Variable["Daytime/NIGHT"]</c>.
+/// The story's days: seven, each before school and late at night. Conversations and things ask for
+/// the present one by <c>Variable.MONDAY</c> and <c>Variable["Daytime/NIGHT"]</c>.
 /// </summary>
 public sealed class StoryDays : Manager<StoryDays>
 {
     private const string Night = "Daytime/NIGHT";
     private const string Morning = "Daytime/MORNING";
 
-    /// <summary>Names of the days as saves keep them.</summary>
+    /// <summary>Names of the days in save games.</summary>
     public static IReadOnlyList<string> All { get; } = ["MONDAY", "TUESDAY", "WEDNESDAY", "THURSDAY", "FRIDAY", "SATURDAY", "SUNDAY"];
 
-    /// <summary>One of <see cref="All"/>.</summary>
+    /// <summary>The present day, one of <see cref="All"/>.</summary>
     public string Day => All.Contains(Saved.weekday) ? Saved.weekday : All[0];
 
     public bool IsNight => Saved.isNight;
 
-    /// <summary>It stands still while the player is in a place of the story.</summary>
+    /// <summary>The hour of the day. Time stands still in the places of the story.</summary>
     public float Hour => IsNight ? SchoolClock.Night : SchoolClock.Morning;
 
     private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
 
-    /// <summary>What has to be done before a day opens; empty if it is open.</summary>
+    /// <summary>What the player has to do before a day opens; empty if it is open.</summary>
     public string Closed(string day)
     {
         var quests = QuestManager.Instance;
@@ -44,7 +44,7 @@ public sealed class StoryDays : Manager<StoryDays>
         };
     }
 
-    /// <summary>Takes a day and an hour over, for all that is asked or built from now on.</summary>
+    /// <summary>Sets the day and the hour for everything that is asked or built from now on.</summary>
     public void Set(string day, bool isNight)
     {
         (Saved.weekday, Saved.isNight) = (day, isNight);
@@ -52,8 +52,8 @@ public sealed class StoryDays : Manager<StoryDays>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Goes on at that day and hour. By night the player needs a torch.</summary>
-    /// <param name="stays">Whether the player waits for it where they stand; otherwise it begins at home.</param>
+    /// <summary>Continues the story at a day and hour. At night the player needs a torch.</summary>
+    /// <param name="stays">Whether the player stays where they are; otherwise the day begins at home.</param>
     public void Begin(string day, bool isNight, bool stays = false)
     {
         if (isNight && !Torchlight.HasTorch)
@@ -74,7 +74,7 @@ public sealed class StoryDays : Manager<StoryDays>
         }
     }
 
-    /// <summary>Lets conversations and things know. One day is true, the others are false.</summary>
+    /// <summary>Sets the variables for conversations and things. One day is true, the others are false.</summary>
     internal void Tell()
     {
         var lua = DialogueManager.Instance.Lua;

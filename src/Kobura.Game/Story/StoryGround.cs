@@ -5,15 +5,15 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Ground on which something happens as soon as somebody comes there.</summary>
-/// <param name="Name">A thing of that name is used, and the tale's conversation of that name begins.</param>
-/// <param name="Place">The scene.</param>
-/// <param name="At">Its middle.</param>
+/// <summary>An area on which something happens as soon as a person enters it.</summary>
+/// <param name="Name">Name of the thing that is used, and of the conversation that begins.</param>
+/// <param name="Place">Scene of the area.</param>
+/// <param name="At">Middle of the area.</param>
 /// <param name="Width">Metres along X.</param>
 /// <param name="Depth">Metres along Z.</param>
-/// <param name="For">The person who must come; empty for the player.</param>
-/// <param name="When">Nothing happens unless this holds.</param>
-/// <param name="Speaker">The speaker; empty for the ground itself.</param>
+/// <param name="For">The person who must enter; empty for the player.</param>
+/// <param name="When">The condition; null for none.</param>
+/// <param name="Speaker">The speaker; empty for the area itself.</param>
 public sealed record StoryGround(string Name, string Place, Vector3 At, float Width, float Depth, string For = "", Script? When = null, string Speaker = "")
 {
     internal static StoryGround Read(TextLine row, Scripts scripts)

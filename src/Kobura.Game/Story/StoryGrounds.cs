@@ -10,23 +10,23 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Makes the <see cref="StoryGround"/>s of this place. Each acts once in a visit.
+/// Creates the <see cref="StoryGround"/>s of this scene. Each acts once in a visit.
 /// </summary>
 [PartOf(Home.Map)]
 public sealed class StoryGrounds : Component
 {
-    /// <summary>Metres that the ground's trigger is high.</summary>
+    /// <summary>Height of an area's trigger in metres.</summary>
     private const float Height = 2.6f;
 
-    // Metres between two who talk.
+    // Most metres between two people who talk.
     private const float TalkMetres = 3f;
 
-    /// <summary>Metres from the player at which a speaker is placed.</summary>
+    /// <summary>Metres between the player and a speaker who is brought there.</summary>
     private const float Apart = 1.4f;
 
     protected override void OnStart()
     {
-        // In rooms the story sleeps.
+        // In rooms with other players the story is off.
         if (World.Room is not null)
         {
             return;
@@ -45,7 +45,7 @@ public sealed class StoryGrounds : Component
                 {
                     if (World.Interface.Written is not null)
                     {
-                        // The player's followers may come meanwhile.
+                        // The player is writing, so wait until that is over.
                         StartRoutine(ComeLater(zone, who));
                     }
                     else if (scripts.Holds(it.When))
@@ -68,7 +68,7 @@ public sealed class StoryGrounds : Component
         }
     }
 
-    /// <summary>The speaker may have strolled away. The view changes at this moment, which hides their return.</summary>
+    /// <summary>Brings back a speaker who has strolled away. The view changes at this moment, so the player doesn't see it.</summary>
     private static void Bring(SceneObject? speaker, Vector3 middle, Vector3 player)
     {
         if (speaker is not null && Vector3.Distance(speaker.Transform.Position, player) > TalkMetres)
@@ -98,11 +98,11 @@ public sealed class StoryGrounds : Component
         }
         else
         {
-            // Only a person is worth another view.
+            // Only a person is worth a change of the view.
             DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(speaker.Get<Mind>() is null ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : speaker.Tag);
             if (!DialogueManager.Instance.StartConversation(talk, Avatar.Own(GameState.World)!.Object, speaker))
             {
-                // Somebody is talking already: another time.
+                // Another conversation is running. Try again at the next visit.
                 return;
             }
         }

@@ -7,14 +7,14 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// A door, locker or safe with a lock of its own; its object has the lock's name. What lies behind it can be reached once
+/// A door, locker or safe with its own lock. The object has the lock's name. Things behind it can be reached once
 /// it stands open.
 /// </summary>
 public sealed class StoryLock : Component
 {
     public const string Tag = "StoryLock";
 
-    /// <summary>The part that swings, and blocks the way as long as it is shut.</summary>
+    /// <summary>Name of the part that swings. It blocks the way as long as it is shut.</summary>
     public const string Leaf = "Leaf";
 
     [Listed]
@@ -30,13 +30,13 @@ public sealed class StoryLock : Component
     private bool _isOpen;
     private float _swung;
 
-    /// <summary>How far its leaf swings, in degrees.</summary>
+    /// <summary>Degrees that the leaf swings.</summary>
     public float Angle { get; set; } = 105f;
 
-    /// <summary>Whether the lock of that name stands open in this place.</summary>
+    /// <summary>Whether the lock with a name is open in this scene.</summary>
     public static bool IsOpen(string name) => GameState.World.Find(name)?.Get<StoryLock>()?._isOpen == true;
 
-    /// <summary>Lets a lock of this place spring open by itself.</summary>
+    /// <summary>Opens a lock of this scene by itself.</summary>
     public static void Open(string name)
     {
         if (GameState.World.Find(name)?.Get<StoryLock>() is { _isOpen: false } it)

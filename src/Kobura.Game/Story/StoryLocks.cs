@@ -6,17 +6,17 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Knows what each lock of the story needs, as the table "locks" tells.</summary>
+/// <summary>The conditions for all locks of the story, from the table "locks".</summary>
 public sealed class StoryLocks : Manager<StoryLocks>
 {
     private readonly Dictionary<string, (string Says, Script? Opens, Script? Tried)> _locks = [];
 
     private static Scripts Scripts => DialogueManager.Instance.Lua.Scripts;
 
-    /// <summary>What the player reads of a lock as long as it holds; empty once it would open.</summary>
+    /// <summary>The text of a shut lock; empty once the player can open it.</summary>
     public string Says(string name) => _locks.TryGetValue(name, out var it) && !Opens(it.Opens) ? it.Says : "";
 
-    /// <summary>Tries a lock, and tells the player if it stays shut. What isn't locked opens.</summary>
+    /// <summary>Tries to open a lock. Tells the player if it stays shut. Doors without a lock open.</summary>
     public bool Try(string name)
     {
         if (name.Length == 0 || !_locks.TryGetValue(name, out var it) || Opens(it.Opens))
@@ -47,6 +47,6 @@ public sealed class StoryLocks : Manager<StoryLocks>
         }
     }
 
-    /// <summary>An empty condition is never met: that lock has no key.</summary>
+    /// <summary>Whether a lock's condition holds. A lock without a condition never opens.</summary>
     private static bool Opens(Script? condition) => condition is not null && Scripts.Holds(condition);
 }

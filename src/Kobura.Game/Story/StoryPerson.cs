@@ -3,12 +3,12 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Where somebody stands in a story.</summary>
-/// <param name="Name">The person.</param>
-/// <param name="Place">The scene.</param>
-/// <param name="Spot">Name of the object where they stand; empty for any spot that is free.</param>
-/// <param name="When">They are there only while this holds.</param>
-/// <param name="Strolls">Walks about and chats instead of waiting there for the player.</param>
+/// <summary>The place of a person in a story.</summary>
+/// <param name="Name">Name of the person.</param>
+/// <param name="Place">Scene of the person.</param>
+/// <param name="Spot">Name of the object where the person stands; empty for any free spot.</param>
+/// <param name="When">The condition for being there; null for always.</param>
+/// <param name="Strolls">Whether the person walks about and chats instead of waiting for the player.</param>
 public sealed record StoryPerson(string Name, string Place, string Spot, Script? When = null, bool Strolls = false)
 {
     /// <summary>Where a person is now, or null if they can't be met.</summary>

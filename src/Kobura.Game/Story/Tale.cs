@@ -6,39 +6,39 @@ using Kobura.Stage;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// A story that the game tells: its quests, and who and what stands where for them. They are read from its folders unless it
-/// gives others. Which one goes on, follows from the edition and from where the player is.
+/// A story of the game, with its quests, people and things. They are read from the story's folders unless it
+/// provides others. The edition and the player's place decide which story is running.
 /// </summary>
 public sealed class Tale
 {
-    /// <summary>Its folder below "quests", and below "dialogues" if its people have lines of their own.</summary>
+    /// <summary>The story's folder below "quests", and below "dialogues" if its people have their own lines.</summary>
     public required string Folder { get; init; }
 
-    /// <summary>Whether the running edition tells it.</summary>
+    /// <summary>Whether the running edition has the story.</summary>
     public required Func<bool> IsTold { get; init; }
 
-    /// <summary>Whether it goes on in a scene; of several the first does.</summary>
+    /// <summary>Whether the story takes place in a scene. If several do, the first one counts.</summary>
     public required Func<string, bool> GoesOnIn { get; init; }
 
-    /// <summary>Whether a scene belongs to it alone: one comes in by its doors, and nothing else happens there.</summary>
+    /// <summary>Whether a scene belongs to this story alone. The player enters it by the story's doors, and nothing else happens there.</summary>
     public Func<string, bool> Owns { get; init; } = static _ => false;
 
-    /// <summary>It lasts a week in many places, for one player; others go on in one map, with the people there.</summary>
+    /// <summary>Whether the story lasts a week in many places, for one player. Other stories take place in one map, with the people there.</summary>
     public bool IsWide { get; init; }
 
-    /// <summary>Its people have voices, which one can silence while they speak.</summary>
+    /// <summary>Whether the people have voices, which the player can switch off while they speak.</summary>
     public bool IsSpoken { get; init; }
 
-    /// <summary>How titles of conversations begin that belong to it; empty if its people only have small talk.</summary>
+    /// <summary>Prefix of the titles of the story's conversations; empty if its people only have small talk.</summary>
     public string Titles { get; init; } = "";
 
-    /// <summary>What a player without a torch is told.</summary>
+    /// <summary>The message to a player without a torch.</summary>
     public string Torchless { get; init; } = "You have no torch yet. One lies in the entrance hall of the school.";
 
-    /// <summary>The paper that the player finds once all is done; empty if there is none.</summary>
+    /// <summary>The paper that the player finds after the last quest; empty for none.</summary>
     public string Ending { get; init; } = "";
 
-    /// <summary>The quests of this moment, of a tale that keeps them itself.</summary>
+    /// <summary>Returns the present quests, for a story that manages them itself.</summary>
     public Func<IReadOnlyList<Quest>>? Quests { get; init; }
 
     public Func<Scripts, IEnumerable<KeyItem>>? Things { get; init; }
@@ -49,16 +49,16 @@ public sealed class Tale
 
     public static IReadOnlyList<Tale> All => Doors.All<Tale>();
 
-    /// <summary>Those that the running edition tells.</summary>
+    /// <summary>The stories of the running edition.</summary>
     public static IEnumerable<Tale> Told => All.Where(static t => t.IsTold());
 
-    /// <summary>The one that goes on where the player is; outside of maps that with which the edition begins.</summary>
+    /// <summary>The running story. Outside of maps it is the one with which the edition begins.</summary>
     public static Tale Now => Told.First(static t => t.GoesOnIn(GameState.World.ActiveScene.Name));
 
-    /// <summary>The one in whose own places the player is, alone: in a room with others the story is off.</summary>
+    /// <summary>The story to which the player's scene belongs; null elsewhere and in rooms with others.</summary>
     public static Tale? Played => GameState.World.Room is null ? At(GameState.World.ActiveScene.Name) : null;
 
-    /// <summary>The one to which a scene belongs, in any edition; null for free maps.</summary>
+    /// <summary>The story to which a scene belongs, in any edition; null for free maps.</summary>
     public static Tale? At(string scene) => All.FirstOrDefault(t => t.Owns(scene));
 
     public IReadOnlyList<Quest> ReadQuests(Scripts scripts) => [.. Blocks("quests").Select(b => new Quest(b, scripts))];
@@ -79,7 +79,7 @@ public sealed class Tale
 
     public IReadOnlyList<StoryGround> ReadGrounds(Scripts scripts) => [.. Grounds?.Invoke(scripts) ?? Rows("grounds").Select(r => StoryGround.Read(r, scripts))];
 
-    /// <summary>What it remembers from its first day on, with the values of a new game.</summary>
+    /// <summary>The variables that the story saves, with their values in a new game.</summary>
     public IReadOnlyList<TextLine> Remembered => Rows("remembered");
 
     private IReadOnlyList<TextLine> Rows(string table) => Read(table)?.Rows ?? [];

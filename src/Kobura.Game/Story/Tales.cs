@@ -5,7 +5,7 @@ namespace Kobura.Game.Story;
 /// <summary>The stories that come with the game.</summary>
 internal static class Tales
 {
-    /// <summary>Goes on everywhere but in the school town, whose people have errands of their own.</summary>
+    /// <summary>The story for all maps but the school town, whose people have errands of their own.</summary>
     [Listed(Order = 1)]
     private static readonly Tale Tokaze = new()
     {

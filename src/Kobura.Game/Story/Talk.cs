@@ -3,12 +3,12 @@ using Kobura.Engine;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// One way through a conversation: <see cref="Line"/> is being said; <see cref="Finish"/> tells that it was heard to its
-/// end, after which there may be <see cref="Choices"/>; <see cref="Continue"/> and <see cref="Choose"/> lead on.
+/// A run through a conversation. <see cref="Line"/> is being said. <see cref="Finish"/> tells that the line was heard to its
+/// end; then there may be <see cref="Choices"/>. <see cref="Continue"/> and <see cref="Choose"/> lead to the next line.
 /// </summary>
 public sealed class Talk
 {
-    /// <summary>Limit of steps without a line, against entries that lead to each other in a circle.</summary>
+    /// <summary>Most steps without a line. It stops entries that lead to each other in a circle.</summary>
     private const int MostSteps = 1000;
 
     private readonly Scripts _scripts;
@@ -18,10 +18,10 @@ public sealed class Talk
     private int _at;
     private bool _isHeard;
 
-    /// <param name="entry">Where it begins.</param>
-    /// <param name="others">Finds conversations by title, for lines that lead on into another one.</param>
-    /// <param name="last">Follows when it has come to its end.</param>
-    /// <param name="known">Everything that the player has said, in earlier talks too. An answer that would bring the same words again isn't offered.</param>
+    /// <param name="entry">The entry at which to begin.</param>
+    /// <param name="others">Finds conversations by title, for lines that continue in another one.</param>
+    /// <param name="last">The conversation that follows at the end; null for none.</param>
+    /// <param name="known">Everything that the player has said, also in earlier talks. Answers that repeat it aren't offered.</param>
     public Talk(
         Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null, Conversation? last = null, ISet<DialogueStep>? known = null)
     {
@@ -32,18 +32,18 @@ public sealed class Talk
 
     public Conversation Conversation { get; private set; }
 
-    /// <summary>Null once the conversation is over.</summary>
+    /// <summary>The present line; null once the conversation is over.</summary>
     public DialogueStep? Line { get; private set; }
 
-    /// <summary>What the player may answer; empty if the conversation goes on by itself.</summary>
+    /// <summary>The player's possible answers; empty if the conversation continues by itself.</summary>
     public IReadOnlyList<DialogueStep> Choices { get; private set; } = [];
 
     public bool IsOver => Line is null && Choices.Count == 0;
 
-    /// <summary>All has been said, and the last line was heard.</summary>
+    /// <summary>Whether all lines were heard to their end.</summary>
     public bool IsSaid => _isHeard && Choices.Count == 0 && _at >= Conversation.Steps.Count;
 
-    /// <summary>Runs what stands between this line and the next one.</summary>
+    /// <summary>Runs the scripts between this line and the next one.</summary>
     public void Finish()
     {
         if (!_isHeard)
@@ -53,7 +53,7 @@ public sealed class Talk
         }
     }
 
-    /// <summary>Goes on to the next line. While there are choices, one must be chosen.</summary>
+    /// <summary>Continues with the next line. If there are choices, the player must choose one instead.</summary>
     public void Continue()
     {
         Finish();
@@ -108,7 +108,7 @@ public sealed class Talk
                     return;
                 }
 
-                // With all questions asked there is only a greeting.
+                // After all questions were asked, only a greeting is left.
                 _at = all.Length > 0 ? steps.Count : end;
             }
             else if (!_scripts.Holds(step.Condition))
@@ -133,7 +133,7 @@ public sealed class Talk
         _at = Conversation.Steps.Count;
     }
 
-    /// <summary>Removes answers that the player has given before with the same result. Empty if only taking leave is left.</summary>
+    /// <summary>Removes answers that the player has given before with the same result. Returns none if only the goodbye is left.</summary>
     private IReadOnlyList<DialogueStep> New(DialogueStep[] choices)
     {
         DialogueStep[] left = [.. choices.Where(c => !IsKnown(c, []))];
@@ -142,7 +142,7 @@ public sealed class Talk
 
     private static bool TakesLeave(DialogueStep choice) => choice.Target is Conversation.End or Conversation.Bye;
 
-    /// <summary>Whether the player has heard everything that can follow, and none of it has a condition or an effect.</summary>
+    /// <summary>Whether the player has heard everything that can follow an answer, and no line of it has a condition or an effect.</summary>
     private bool IsKnown(DialogueStep choice, HashSet<int> seen)
     {
         if (_known?.Contains(choice) != true || TakesLeave(choice) || choice.Target.Length == 0 || Conversation.IsOther(choice.Target))

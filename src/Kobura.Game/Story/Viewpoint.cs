@@ -7,25 +7,25 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Finds a place from which one sees what hangs too high to walk to, such as the clock of a tower, or stands out of reach.</summary>
+/// <summary>Finds a place from which the player can see a target that hangs too high or is out of reach, such as the clock of a tower.</summary>
 internal sealed class Viewpoint(World world)
 {
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
 
-    // Metres from below it, and directions, in which places are tried. Nobody has to look up steeply.
+    // Distances to try, in metres from the point below the target. From there the player needn't look up steeply.
     private static readonly float[] Away = [2f, 3.5f, 5.5f, 9f, 14f, 20f, 27f];
 
-    /// <summary>Directions that are tried.</summary>
+    /// <summary>Number of directions to try.</summary>
     private const int Directions = 12;
 
-    // Metres from which a picture shows the whole of something, and more for each that it is above the eyes. In a room it is less.
+    // Metres from which a picture shows the whole target, and metres more for each metre of its height above the eyes. In a room they are less.
     private const float Whole = 7f, ForHeight = 3.5f;
     private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
 
-    // Metres that a visitor there wants free at their back and before them, and up to which floors are one.
+    // Free metres that a photographer wants behind and in front of them, and the difference in height up to which floors count as the same.
     private const float AtBack = 3f, Ahead = 1.3f, OneFloor = 1f;
 
-    // Its own wall would hide it.
+    // Metres before the target at which the line of sight ends. Otherwise the target's own wall would hide it.
     private const float Before = 0.6f;
 
     private SceneObject? _seen;
@@ -34,8 +34,8 @@ internal sealed class Viewpoint(World world)
     public bool Sees(Vector3 from, Vector3 it) => world.IsInSight(from + Eyes, it + (Vector3.Normalize(from + Eyes - it) * Before));
 
     /// <summary>
-    /// The place with the shortest way to it, or near what is hidden in the midst of others; null if there is none.
-    /// It stays the same until something else is to be seen.
+    /// The place with the shortest way there. If the target is hidden, a place near it; null if there is none.
+    /// The place stays the same until the target changes.
     /// </summary>
     public Vector3? For(SceneObject it, Vector3 from)
     {
@@ -47,7 +47,9 @@ internal sealed class Viewpoint(World world)
         return _from;
     }
 
-    /// <summary>Where to stand to take a picture of the whole of it, on the same floor as a place beside it; null if it is hidden from everywhere there.</summary>
+    /// <summary>
+    /// Where to stand for a picture of the whole target, on the same floor as a place beside it; null if it is hidden from everywhere there.
+    /// </summary>
     public Vector3? ForPicture(Vector3 it, Vector3 beside)
     {
         var ways = world.Get<Navigation>();
@@ -96,7 +98,7 @@ internal sealed class Viewpoint(World world)
                     continue;
                 }
 
-                // From within it only walls are in the way.
+                // Looking out from the target, only walls are in the way.
                 beside ??= world.IsInSight(it, place + Eyes) ? place : null;
                 if (Sees(place, it) && Wayfinder.Length(from, way) is var metres && (best is null || metres < best.Value.Metres))
                 {

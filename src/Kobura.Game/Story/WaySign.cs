@@ -11,36 +11,36 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A mark over the next part of the way, or with an arrow at the side of the window to which the player has to turn.</summary>
+/// <summary>A mark over the next part of the way. If that is out of view, an arrow at the side of the window shows where to turn.</summary>
 internal sealed class WaySign : Column
 {
-    /// <summary>Metres to the target at which the sign goes: while the prompt names the target, and otherwise.</summary>
+    /// <summary>Metres to the target at which the sign disappears: while the prompt names the target, and otherwise.</summary>
     private const float Arrived = 2.5f, There = 0.8f;
 
-    /// <summary>Seconds in which the sign follows a new place.</summary>
+    /// <summary>Seconds in which the sign glides to a new place.</summary>
     private const float Gliding = 0.25f;
 
     /// <summary>Points between the sign and anything beside it.</summary>
     private const float Apart = 6f;
 
-    // Metres from the middle of a head to the sign's lower edge, and from the ground to the sign's middle where no person is meant.
+    // Metres from the middle of a head to the sign's lower edge. For other targets, metres from the ground to the sign's middle.
     private const float Hair = 0.3f;
     internal const float OverPlace = 1.9f;
 
-    // The same for something small, which can't be seen so far below the sign.
+    // Metres from the ground to the sign's middle for small things. A higher sign would be too far from them.
     private const float OverThing = 0.8f;
 
-    // Metres up to which a corner is beside the player, and at which they stand on it.
+    // Metres within which a corner is beside the player, and within which the player stands on it.
     private const float Beside = 2.5f, Step = 0.2f;
 
-    // Metres up to which a place may lie behind the next door, and the parts of the way to it at which the mark is tried.
+    // Metres up to which a place may lie behind the next door, and the parts of the way there at which the mark is tried.
     private const float Indoors = 6f;
     private static readonly float[] Nearer = [1f, 0.75f, 0.5f, 0.25f];
 
     // Metres behind the player from which a place counts as behind. In the picture it would seem to be far ahead.
     private const float AtBack = 1f;
 
-    // What it leaves free of the window: the clock and menu at the top, hints and actions at the bottom.
+    // Margins of the window: the clock and menu at the top, hints and actions at the bottom.
     private static readonly Edges Edge = new(75f, 110f, 75f, 165f);
 
     private readonly Icon _icon = new(QuestHint.Flag, 18f);
@@ -58,12 +58,12 @@ internal sealed class WaySign : Column
         Children.Add(new Panel { Role = Roles.Hud, Padding = new Edges(8f, 1f), Children = { new Row { Gap = 7f, Children = { _metres, _up, _down } } } });
     }
 
-    /// <param name="way">What it shows.</param>
-    /// <param name="view">The player's eye; null for none.</param>
-    /// <param name="seconds">Since the last time.</param>
+    /// <param name="way">The way to show.</param>
+    /// <param name="view">The player's camera; null for none.</param>
+    /// <param name="seconds">Seconds since the last call.</param>
     public void Show(Wayfinder way, Camera? view, float seconds)
     {
-        // The sign goes earlier when the prompt already names the target.
+        // The sign disappears earlier when the prompt already names the target.
         bool isNamed = view?.Object.Get<DialogueReader>()?.Target == way.Target;
         float near = isNamed ? Arrived : There;
         Visible = way.Target is { IsDestroyed: false } && way.Metres > near && view is not null;
@@ -88,7 +88,7 @@ internal sealed class WaySign : Column
         at = isBehind ? new Vector2(Vector3.Dot(ahead, eye.Right) < 0f ? 0f : size.X, size.Y / 2f) : at;
         var (left, right) = (at.X < Edge.Left ? "← " : "", at.X > size.X - Edge.Right ? " →" : "");
 
-        // With a word beside the metres it is wider than the edge.
+        // With a word beside the metres, the sign is wider than the margin.
         float side = MathF.Max(Edge.Left, (Area.Width / 2f) + Apart);
         at = Vector2.Clamp(at, new Vector2(side, Edge.Top), size - new Vector2(side, Edge.Bottom));
         float highest = Edge.Top;
@@ -103,7 +103,7 @@ internal sealed class WaySign : Column
             at.Y = MathF.Max(at.Y, highest);
         }
 
-        // While the player rides or does something with others there are more buttons than usual, and over them somebody may ask something; a long list
+        // While the player rides or does something with others, there are more buttons than usual, and an invitation may lie over them. A long list
         // leaves no room above it.
         if ((screens.Screen<InvitationCard>()?.Covered ?? screens.Screen<ActionBar>()?.Covered) is { Height: > 0f } buttons && at.X > buttons.X - side)
         {
@@ -115,7 +115,7 @@ internal sealed class WaySign : Column
         Opacity = 1f;
         if (screens.Screen<PromptLabel>()?.Covered is { } label && label.Touches(Area.Moved(Shift)))
         {
-            // The named person needs no sign; over others it goes on above the label.
+            // A named person needs no sign. For other targets the sign stays above the label.
             Opacity = isNamed ? 0f : 1f;
             RiseOver(label);
         }
@@ -135,7 +135,7 @@ internal sealed class WaySign : Column
         _metres.Text = $"{left}{way.Metres:0} m{right}";
     }
 
-    /// <summary>Goes up until that part of the window is free.</summary>
+    /// <summary>Moves the sign up until it no longer covers an area.</summary>
     public void RiseOver(Rect taken)
     {
         if (taken.Touches(Area.Moved(Shift)))
@@ -144,13 +144,13 @@ internal sealed class WaySign : Column
         }
     }
 
-    /// <summary>Whether it stands over the person themselves and can't be taken for another one's.</summary>
+    /// <summary>Whether the sign stands over the right person and can't be taken for another's.</summary>
     private static bool IsSeen(Wayfinder way, Camera view) => way.Target!.Get<Person>() is not null
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < Beside && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
     /// <summary>
-    /// The way through a door is marked before it. What lies behind the wall would seem to be on it, so the mark comes nearer to the player until it is
-    /// seen.
+    /// The place of the sign before a door. Behind the wall it would seem to be on the wall, so it comes nearer to the player until it is
+    /// visible.
     /// </summary>
     private static Vector3 BeforeWalls(Vector3 at, Camera view)
     {
@@ -159,7 +159,7 @@ internal sealed class WaySign : Column
             : Nearer.Select(part => Vector3.Lerp(over, at, part)).FirstOrDefault(p => view.World.IsInSight(view.Transform.Position, p), at);
     }
 
-    /// <summary>Over the target itself if the way ends there, otherwise over the way ahead.</summary>
+    /// <summary>The place of the sign: over the target if the way ends there, otherwise over the way ahead.</summary>
     private static Vector3 Place(Wayfinder way, Vector3 player)
     {
         if (Vector3.Distance(way.Next, way.Target!.Transform.Position) > Step)
@@ -171,8 +171,8 @@ internal sealed class WaySign : Column
     }
 
     /// <summary>
-    /// For a corner right beside the player the mark would be over the player's own head, or on the wall across from a cupboard in
-    /// the way. Then it shows the way past it.
+    /// The place of the sign over the way ahead. For a corner right beside the player it would be over the player's own head, or on the wall
+    /// behind an obstacle. Then it shows the way past the corner.
     /// </summary>
     private static Vector3 Ahead(Wayfinder way, Vector3 player)
     {

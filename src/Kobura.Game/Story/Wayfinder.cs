@@ -13,13 +13,14 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Answers where the player has to go next for the followed quest or mission, and how far it is.</summary>
+/// <summary>Finds the player's way to the target of the followed quest or mission, and its length.</summary>
 [PartOf(Home.Map)]
 public sealed class Wayfinder : Component
 {
+    /// <summary>Seconds between two searches for the way.</summary>
     private const float LookEvery = 0.5f;
 
-    // Metres to a corner that counts as passed, unless a wall or a flower pot stands before the next one.
+    // Metres within which a corner counts as passed, unless a wall or a flower pot stands before the next one.
     private const float Passed = 1.5f;
 
     // Metres within which a visible person needs no way.
@@ -28,44 +29,44 @@ public sealed class Wayfinder : Component
     // Metres within which a visible thing can be photographed.
     private const float ForPicture = 12f;
 
-    // A door that one sees is shown at once, over flower beds too, unless one stands right before what is in the way, or has a long way round.
+    // Metres before the player that must be free for the sign to point at a visible door at once, even across flower beds.
     private const float InTheWay = 2f;
 
-    /// <summary>A way is straight if it is no more than this many times as long as the direct line.</summary>
+    /// <summary>Longest straight way, as a multiple of the direct line.</summary>
     private const float Detour = 1.3f;
 
     // Metres above a place within which a roof keeps flying players away from it.
     private const float HighestRoof = 30f;
 
-    // From a door post to the middle of its door, and a step.
+    // Metres from a door post to the middle of its door, and one step more.
     private const float AtDoor = 1.3f;
 
-    // The sine of the angle to a wall from which on one sees a door in it.
+    // Sine of the least angle to a wall from which a door in it is visible.
     private const float Slanting = 0.3f;
 
-    /// <summary>Metres: to a door in whose doorway the player stands, and of a step through a door.</summary>
+    /// <summary>Metres to a door within which the player stands in the doorway, also the length of a step through a door.</summary>
     private const float Behind = 1f;
 
-    /// <summary>Metres to a target or door that counts as reached.</summary>
+    /// <summary>Metres within which a target or door counts as reached.</summary>
     private const float NearMetres = 2f;
 
-    // From a door to where it no longer matters that one came through it.
+    // Metres behind a door from which it no longer matters that the player came through it.
     private const float Clear = 1.6f;
 
-    // From the back of a locker to its front.
+    // Metres from the back of a locker to its front.
     private const float InFront = 0.9f;
 
-    // Metres to the foot of stairs: at which the way leads on to their end, and at which the sign mentions them.
+    // Metres to the foot of stairs: where the way leads on to their end, and where the sign mentions them.
     private const float AtStairs = 0.8f, BeforeStairs = 4f;
 
-    // Another door or flight of stairs must save so many metres, or the flag would jump between two. Less than twice "NearMetres", so that the flag
-    // doesn't lead back through it.
+    // Metres that another door or flight of stairs must save to replace the chosen one. Otherwise the flag would jump between two. It is less than
+    // twice "NearMetres", so that the flag doesn't lead back through the door.
     private const float Saving = 3f;
 
-    // The same for the other side of a planter, and how near two corners are the same.
+    // Metres that the other side of a planter must save to be chosen, and metres up to which two corners are the same.
     private const float Clearly = 1f, Same = 0.2f;
 
-    // Metres up to which the way stays with a walking person.
+    // Metres within which the way keeps leading to the same walking person.
     private const float FarAway = 15f;
 
     // Metres added to the distance of passers-by, who are soon gone.
@@ -77,16 +78,16 @@ public sealed class Wayfinder : Component
 
     private readonly List<NavCorner> _way = [];
 
-    // The door or flight of stairs that the way takes first.
+    // The first door or flight of stairs on the way.
     private (SceneObject Target, Vector3 At)? _kept;
 
-    // The corner that it leads to now.
+    // The corner to which the way leads now.
     private (SceneObject Target, Vector3 At)? _corner;
 
-    // The last target to which a way was found, and when.
+    // The last target to which a way was found, and the time of that.
     private (SceneObject? Target, double At) _found;
 
-    /// <summary>Seconds for which the last target stays while no way is found, such as during a jump.</summary>
+    /// <summary>Seconds that the last target stays while no way is found, such as during a jump.</summary>
     private const double Leap = 1.6;
 
     private float _untilLook;
@@ -95,28 +96,28 @@ public sealed class Wayfinder : Component
     /// <summary>The person or thing to which the way leads, or a door on the way there; null if nothing in this map leads on.</summary>
     public SceneObject? Target { get; private set; }
 
-    /// <summary>Where one stands at the target; null if there is none.</summary>
+    /// <summary>The place to stand at the target; null without a target.</summary>
     public Vector3? Arrival => Target is { IsDestroyed: false } target ? target.Get<StoryDoor>()?.Landing ?? (target.Transform.Position + FrontOf(target)) : null;
 
-    /// <summary>Marks the way: that of a party game has the game's own icon, not a quest's.</summary>
+    /// <summary>Icon on the way. For a party game it is the game's own icon.</summary>
     public string Icon { get; private set; } = QuestHint.Flag;
 
     /// <summary>The place to walk to first: a corner, a door, or the target itself.</summary>
     public Vector3 Next { get; private set; }
 
-    /// <summary>Where the way goes on after a corner; null if that is a door, stairs or the end.</summary>
+    /// <summary>The place after the next corner; null if that is a door, stairs or the end.</summary>
     public Vector3? After { get; private set; }
 
-    /// <summary>The whole way.</summary>
+    /// <summary>Length of the whole way in metres.</summary>
     public float Metres { get; private set; }
 
     /// <summary>Above 0 if the next part of the way is stairs that lead up, below 0 if they lead down.</summary>
     public int Climb { get; private set; }
 
-    /// <summary>Raised each time after it has looked.</summary>
+    /// <summary>Raised after each search for the way.</summary>
     public event Action? Looked;
 
-    /// <summary>Looks again at once, as what there is to do has changed.</summary>
+    /// <summary>Searches for the way again at once, after a change of the target.</summary>
     public void Look() => _untilLook = 0f;
 
     protected override void OnLateFrame(float seconds)
@@ -137,7 +138,7 @@ public sealed class Wayfinder : Component
         }
     }
 
-    /// <summary>The nearest ground to a thing at a wall can be on the wall's other side.</summary>
+    /// <summary>The place in front of a thing. The nearest ground to a thing at a wall can be on the wall's other side.</summary>
     private static Vector3 FrontOf(SceneObject target) =>
         target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * InFront : Vector3.Zero;
 
@@ -148,7 +149,7 @@ public sealed class Wayfinder : Component
             return;
         }
 
-        // A flight past a house isn't on its upper floors.
+        // A player who flies past a house isn't on its upper floors.
         var from = player.Transform.Position;
         bool flies = Engagements.Of(player.Object).Does(Flying.Kind);
         if (flies && World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var ground, layers: Solid))
@@ -174,16 +175,16 @@ public sealed class Wayfinder : Component
 
         if (Target.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) && Vector3.Distance(from, to) < ForPicture && SightLine.IsFree(World, from + Eyes, to))
         {
-            // It hangs over the ground, and one needn't go up to it.
+            // The target hangs over the ground, and the player needn't go up to it.
             (Next, Metres) = (to, Vector3.Distance(from, to));
             return;
         }
 
-        // Before the ground is surveyed this would freeze the first frame of a large yard.
+        // Before the ground is surveyed, a search would freeze the first frame of a large yard.
         var found = World.Get<Graphics>().HasWindow && !World.Get<Navigation>().IsReady ? NavPathState.Pending : Search(from, to);
         if (found == NavPathState.Partial)
         {
-            // What lies among flowers or on a table is in reach from beside it.
+            // Things among flowers or on a table are in reach from beside them.
             _way.Add(new(to));
         }
         else if (found != NavPathState.Complete)
@@ -214,7 +215,7 @@ public sealed class Wayfinder : Component
 
         _corner = next < 0 ? null : (Target, _way[next].Position);
 
-        // What one sees up or down the stairs has no sign before one has taken them.
+        // A target that is visible up or down the stairs gets a sign only after the player has taken the stairs.
         bool isLast = next < 0 || next == _way.Count - 1 || (stairs is null && Vector3.Distance(from, to) < InSight && IsFree(to, Eyes));
         int last = stairs?.Corner ?? _way.Count;
         var door = DoorInSight(last, from, p => IsFree(p, Eyes) && IsFree(start + (Vector3.Normalize(p - start) * MathF.Min(InTheWay, Vector3.Distance(start, p))), Knees))
@@ -234,7 +235,7 @@ public sealed class Wayfinder : Component
             start + height, place + height, Solid);
     }
 
-    /// <summary>In flight there are no ways, only the entrance.</summary>
+    /// <summary>Leads a flying player straight to the target, or to its entrance.</summary>
     private void FlyTo(Vector3 from, Vector3 to)
     {
         var physics = World.Get<PhysicsWorld>();
@@ -243,7 +244,7 @@ public sealed class Wayfinder : Component
         Metres = Vector3.Distance(from, Next) + (Next == to ? 0f : Length(Next, _way[(last + 1)..]));
     }
 
-    /// <summary>The start of a way is rounded, so in a doorway it can lie in the wrong room: the shorter way from either side counts.</summary>
+    /// <summary>Searches for the way. In a doorway its start can lie in the wrong room, so both sides are tried and the shorter way counts.</summary>
     private NavPathState Search(Vector3 from, Vector3 to)
     {
         var ways = World.Get<Navigation>();
@@ -266,7 +267,7 @@ public sealed class Wayfinder : Component
         return found;
     }
 
-    /// <summary>Keeps the door or stairs chosen before, unless others save much. Gives the first stairs.</summary>
+    /// <summary>Keeps the chosen door or stairs, unless others save much. Returns the first stairs.</summary>
     private Flight? KeepTo(SceneObject target, Vector3 from, Vector3 to)
     {
         var ways = World.Get<Navigation>();
@@ -333,7 +334,7 @@ public sealed class Wayfinder : Component
         return metres;
     }
 
-    /// <summary>The first door on the way up to one of its corners, if one gets there more or less straight; null if something hides it.</summary>
+    /// <summary>The first visible door on the way up to a corner, if the way there is nearly straight; null if there is none.</summary>
     private Vector3? DoorInSight(int last, Vector3 from, Func<Vector3, bool> isFree)
     {
         var (start, metres) = (from, 0f);
@@ -355,8 +356,9 @@ public sealed class Wayfinder : Component
     }
 
     /// <summary>
-    /// The door itself, as what lies behind it seems to be in the wall beside; who is nearly there is led on through it. A door that one sees
-    /// from the side seems to be in that wall, too: then the place before it is shown.
+    /// The place of the sign for a door: the door itself, and the place behind it for a player who is nearly there. Seen from the side, a door seems
+    /// to be in
+    /// the wall; then the sign stands in front of it.
     /// </summary>
     private static Vector3 Sign(Door door, Vector3 way, Vector3 start)
     {
@@ -365,11 +367,11 @@ public sealed class Wayfinder : Component
         return far <= NearMetres ? at + through : MathF.Abs(Vector3.Dot(at - start, door.Transform.Forward)) < far * Slanting ? at - through : at;
     }
 
-    /// <summary>A step through a door that one comes to on that way.</summary>
+    /// <summary>The place one step behind a door, in the direction of the way.</summary>
     private static Vector3 Through(Door door, Vector3 way) => door.Transform.Forward * MathF.CopySign(Behind, Vector3.Dot(way, door.Transform.Forward));
 
     /// <summary>
-    /// The first door that the way goes through, up to one of its corners or right behind it. Null also while something stands before it,
+    /// The first door on the way, up to a corner or right behind it. Null also while an obstacle stands before the door,
     /// such as a pot of flowers.
     /// </summary>
     private Vector3? DoorBefore(int corner, Vector3 from, Func<Vector3, bool> isFree)
@@ -389,13 +391,14 @@ public sealed class Wayfinder : Component
         return null;
     }
 
-    /// <summary>What leads there; null before the target shows, and once its people go home.</summary>
+    /// <summary>The object that leads to a hint's target; null before the target appears, and after its people have gone home.</summary>
     private static SceneObject? Expected(QuestHint hint) =>
         StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
 
     /// <summary>
-    /// The nearest person whom the player hasn't met; the same one until they have, or until that one is far away and another much nearer. Passers-by are
-    /// soon gone.
+    /// The nearest person whom the player hasn't met. The choice stays until they have met, or until the person is far away and another is much
+    /// nearer.
+    /// Passers-by count as far away, since they are soon gone.
     /// </summary>
     private SceneObject? Stranger()
     {

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Where the story begins or goes on: the player chooses one of its days, and morning or night.</summary>
+/// <summary>Begins or continues the story: the player chooses a day, and morning or night.</summary>
 [Screen("story-days")]
 public sealed class WeekDays : SideMenu
 {
@@ -36,7 +36,7 @@ public sealed class WeekDays : SideMenu
 
     protected override Widget Content()
     {
-        // Outside of maps the progress isn't read yet.
+        // Outside of maps the progress isn't loaded yet.
         QuestManager.Instance.loadQuestsFromSaveGameFile();
         _chosen = StoryDays.Instance.Day;
         ShowDesks();
@@ -46,7 +46,7 @@ public sealed class WeekDays : SideMenu
     /// <summary>Begins the chosen day before school.</summary>
     public void Begin() => StoryDays.Instance.Begin(_chosen, isNight: false);
 
-    // What begins a day stands below it: to choose one doesn't begin it yet.
+    // The buttons that begin a day stand below it. Choosing a day doesn't begin it yet.
     private void ShowDesks() => _desks.Children.Set(StoryDays.All.SelectMany<string, Widget>(d => d == _chosen ? [Desk(d), Times()] : [Desk(d)]));
 
     private Row Times() => new() { Gap = 10f, Children = { Start("Before school", "sun", false), Start("At night", "moon", true) } };

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>Shows the code of something that the player made, to be told to friends.</summary>
+/// <summary>Shows the code with which friends can open the player's creation.</summary>
 [Screen("creation-code")]
 public sealed class CreationCodeDialog : Screen
 {
@@ -12,13 +12,13 @@ public sealed class CreationCodeDialog : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Keeps it from others again; told what was pressed and what to do then.</summary>
+    /// <summary>Hides the creation from others again. Gets the pressed button, and an action for afterwards.</summary>
     public Action<Widget, Action> TakeBack { get; set; } = static (_, _) => { };
 
-    /// <summary>Such as ABC-DEF.</summary>
+    /// <summary>The code, such as ABC-DEF.</summary>
     public string Code { get; set; } = "";
 
-    /// <summary>Where friends type it.</summary>
+    /// <summary>Tells where friends type the code.</summary>
     public string Hint { get; set; } = "";
 
     protected override Widget Build()

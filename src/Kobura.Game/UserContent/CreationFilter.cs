@@ -4,19 +4,19 @@ namespace Kobura.Game.UserContent;
 
 /// <summary>Which creations to list.</summary>
 /// <param name="Search">
-/// Part of the name, or of their makers' names; in quotation marks, the whole of either; "#12" for the one with that id. Empty for all.
+/// Part of the creation's or the maker's name; in quotation marks, the whole of either; "#12" for the creation with that id. Empty for all.
 /// </param>
 public sealed record CreationFilter(CreationShelf Shelf, string Search, CreationOrder Order)
 {
-    /// <summary>The server's word for one; empty for all.</summary>
+    /// <summary>The server's word for the category; empty for all.</summary>
     public string Category { get; init; } = "";
 
-    /// <summary>Those of another edition instead of the player's; empty for the player's.</summary>
+    /// <summary>The edition whose creations are listed; empty for the player's edition.</summary>
     public string Edition { get; init; } = "";
 
-    /// <summary>Only those with at least so many stars.</summary>
+    /// <summary>Least number of stars.</summary>
     public int LeastRating { get; init; }
 
-    /// <summary>Words that must all be right, by the names of the kind's facets.</summary>
+    /// <summary>Names of facets with the words that they must have.</summary>
     public IReadOnlyList<(string Name, string Word)> Facets { get; init; } = [];
 }

@@ -7,19 +7,20 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.UserContent;
 
 /// <summary>
-/// What players made of one kind and keep on the server. Each change has one outcome: what was pressed can't be pressed again until
-/// then, a failure is told to the player once, and only a success reaches the function that waits for it.
+/// The server's creations of one kind. Each request has one outcome: the pressed button is disabled until then, the player
+/// is told about a failure once, and the given function is only called after a success.
 /// </summary>
-/// <param name="screen">Whose player asks.</param>
+/// <param name="screen">The screen that sends the requests.</param>
 /// <param name="kind">The server's word for the kind, such as "outfit".</param>
 public sealed class CreationLibrary(Screen screen, string kind)
 {
+    /// <summary>Number of creations on a page.</summary>
     public const int PageSize = 20;
 
     /// <summary>The version that a game sends if it doesn't have the creation yet.</summary>
     internal const string NothingYet = "0";
 
-    /// <summary>A page from 0 on, or null if it can't be had.</summary>
+    /// <summary>Loads a page, counted from 0. Returns null after a failure.</summary>
     public async Task<CreationPage?> List(CreationFilter filter, int page)
     {
         var reply = await WebApi.Ask("listCreations",
@@ -32,31 +33,31 @@ public sealed class CreationLibrary(Screen screen, string kind)
         return Records.TryFromJson<CreationPage>(reply.Text);
     }
 
-    /// <summary>What the player keeps online under this name, capitals or not; null if there is nothing, or the server can't tell.</summary>
+    /// <summary>The player's own creation with a name, ignoring capitals; null if there is none or the server can't tell.</summary>
     public async Task<ListedCreation?> FindOwn(string name)
     {
         var found = (await List(new CreationFilter(CreationShelf.Own, $"\"{name}\"", CreationOrder.Newest), 0).ConfigureAwait(false))?.Rows;
         return found?.Find(r => r.Name == name) ?? found?.Find(r => r.Name.Equals(name, StringComparison.InvariantCultureIgnoreCase));
     }
 
-    /// <summary>What has this number, if the player may see it: the data itself, without any question to the player.</summary>
-    /// <param name="isLooked">The player wants to see just that. Moderators are shown nothing else that waits for them.</param>
+    /// <summary>Loads the data of a creation by its number, if the player may see it. The player is asked nothing.</summary>
+    /// <param name="isLooked">Whether the player asks for this creation. Otherwise moderators don't get unchecked ones.</param>
     public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) => Fetch("downloadCreation", kind, id, isLooked);
 
-    /// <summary>The small picture of what has this number.</summary>
+    /// <summary>Loads the small picture of a creation by its number.</summary>
     /// <param name="isLooked">As for <see cref="Fetch(string, string, bool)"/>.</param>
     public static Task<byte[]?> FetchPicture(string kind, string id, bool isLooked = false) => Fetch("getCreationPicture", kind, id, isLooked);
 
-    /// <summary>The picture that it was uploaded with. New content has a new one.</summary>
+    /// <summary>The picture that was uploaded with the creation. New content has a new picture.</summary>
     public PictureSource PictureOf(ListedCreation creation) =>
         new($"{kind}-{creation.Id}-{creation.Saved.Ticks:x}", () => FetchPicture(kind, Text(creation.Id), isLooked: true));
 
-    /// <summary>Keeps something for the player alone.</summary>
+    /// <summary>Saves a creation that only the player sees.</summary>
     /// <param name="picture">A picture file; empty for kinds without one.</param>
-    /// <param name="category">The server's word for it; empty for kinds without categories.</param>
-    /// <param name="text">What lists tell besides.</param>
-    /// <param name="pressed">Waits for the outcome.</param>
-    /// <param name="done">Told its number.</param>
+    /// <param name="category">The server's word for the category; empty for kinds without categories.</param>
+    /// <param name="text">Additional text for lists.</param>
+    /// <param name="pressed">Disabled until the outcome.</param>
+    /// <param name="done">Called with the number of the new creation.</param>
     public void Upload(string name, byte[] data, byte[] picture, string category, string text, Widget pressed, Action<long> done) => screen.Send(
         "uploadCreation", pressed, reply => done(long.TryParse(reply[1], CultureInfo.InvariantCulture, out long id) ? id : 0),
         [
@@ -65,7 +66,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
         ],
         static status => status == "LIMIT" ? "All places are taken. Delete something to make room." : null);
 
-    /// <summary>Gives the data as it was uploaded.</summary>
+    /// <summary>Loads the data as it was uploaded.</summary>
     public void Download(ListedCreation creation, Widget pressed, Action<byte[]> done) =>
         Send("downloadCreation", creation, pressed, reply => done(FromBase64(reply[1]) ?? []));
 
@@ -77,19 +78,19 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     public void Delete(ListedCreation creation, Widget pressed, Action done) => Send("deleteCreation", creation, pressed, _ => done());
 
-    /// <summary>Lets others see it, once a moderator has agreed, or no longer.</summary>
+    /// <summary>Shares the creation with others after a moderator's approval, or ends that.</summary>
     public void Share(ListedCreation creation, bool on, Widget pressed, Action<bool> done) => Send("shareCreation", creation, pressed, reply =>
     {
         creation.State = Enum.TryParse<CreationState>(reply[1], out var state) ? state : creation.State;
         done(reply[2] == "nobody");
     }, new ExtraParam("on", on ? "1" : "0"));
 
-    /// <summary>A moderator's word.</summary>
-    /// <param name="rating">Stars, 1 to 5; 0 leaves them as they are.</param>
-    /// <param name="category">The server's word; empty leaves it where it is.</param>
-    /// <param name="isPlain">Lists have it last.</param>
-    /// <param name="pressed">Waits for the outcome.</param>
-    /// <param name="done">Called in any case: its maker may have taken it back meanwhile, or somebody else has decided.</param>
+    /// <summary>Sends a moderator's decision.</summary>
+    /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
+    /// <param name="category">The server's word for the category; empty keeps the present one.</param>
+    /// <param name="isPlain">Whether lists show the creation last.</param>
+    /// <param name="pressed">Disabled until the outcome.</param>
+    /// <param name="done">Called in any case: the maker or another moderator may have changed the creation meanwhile.</param>
     public void Decide(ListedCreation creation, bool approve, int rating, string category, bool isPlain, Widget pressed, Action done) => screen.Send(
         "decideCreation", pressed, _ => done(),
         [
@@ -98,31 +99,31 @@ public sealed class CreationLibrary(Screen screen, string kind)
         ],
         refused: done);
 
-    /// <summary>Says what others may do with something that isn't handed in yet.</summary>
+    /// <summary>Sets what others may do with a creation that isn't handed in yet.</summary>
     public void SetTraits(ListedCreation creation, CreationTraits traits, Widget pressed, Action done) => Send("setCreationTraits", creation, pressed, _ =>
     {
         creation.Traits = traits;
         done();
     }, new ExtraParam("traits", Text((int)traits)));
 
-    /// <summary>Puts a new version into the place of the player's old one.</summary>
+    /// <summary>Replaces the player's creation by a new version.</summary>
     public void Update(long id, byte[] data, byte[] picture, Widget pressed, Action done) => screen.Send(
         "updateCreation", pressed, _ => done(), [.. FieldsOf(Text(id)), new("data", Convert.ToBase64String(data)), new("picture", Convert.ToBase64String(picture))]);
 
-    /// <summary>Tells the files of all its pictures, the newest first.</summary>
+    /// <summary>Loads all pictures of a creation, the newest first.</summary>
     public void ShowPictures(ListedCreation creation, Widget pressed, Action<IReadOnlyList<byte[]>> done) =>
         Send("getCreationPictures", creation, pressed, reply => done([.. reply.Fields.Skip(1).Select(FromBase64).OfType<byte[]>()]));
 
-    /// <summary>Takes one of several pictures from it.</summary>
-    /// <param name="index">From 0 for the newest.</param>
+    /// <summary>Deletes one of several pictures.</summary>
+    /// <param name="index">Number of the picture, from 0 for the newest.</param>
     public void DeletePicture(ListedCreation creation, int index, Widget pressed, Action done) =>
         Send("deleteCreationPicture", creation, pressed, _ => done(), new ExtraParam("index", Text(index)));
 
-    /// <summary>Gives the player's own a new picture.</summary>
+    /// <summary>Sets a new picture for the player's creation.</summary>
     public void SetPicture(ListedCreation creation, byte[] picture, Widget pressed, Action done) =>
         Send("setCreationPicture", creation, pressed, _ => done(), new ExtraParam("picture", Convert.ToBase64String(picture)));
 
-    /// <summary>Likes it, or no longer.</summary>
+    /// <summary>Adds or removes the player's like.</summary>
     public void Like(ListedCreation creation, Widget pressed, Action done) => Send("likeCreation", creation, pressed, reply =>
     {
         creation.IsLiked = reply[1] == "1";
@@ -130,24 +131,24 @@ public sealed class CreationLibrary(Screen screen, string kind)
         done();
     });
 
-    /// <summary>Adds it to the favourites, or takes it from them.</summary>
+    /// <summary>Adds the creation to the favourites, or removes it.</summary>
     public void Favour(ListedCreation creation, Widget pressed, Action done) => Send("favouriteCreation", creation, pressed, reply =>
     {
         creation.IsFavourite = reply[1] == "1";
         done();
     });
 
-    /// <summary>Asks the player, then tells the moderators that something is wrong with it.</summary>
-    /// <param name="id">Its number.</param>
+    /// <summary>Reports a creation to the moderators after a question to the player.</summary>
+    /// <param name="id">Number of the creation.</param>
     public void Report(string id, Widget pressed) => screen.Interface.Ask(
         "Report it?", "Tell the moderators if it hurts somebody or breaks the rules.", "Report",
         () => screen.Send("reportCreation", pressed, _ => screen.Interface.Notice("Thank you. The moderators will look at it.", Roles.Success), FieldsOf(id)),
         "Cancel");
 
-    /// <summary>Tells the player the code by which friends see something hidden; it gets one if it has none.</summary>
-    /// <param name="id">Its number.</param>
+    /// <summary>Shows the code by which friends can open a hidden creation. If there is none, the server makes one.</summary>
+    /// <param name="id">Number of the creation.</param>
     /// <param name="hint">Tells where friends type the code.</param>
-    /// <param name="closed">Called when the player has read it; the thing may have become visible to others.</param>
+    /// <param name="closed">Called when the player closes the dialog. The creation may be visible to others by then.</param>
     public void ShowCode(long id, string hint, Widget pressed, Action? closed = null) => screen.Send(
         "getCreationCode", pressed, reply => screen.Interface.Open<CreationCodeDialog>(d =>
         {
@@ -155,7 +156,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
             d.TakeBack = (button, done) => d.Send("shareCreation", button, _ => done(), [.. FieldsOf(Text(id)), new("on", "0")]);
         }), FieldsOf(Text(id)));
 
-    /// <summary>Finds what a friend shows by a code; tells its number, its name and its maker.</summary>
+    /// <summary>Finds a friend's creation by its code. Calls <paramref name="done"/> with its number, name and maker.</summary>
     public void Open(string code, Widget pressed, Action<string, string, string> done) => screen.Send(
         "openCreationCode", pressed, reply => done(reply[1], reply[2], reply[3]), [new("kind", kind), new("code", code)],
         static status => status == "NOT_FOUND" ? "Code does not exist" : null);

@@ -7,10 +7,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-// What players show each other.
+// Functions for creations that players share.
 public sealed partial class CreationsPage
 {
-    /// <summary>Players can show this kind to others.</summary>
+    /// <summary>Whether players can share this kind of creation.</summary>
     public bool IsShared
     {
         get;
@@ -24,31 +24,31 @@ public sealed partial class CreationsPage
         }
     }
 
-    /// <summary>Shows everybody one that they may see; null if there is no place for it.</summary>
+    /// <summary>Posts a creation in the school chat; null if that is impossible.</summary>
     public Action<ListedCreation>? Post { get; init; }
 
-    /// <summary>Tells where friends type the code by which they see the player's own one; empty for kinds without codes.</summary>
+    /// <summary>Tells where friends type the code for a hidden creation; empty for kinds without codes.</summary>
     public string CodeHint { get; init; } = "";
 
-    /// <summary>Only administrators look at what is handed in, not all moderators.</summary>
+    /// <summary>Whether only administrators decide about creations of this kind, not all moderators.</summary>
     public bool OnlyAdminsDecide { get; init; }
 
-    /// <summary>What is public stays so: others use it.</summary>
+    /// <summary>Whether public creations stay public, because other players use them.</summary>
     public bool IsLasting { get; init; }
 
-    /// <summary>Its maker has to take it back before deleting it while somebody decides about it.</summary>
+    /// <summary>Whether the maker must take a creation back before deleting it while moderators decide about it.</summary>
     public bool IsHeldWhileChecked { get; init; }
 
-    /// <summary>Its maker says what others may do with it, until it is handed in.</summary>
+    /// <summary>Whether the maker chooses what others may do with a creation, until it is handed in.</summary>
     public bool HasTraits { get; init; }
 
-    /// <summary>Their pictures are worth a closer look, and their makers can take better ones.</summary>
+    /// <summary>Whether pictures can be enlarged, and the maker can add better ones.</summary>
     public bool HasViews { get; init; }
 
-    /// <summary>Its data is a picture itself.</summary>
+    /// <summary>Whether the data is a picture itself.</summary>
     public bool HoldsPicture { get; init; }
 
-    /// <summary>More to do with the chosen one.</summary>
+    /// <summary>Additional buttons for the chosen creation.</summary>
     public IReadOnlyList<CreationAction> More
     {
         get;
@@ -59,10 +59,10 @@ public sealed partial class CreationsPage
         }
     } = [];
 
-    /// <summary>Begins with what players show each other.</summary>
+    /// <summary>Opens the list of public creations.</summary>
     public void ShowEverybodys() => Show(CreationShelf.Public);
 
-    /// <summary>The same with what a search finds.</summary>
+    /// <summary>Opens the list of public creations with the results of a search.</summary>
     public void ShowFound(string search)
     {
         _search.SetSilently(search);
@@ -71,7 +71,7 @@ public sealed partial class CreationsPage
 
     public void ShowOwn() => Show(CreationShelf.Own);
 
-    /// <summary>Begins with what waits for moderators.</summary>
+    /// <summary>Opens the list of creations that wait for moderators.</summary>
     public void ShowHandedIn() => Show(CreationShelf.HandedIn);
 
     private void Show(CreationShelf shelf)
@@ -82,7 +82,7 @@ public sealed partial class CreationsPage
 
     private CreationShelf Shown => (CreationShelf)_shelves.Index;
 
-    // Heroes has the role in the profile alone.
+    // The edition Heroes stores the role only in the profile.
     private static bool IsAdmin => AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true;
 
     private bool IsModerator => IsAdmin
@@ -105,7 +105,7 @@ public sealed partial class CreationsPage
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
         _judging.Visible = slot is not null && isChecked;
 
-        // What its maker shows to friends alone stays with them.
+        // A creation that its maker shows only to friends stays private.
         _approve.Tip = slot?.State == CreationState.Private ? "Nothing wrong" : "Let everybody see it";
         _takeDown.Visible = isOthers && (IsAdmin || (IsModerator && slot!.Text != ListedCreation.ReadyMade));
         _rating.SetSilently(slot?.Rating ?? 0);
@@ -127,7 +127,7 @@ public sealed partial class CreationsPage
         _place.SetSilently(Math.Max(0, Categories.ToList().FindIndex(c => c.Word == slot?.Category) + 1));
         if (slot is not null)
         {
-            // The buttons below take room from the list.
+            // The buttons below the list make it smaller, so the chosen creation could be out of view.
             _list.Reveal(slot);
         }
     }
@@ -189,7 +189,7 @@ public sealed partial class CreationsPage
     private void AskToDelete(ListedCreation creation, int picture) => Owner.Interface.Ask(
         "Delete it?", "The other pictures stay.", "Delete", () => _library.DeletePicture(creation, picture, Actions, List), "Keep", destroys: true);
 
-    /// <summary>Its maker sees at once what everybody will see of it.</summary>
+    /// <summary>Shows the picture that others will see, right after its upload.</summary>
     private void ShowTaken(long id, string name, byte[] picture) => Owner.Interface.Open<PhotoView>(v => v.Photos = [(name, Taken(id, picture))]);
 
     private PictureSource Taken(long id, byte[] picture, int index = 0) =>
@@ -218,8 +218,9 @@ public sealed partial class CreationsPage
     }
 
     /// <summary>
-    /// Before letting one pass a moderator looks at each of its pictures as a whole: lists show the middle of the newest. The server asks that they have
-    /// also loaded it.
+    /// Approves a creation after the moderator has seen all its pictures in full: lists show only the middle of the newest one. The server checks
+    /// that
+    /// the moderator has loaded the pictures.
     /// </summary>
     private void Approve()
     {
@@ -235,10 +236,10 @@ public sealed partial class CreationsPage
 
         void Look(IReadOnlyList<byte[]> pictures)
         {
-            // The moderator has turned to another one meanwhile.
+            // The moderator may have chosen another creation meanwhile.
             if (Chosen == looked)
             {
-                // What comes with the game has none.
+                // Creations that come with the game have no pictures.
                 Approve([.. pictures.Where(static p => p.Length > 0).Select((p, i) => Taken(looked.Id, p, i))], seen: 0);
             }
         }
@@ -271,7 +272,7 @@ public sealed partial class CreationsPage
 
     private void Mark(Action<ListedCreation, Widget, Action> mark) => mark(Chosen!, Actions, Refresh);
 
-    /// <summary>Such as "Hats  12/24/2026  Version 2  (download) 7"; what comes with the game has no date of its own.</summary>
+    /// <summary>A line such as "Hats  12/24/2026  Version 2  (download) 7". Creations that come with the game have no date.</summary>
     private string About(ListedCreation creation) => string.Join("  ", ((string[])
     [
         TranslationManager.Instance.Say(Categories.FirstOrDefault(c => c.Word == creation.Category).Name ?? ""),

@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>A menu's page for one kind of thing that players make and the server keeps.</summary>
+/// <summary>A menu page for one kind of creation on the server.</summary>
 public sealed partial class CreationsPage : SlotPage<ListedCreation>
 {
     private readonly CreationLibrary _library;
@@ -16,11 +16,11 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     private CreationPage? _got;
     private int _typed;
 
-    /// <param name="owner">The menu.</param>
+    /// <param name="owner">The menu of the page.</param>
     /// <param name="kind">The server's word for the kind.</param>
-    /// <param name="icon">Stands for one without a picture.</param>
-    /// <param name="hint">What a name is asked for with.</param>
-    /// <param name="use">What loading is called.</param>
+    /// <param name="icon">Icon of creations without a picture.</param>
+    /// <param name="hint">Hint in the field for a name.</param>
+    /// <param name="use">Text of the button that loads a creation.</param>
     public CreationsPage(SideMenu owner, string kind, string icon, string hint, string use)
         : base(owner, hint, use)
     {
@@ -36,7 +36,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         _stars.Changed = _ => List();
     }
 
-    /// <summary>Gives what is to be stored, or null while there is nothing. A page without it stores nothing by itself.</summary>
+    /// <summary>Returns the data to upload, or null if there is none. A page without this function can't upload anything.</summary>
     public Func<byte[]?>? Present
     {
         get;
@@ -47,16 +47,16 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
-    /// <summary>Takes the picture for the present one; null for one of the avatar.</summary>
+    /// <summary>Takes the picture of the uploaded creation; null for a picture of the avatar.</summary>
     public Func<Action<byte[]?>, IEnumerable<Wait>>? TakePicture { get; init; }
 
-    /// <summary>Told the number and the data of the present one once the server has it.</summary>
+    /// <summary>Called after an upload, with the creation's number and data.</summary>
     public Action<long, byte[]>? Stored { get; init; }
 
-    /// <summary>Takes what was stored; false if there is nothing usable in it.</summary>
+    /// <summary>Uses a creation's data. Returns false if the data is unusable.</summary>
     public required Func<ListedCreation, byte[], bool> Apply { get; init; }
 
-    /// <summary>Arrows use one after the other, as for clothes that one tries on.</summary>
+    /// <summary>Whether the page has arrows that load one creation after the other, for example to try on clothes.</summary>
     public bool GoesOn
     {
         get;
@@ -67,22 +67,22 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
-    /// <summary>Their pictures show views instead of people.</summary>
+    /// <summary>Whether pictures are wide, as they show views instead of people.</summary>
     public bool IsWide { get; init; }
 
-    /// <summary>Pictures of those that come with the game, which have none.</summary>
+    /// <summary>Makes pictures for creations that come with the game, which have none on the server.</summary>
     public Func<ListedCreation, PictureSource>? ReadyPicture { get; init; }
 
-    /// <summary>What to tell while nothing is stored.</summary>
+    /// <summary>Text of the empty list.</summary>
     public required string Nothing { get; init; }
 
-    /// <summary>Told when the player has read a page to its end and the next one comes, and at each step with the arrows.</summary>
+    /// <summary>Called at each new page, and at each step with the arrows.</summary>
     public Action? Turned { get; init; }
 
-    /// <summary>Whose things it lists, if not those of the player's edition.</summary>
+    /// <summary>The edition whose creations are listed; empty for the player's edition.</summary>
     public string Edition { get; init; } = "";
 
-    /// <summary>By what the list can be narrowed: the server's word and what players read.</summary>
+    /// <summary>The categories to choose from, with the server's word and the players' name of each.</summary>
     public IReadOnlyList<(string Word, string Name)> Categories
     {
         get;
@@ -93,7 +93,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     } = [];
 
-    /// <summary>By what the list can be narrowed besides: names of the kind's facets, what players read for all, and the words of each.</summary>
+    /// <summary>Further filters: the facet's name, the text for "all", and its words with their names for players.</summary>
     public IReadOnlyList<(string Name, string All, IReadOnlyList<(string Word, string Name)> Words)> Facets
     {
         get;
@@ -104,19 +104,19 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     } = [];
 
-    /// <summary>The server's word for the category of the present one.</summary>
+    /// <summary>Returns the server's word for the category of an upload.</summary>
     public Func<string> Category { get; init; } = static () => "";
 
-    /// <summary>What lists tell about the present one besides its name.</summary>
+    /// <summary>Returns the additional text for an upload.</summary>
     public Func<string> Text { get; init; } = static () => "";
 
-    /// <summary>What lists tell about one besides its maker; null for nothing.</summary>
+    /// <summary>Returns the text beside a creation's maker; null for none.</summary>
     public Func<ListedCreation, string>? Tells { get; init; }
 
-    /// <summary>What stands below the list about the chosen one, besides its category and date.</summary>
+    /// <summary>Returns the details of the chosen creation below the list, besides category and date.</summary>
     public Func<ListedCreation, string> Details { get; init; } = static _ => "";
 
-    /// <summary>The server's word of a facet by which the list is narrowed now; empty for all.</summary>
+    /// <summary>The chosen word of a facet; empty for all.</summary>
     public string WordOf(string facet) => Facets.Zip(_facets).Where(f => f.First.Name == facet && f.Second.Index > 0)
         .Select(static f => f.First.Words[f.Second.Index - 1].Word).FirstOrDefault("");
 
@@ -164,7 +164,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
-    /// <param name="old">What it replaces; null for something new.</param>
+    /// <param name="old">The creation that is replaced; null for a new one.</param>
     private void Send(string name, byte[] present, ListedCreation? old)
     {
         Naming.Enabled = false;
@@ -209,7 +209,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     });
 
-    /// <summary>Chooses and uses the one before or after.</summary>
+    /// <summary>Chooses and loads the previous or next creation.</summary>
     private void GoOn(int by)
     {
         Turned?.Invoke();
@@ -255,7 +255,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         return more.Length == 0 ? caption : $"{TranslationManager.Instance.Say(caption)}\n{TranslationManager.Instance.Say(more)}";
     }
 
-    /// <summary>The chosen one has left the list.</summary>
+    /// <summary>Loads the list again after the chosen creation has left it.</summary>
     private void Renew()
     {
         Choose(null);
@@ -290,7 +290,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         : Shown == CreationShelf.Own ? new BlankState("cloud", "Nothing kept yet", Nothing)
         : new BlankState("people", "Nothing here yet", "What players share stands here once a moderator has looked at it.");
 
-    /// <summary>Asks once the player pauses.</summary>
+    /// <summary>Searches once the player stops typing.</summary>
     private IEnumerable<Wait> Search()
     {
         int typed = ++_typed;

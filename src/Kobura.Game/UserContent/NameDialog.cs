@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>Asks for the name of something new.</summary>
+/// <summary>Asks for the name of a new creation.</summary>
 [Screen("name")]
 public sealed class NameDialog : Screen
 {
@@ -18,7 +18,7 @@ public sealed class NameDialog : Screen
 
     public string Proposed { get; set; } = "";
 
-    /// <summary>Told the name; gives what is wrong with it, or null if it was taken.</summary>
+    /// <summary>Called with the name. Returns what is wrong with it, or null if it was accepted.</summary>
     public Func<string, string?> Named { get; set; } = static _ => null;
 
     protected override Widget Build()

@@ -9,26 +9,27 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.UserContent;
 
 /// <summary>
-/// What players made of one kind and show each other, by its number on the server. It is kept on this machine too, and used as long
-/// as the server shows it to this player.
+/// Files of one kind that players share, by their numbers on the server. This machine keeps copies, which are used as long
+/// as the server shows the original to this player.
 /// </summary>
-/// <param name="world">Whose time counts.</param>
+/// <param name="world">The world, for its time.</param>
 /// <param name="kind">The server's word for the kind.</param>
-/// <param name="folder">Where it is kept.</param>
+/// <param name="folder">Folder of the copies.</param>
 public sealed class SharedFiles(World world, string kind, string folder)
 {
-    /// <summary>Seconds after which the server is asked again: makers and moderators may have taken it back, or let it pass.</summary>
+    /// <summary>Seconds until the server is asked again, since makers and moderators can change who sees a file.</summary>
     public const float Fresh = 60f;
 
-    /// <summary>Behind the name of one that the player made.</summary>
+    /// <summary>Suffix for the names of files that the player made.</summary>
     public const string Own = ".own";
 
+    /// <summary>Number of files that are loaded at the same time.</summary>
     private const int AtOnce = 4;
 
-    // Limit of other players' files on the disk, and downloads between two clean-ups.
+    // Most copies of other players' files on the disk, and downloads between two clean-ups.
     private const int MostFiles = 500, BetweenTidying = 100;
 
-    // What the server said last holds until it has answered again.
+    // The server's last answers. They hold until the next answer.
     private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
 
     private readonly ConcurrentQueue<string> _renewed = [];
@@ -42,20 +43,20 @@ public sealed class SharedFiles(World world, string kind, string folder)
     public bool IsShown(string name) =>
         _asked.TryGetValue(name, out var asked) && (asked.Task.IsCompleted ? asked.Task is { IsCompletedSuccessfully: true, Result: true } : asked.WasShown);
 
-    /// <summary>Null for one that was never fetched.</summary>
+    /// <summary>The copy of a file; null if there is none.</summary>
     public byte[]? Read(string name) => Storage?.ReadBytes(PathOf(name));
 
-    /// <summary>The file, if the server shows it to this player now; without a server, the one that was fetched last.</summary>
+    /// <summary>The file, if the server shows it to this player now. Without a server, the copy.</summary>
     public async Task<byte[]?> Find(string name) => await Fetch(name, Storage).ConfigureAwait(false) ? Read(name) : null;
 
-    /// <summary>Keeps one that the server just gave or took.</summary>
+    /// <summary>Saves a copy of a file that the server has just sent or accepted.</summary>
     public void Keep(string name, byte[] file)
     {
         Write(Storage, name, file);
         _asked[name] = (Task.FromResult(true), world.Time.RealNow, true);
     }
 
-    /// <summary>Names of files that have come since the last call: readers of old ones read them anew.</summary>
+    /// <summary>Names of files that have changed since the last call, so that their users can load them again.</summary>
     public IEnumerable<string> TakeRenewed()
     {
         while (_renewed.TryDequeue(out string? name))
@@ -64,7 +65,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
         }
     }
 
-    /// <summary>Asks the server for all of these, a few at a time, as long as somebody wants them.</summary>
+    /// <summary>Loads these files from the server, a few at a time, as long as <paramref name="isWanted"/> returns true.</summary>
     public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted)
     {
         foreach (string[] few in names.Chunk(AtOnce))
@@ -90,7 +91,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
         }
     }
 
-    /// <summary>Whether it can be used. Without a server, what was fetched before can.</summary>
+    /// <summary>Whether a file can be used. Without a server, existing copies can.</summary>
     private async Task<bool> Fetch(string name, PrivateStorage? storage)
     {
         bool isKept = storage?.Exists(PathOf(name)) == true;
@@ -108,7 +109,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
         }
         else if (reply.Status == "FAIL" && reply.Message.StartsWith(ListedCreation.Missing, StringComparison.Ordinal))
         {
-            // Its maker can go on with it, also if it lies nowhere else any more.
+            // The maker can go on working with the file, even if this is the last copy.
             if (storage?.Exists(PathOf(name + Own)) == false)
             {
                 storage.Delete(PathOf(name));
@@ -126,7 +127,6 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
     private string PathOf(string name) => PathOf(folder, name);
 
-    /// <param name="isChosen">Whether the player has put it on or made it. All else is what others wear.</param>
     private void Write(PrivateStorage? storage, string name, byte[] file)
     {
         try
@@ -139,7 +139,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // It isn't worn now, and next time it is fetched again.
+            // The file isn't shown now. The next use loads it again.
         }
     }
 }

@@ -4,19 +4,20 @@ using Kobura.Game.Poses;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>A picture of what the player sees of the map, without any menus and without the own avatar.</summary>
+/// <summary>Takes a picture of the player's view of the map, without menus and without the player's avatar.</summary>
 internal static class ViewPicture
 {
+    /// <summary>Size of the picture in pixels, and its JPEG quality in percent.</summary>
     private const int Width = 720, Height = 405, Quality = 80;
 
-    /// <summary>Seconds after which there will be no picture, as without a window.</summary>
+    /// <summary>Seconds after which the attempt ends without a picture, for example without a window.</summary>
     private const float SecondsForPicture = 3f;
 
-    /// <summary>Tells a JPEG file, or null if none could be taken.</summary>
-    /// <param name="without">What else isn't in it.</param>
+    /// <summary>Calls <paramref name="done"/> with a JPEG file, or with null after a failure.</summary>
+    /// <param name="without">Other objects to hide in the picture.</param>
     public static IEnumerable<Wait> Take(World world, Action<byte[]?> done, IEnumerable<SceneObject>? without = null)
     {
-        // In the builder one may look from above.
+        // In the builder the camera can be above the ground.
         if (world.All<Camera>().Where(static c => c.Target is null).OrderBy(static c => c.Order).LastOrDefault() is not { } view)
         {
             done(null);

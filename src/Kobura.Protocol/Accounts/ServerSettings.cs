@@ -3,49 +3,51 @@ using System.Runtime.CompilerServices;
 namespace Kobura.Protocol.Accounts;
 
 /// <summary>
-/// Numbers that the owner of a server sets in "content/server/settings.txt". The server goes by them itself, and each game hears them
-/// with its player's profile.
+/// Numbers that the owner of a server sets in "content/server/settings.txt". The server uses them, and sends them to each game
+/// with the player's profile.
 /// </summary>
-/// <param name="find">The owner's value for a name, or the usual one that comes with it.</param>
+/// <param name="find">Returns the owner's value for a name, or the given usual value.</param>
 public sealed class ServerSettings(Func<string, int, int> find)
 {
-    /// <summary>The heaviest part of things to wear; administrators take any.</summary>
+    /// <summary>Weight of the heaviest part that players can wear. Administrators have no limit.</summary>
     public int PRICE_LIMIT() => Of(9);
 
-    /// <summary>1 limits the weight that a player can place for others in a period.</summary>
+    /// <summary>1 limits the weight that a player can place for others in a period, 0 doesn't.</summary>
     public int B_RESTRICTION_APPLIED() => Of(1);
 
-    /// <summary>Weight that one player can place in that period.</summary>
+    /// <summary>Weight that one player can place in a period.</summary>
     public int B_LIMIT_P_PER_MINUTE() => Of(400);
 
-    /// <summary>Seconds of that period.</summary>
+    /// <summary>Seconds of the period for placing.</summary>
     public int B_REFRESH_TIME() => Of(120);
 
-    /// <summary>Players in a room from which on the limit applies.</summary>
+    /// <summary>Least number of players in a room for the limit on placing.</summary>
     public int B_R_A_FOR_ROOMS_WITH() => Of(4);
 
-    /// <summary>Runes with which a player can wear all clothes of edition QZ.</summary>
+    /// <summary>Number of runes from which a player can wear all clothes of edition QZ.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
-    /// <summary>Size of the draw that opens locked clothes for a while: a number from 0 to below this is drawn, and up to 49 opens a piece.</summary>
+    /// <summary>
+    /// End of the random numbers for unlocking clothes for a while. A number from 0 to below this end is drawn; up to 49 unlocks a piece.
+    /// </summary>
     public int AUTO_UNLOCK_CHANCE() => Of(400);
 
-    /// <summary>Most players of a room in which time can run faster.</summary>
+    /// <summary>Most players in a room where time can run faster.</summary>
     public int BLOCK_FAST_IN_ROOMS_BIGGER_THAN() => Of(3);
 
-    /// <summary>Metres between two players beyond which they can't start anything together.</summary>
+    /// <summary>Most metres between two players who start something together.</summary>
     public int PLAYERS_RANGE_MUST_BE() => Of(10);
 
     /// <summary>Runes that a player needs to hand in a handmade thing.</summary>
     public int MIN_RUNE_ASSET_2_0_REVIEW() => Of(5);
 
-    /// <summary>Ways to wear one handmade thing.</summary>
+    /// <summary>Most ways to wear one handmade thing.</summary>
     public int MAX_COMBINATION_PER_ASSET() => Of(5);
 
-    /// <summary>Places in one such way.</summary>
+    /// <summary>Most places in one way to wear a handmade thing.</summary>
     public int MAX_NODES_PER_COMBINATION() => Of(5);
 
-    /// <summary>Weight of the handmade things that somebody may wear at once.</summary>
+    /// <summary>Most weight of the handmade things that a player wears at once.</summary>
     public int MAX_EQUIP_LIMIT() => Of(200);
 
     /// <summary>Pages of handmade things between two breaks.</summary>
@@ -57,19 +59,19 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>1 shows the button with which players delete their account.</summary>
     public int SHOW_DELETE_ACCOUNT_BUTTON() => Of(1);
 
-    /// <summary>Players from which on a room's games report floods.</summary>
+    /// <summary>Least number of players in a room whose games report floods of messages.</summary>
     public int TRACK_SPAMMER_IN_MIN_ROOM_COUNT() => Of(5);
 
-    /// <summary>Texts of one kind that rise over a map at the same time.</summary>
+    /// <summary>Most texts of one kind that rise over a map at the same time.</summary>
     public int MAX_MESSAGES_SHOWING_SAME_TIME() => Of(15);
 
-    /// <summary>Seconds for which such a text counts.</summary>
+    /// <summary>Seconds that a rising text counts for this limit.</summary>
     public int IGNORE_EXECUTION_LIMIT_TIME() => Of(1);
 
-    /// <summary>Seconds after which a map that doesn't end is left at once.</summary>
+    /// <summary>Seconds after which a map that doesn't close is left by force.</summary>
     public int FORCE_EXIT() => Of(7);
 
-    /// <summary>1 fetches all movements as soon as a player opens their list.</summary>
+    /// <summary>1 downloads all movements as soon as a player opens their list, 0 doesn't.</summary>
     public int DOWNLOAD_ASSETS_IMMEDIATELLY_ALL() => Of(0);
 
     private int Of(int usual, [CallerMemberName] string name = "") => find(name, usual);

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>How a move went.</summary>
-/// <param name="Items">All things afterwards; as before if it was refused.</param>
-/// <param name="Refusal">What to tell the player; null if it went well.</param>
+/// <summary>The result of a move in the bag.</summary>
+/// <param name="Items">All things after the move; unchanged if the move was refused.</param>
+/// <param name="Refusal">The reason for a refusal, for the player; null after a success.</param>
 public sealed record BagMove(IReadOnlyList<BagItem> Items, string? Refusal);

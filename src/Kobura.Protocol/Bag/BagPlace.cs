@@ -1,12 +1,12 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>Where gear can be. Each place but the first two holds one thing.</summary>
+/// <summary>Places for gear. Each place but the first two holds one thing.</summary>
 public enum BagPlace
 {
-    /// <summary>In a cell of the bag.</summary>
+    /// <summary>A cell of the bag.</summary>
     Bag,
 
-    /// <summary>New, and not put away yet.</summary>
+    /// <summary>The new things, which the player hasn't put away yet.</summary>
     New,
 
     Hand,

@@ -1,12 +1,13 @@
 namespace Kobura.Protocol.Bag;
 
 /// <summary>
-/// What may lie where. The game asks it while players carry things about, the server before it keeps a bag, so that both always
-/// agree. Nothing here changes a bag: a move gives a new one.
+/// Rules for the places of things. The game uses them while the player moves things, and the server before it saves a bag, so both always
+/// agree. No method changes a bag: a move returns a new one.
 /// </summary>
 /// <param name="rows">Rows of the bag.</param>
 public sealed class BagRules(int rows)
 {
+    /// <summary>Number of cells in a row of the bag.</summary>
     public const int Columns = 6;
 
     private const string NoRoom = "There is no room for that";
@@ -16,7 +17,7 @@ public sealed class BagRules(int rows)
 
     public int Cells => Rows * Columns;
 
-    /// <summary>Why these can't be somebody's things; null if they can.</summary>
+    /// <summary>Why these things can't be a player's bag; null if they can.</summary>
     public string? Fault(IReadOnlyList<BagItem> items)
     {
         var taken = new HashSet<int>();
@@ -40,7 +41,7 @@ public sealed class BagRules(int rows)
     }
 
     /// <summary>
-    /// Takes something to another place. What was there goes where the other came from, or to the next free cells.
+    /// Moves a thing to another place. A thing that was there goes to the old place, or to the next free cells.
     /// </summary>
     public BagMove Move(IReadOnlyList<BagItem> items, long id, BagPlace place, int cell = 0)
     {
@@ -64,7 +65,7 @@ public sealed class BagRules(int rows)
             : new(items, NoRoom);
     }
 
-    /// <summary>The first cell from which a thing has room; null if there is none.</summary>
+    /// <summary>The first cell with space for a thing; null if there is none.</summary>
     public int? FirstFree(IReadOnlyList<BagItem> items, GearKind kind)
     {
         for (int cell = 0; cell < Cells; cell++)
@@ -78,14 +79,14 @@ public sealed class BagRules(int rows)
         return null;
     }
 
-    /// <summary>Whether a thing that lies from a cell down covers another one.</summary>
+    /// <summary>Whether a thing whose topmost cell is <paramref name="at"/> covers another cell.</summary>
     public static bool Covers(GearKind kind, int at, int cell) => cell >= at && cell < at + (kind.Cells * Columns) && (cell - at) % Columns == 0;
 
     /// <summary>Whether two things share a cell.</summary>
     public static bool Touch(GearKind one, int at, GearKind other, int there) =>
         at % Columns == there % Columns && at / Columns < (there / Columns) + other.Cells && there / Columns < (at / Columns) + one.Cells;
 
-    /// <summary>Whether a thing has room there among these.</summary>
+    /// <summary>Whether a cell has space for a thing among others.</summary>
     public bool IsFree(IReadOnlyList<BagItem> items, GearKind kind, int cell) =>
         IsInside(kind, cell) && !items.Any(i => i.Place == BagPlace.Bag && Touch(i.Kind, i.Cell, kind, cell));
 
@@ -93,7 +94,7 @@ public sealed class BagRules(int rows)
 
     private bool IsInside(GearKind kind, int cell) => cell >= 0 && cell < Cells - ((kind.Cells - 1) * Columns);
 
-    /// <summary>The new place of a thing that had to make room for another one.</summary>
+    /// <summary>The new place of a thing that makes room for another.</summary>
     private BagItem? Instead(List<BagItem> others, BagItem old, BagItem by)
     {
         if (by.IsEquipped && old.Kind.Fits(by.Place))

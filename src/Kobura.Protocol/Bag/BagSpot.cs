@@ -1,4 +1,4 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>Where the player put a thing; all that the game tells the server of it.</summary>
+/// <summary>The place of a thing, as the game sends it to the server.</summary>
 public sealed record BagSpot(long Id, BagPlace Place, int Cell);

@@ -17,6 +17,6 @@ public enum GearCategory
     Artefacts,
     Heals,
 
-    /// <summary>For what is locked in the story. They can't be thrown away.</summary>
+    /// <summary>Keys for locks in the story. They can't be thrown away.</summary>
     Keys,
 }

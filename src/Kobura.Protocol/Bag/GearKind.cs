@@ -2,15 +2,15 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Bag;
 
-/// <summary>A kind of thing for the bag, from the table "gear".</summary>
-/// <param name="Category">Its family.</param>
-/// <param name="Number">Within its family; its model has it too.</param>
-/// <param name="Name">What players read.</param>
-/// <param name="Least">Damage that it does at least; nothing for what doesn't hit.</param>
-/// <param name="Most">Damage that it does at most.</param>
-/// <param name="Armor">How much it keeps off.</param>
-/// <param name="Critical">What a lucky hit adds.</param>
-/// <param name="Experience">Percent of experience that it adds.</param>
+/// <summary>A kind of gear, from the table "gear".</summary>
+/// <param name="Category">The family of gear.</param>
+/// <param name="Number">Number within the family, also used for the model.</param>
+/// <param name="Name">Name for players.</param>
+/// <param name="Least">Least damage of a hit; 0 for things that don't hit.</param>
+/// <param name="Most">Most damage of a hit.</param>
+/// <param name="Armor">Damage of a hit that the thing keeps off.</param>
+/// <param name="Critical">Additional damage of a lucky hit.</param>
+/// <param name="Experience">Additional experience in percent.</param>
 public sealed record GearKind(GearCategory Category, int Number, string Name, int Least, int Most, int Armor, int Critical, int Experience)
 {
     private static readonly Lazy<Dictionary<string, GearKind>> Table = new(static () => TextTable.Read("gear", "server").Blocks
@@ -20,21 +20,21 @@ public sealed record GearKind(GearCategory Category, int Number, string Name, in
 
     public static IReadOnlyCollection<GearKind> All => Table.Value.Values;
 
-    /// <summary>Its name in saved bags, such as "Swords/3".</summary>
+    /// <summary>The kind's name in saved bags, such as "Swords/3".</summary>
     public string Key => $"{Category}/{Number}";
 
-    /// <summary>A big one needs both hands.</summary>
+    /// <summary>Whether the thing needs both hands.</summary>
     public bool IsBig => Category is GearCategory.BigSwords or GearCategory.BigAxes;
 
     public bool IsWeapon => Category is GearCategory.Swords or GearCategory.Axes or GearCategory.Daggers || IsBig;
 
-    /// <summary>Cells that it covers, one below the other.</summary>
+    /// <summary>Number of cells that the thing covers, one below the other.</summary>
     public int Cells => IsBig ? 3 : IsWeapon || Category == GearCategory.Shields ? 2 : 1;
 
-    /// <summary>Null for a key that no kind has.</summary>
+    /// <summary>Finds a kind by its key; null if there is none.</summary>
     public static GearKind? Find(string key) => Table.Value.GetValueOrDefault(key);
 
-    /// <summary>Whether it can be there at all.</summary>
+    /// <summary>Whether a thing of this kind can be in a place.</summary>
     public bool Fits(BagPlace place) => place switch
     {
         BagPlace.Bag or BagPlace.New => true,

@@ -1,14 +1,14 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>What makes one thing better than another of its kind.</summary>
-/// <param name="Damage">Added to its damage.</param>
-/// <param name="Critical">Added to a lucky hit.</param>
+/// <summary>Random qualities of a thing, which make it better than others of its kind.</summary>
+/// <param name="Damage">Additional damage of a hit.</param>
+/// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Chance">Percent of hits that are lucky.</param>
 public sealed record GearRoll(int Damage, int Critical, int Chance, int Fire, int Electro, int Light, int Ice)
 {
-    /// <summary>The highest value of each.</summary>
+    /// <summary>Highest value of each quality.</summary>
     public const int Best = 24;
 
-    /// <summary>From 0 for plain to 7 for the rarest.</summary>
+    /// <summary>Rarity from 0 for plain to 7 for the rarest.</summary>
     public int Rarity => Math.Min(7, (Damage + Critical + (Chance / 2) + Fire + Electro + Light + Ice) / 6);
 }

@@ -1,18 +1,18 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>What everything that somebody holds and wears adds up to. Fights count with it.</summary>
-/// <param name="Least">Damage of a hit at least.</param>
-/// <param name="Most">Damage of a hit at most.</param>
-/// <param name="Armor">What is kept off of a hit.</param>
-/// <param name="Critical">What a lucky hit adds.</param>
+/// <summary>The sums of all gear that a player holds and wears, for fights.</summary>
+/// <param name="Least">Least damage of a hit.</param>
+/// <param name="Most">Most damage of a hit.</param>
+/// <param name="Armor">Damage that is kept off from a hit.</param>
+/// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Chance">Percent of hits that are lucky.</param>
-/// <param name="Experience">Percent of experience that comes on top.</param>
+/// <param name="Experience">Additional experience in percent.</param>
 public readonly record struct GearTotals(int Least, int Most, int Armor, int Critical, int Chance, int Experience, int Fire, int Electro, int Light, int Ice)
 {
-    /// <summary>Fire, electricity, light and ice together.</summary>
+    /// <summary>Sum of fire, electricity, light and ice.</summary>
     public int Elements => Fire + Electro + Light + Ice;
 
-    /// <param name="worn">Each thing with what was rolled for it.</param>
+    /// <param name="worn">The things, each with its random qualities.</param>
     public static GearTotals Of(IEnumerable<(GearKind Kind, GearRoll Roll)> worn)
     {
         GearTotals sum = default;

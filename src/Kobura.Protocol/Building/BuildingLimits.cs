@@ -5,22 +5,22 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Building;
 
-/// <summary>What players may place for others in larger rooms.</summary>
+/// <summary>Limits for buildings that other players see.</summary>
 public static class BuildingLimits
 {
-    /// <summary>Rooms with more players get no more water.</summary>
+    /// <summary>Most players in a room in which water can be placed.</summary>
     public const int PlayersWithWater = 4;
 
     /// <summary>
-    /// Weight of all things in a room together, since every game there has to draw them. It is twice the weight of the heaviest world, which
+    /// Most weight of all things in a room, since every game there has to draw them. It is twice the weight of the heaviest world, which
     /// leaves room for building by hand.
     /// </summary>
     public const int Heaviest = 20_000;
 
-    /// <summary>Cubes along each side of a land of cubes, and upwards.</summary>
+    /// <summary>Number of cubes along each side of a land, and in its height.</summary>
     public const int LandSide = 34, LandHeight = 20;
 
-    /// <summary>A cube is one byte: these lower bits hold its kind, the two above its quarter turns.</summary>
+    /// <summary>Number of lower bits that hold a cube's kind. The two bits above them hold its quarter turns.</summary>
     public const int CubeKindBits = 5;
 
     private static readonly Lazy<HashSet<int>> CubeKinds =
@@ -28,7 +28,7 @@ public static class BuildingLimits
 
     private static readonly string[] Water = ["GROUND_WATER", "lake", "pond"];
 
-    /// <summary>What an entry of <see cref="DocumentKind.Things"/> places; null if that is in no catalogue.</summary>
+    /// <summary>The thing that an entry of <see cref="DocumentKind.Things"/> places; null if the catalogue doesn't have it.</summary>
     public static CatalogueThing? ThingOf(DocumentEntry entry)
     {
         string[] parts = Encoding.UTF8.GetString(entry.Value).Split(' ', 3);
@@ -37,7 +37,7 @@ public static class BuildingLimits
 
     public static int WeightOf(DocumentEntry entry) => ThingOf(entry)?.Weight ?? 0;
 
-    /// <summary>Whether an entry of <see cref="DocumentKind.Cubes"/> is a cube that can be in a land.</summary>
+    /// <summary>Whether an entry of <see cref="DocumentKind.Cubes"/> is a valid cube of a land.</summary>
     public static bool IsCube(DocumentEntry entry) => entry is { Number: >= 0 and < LandSide * LandSide * LandHeight, Value: [var cube] }
         && cube >> (CubeKindBits + 2) == 0 && CubeKinds.Value.Contains(cube & ((1 << CubeKindBits) - 1));
 

@@ -3,14 +3,14 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Building;
 
-/// <summary>A thing that players build with, as game and server know it from the table "things-to-place".</summary>
-/// <param name="Name">Stands in saved maps and in what players make of it.</param>
-/// <param name="Department">The first choice in the catalogue.</param>
-/// <param name="Group">The second.</param>
-/// <param name="Text">What players read.</param>
-/// <param name="Template">Its model.</param>
-/// <param name="Weight">How much it adds to a world, or to what somebody wears.</param>
-/// <param name="Patterns">Keys of the patterns in which it comes; "any" for all.</param>
+/// <summary>A thing for building, from the table "things-to-place".</summary>
+/// <param name="Name">Name in saved maps and in players' creations.</param>
+/// <param name="Department">The thing's department in the catalogue.</param>
+/// <param name="Group">The group within the department.</param>
+/// <param name="Text">Name for players.</param>
+/// <param name="Template">Template of the thing's model.</param>
+/// <param name="Weight">Weight of the thing in a world, or in a thing to wear.</param>
+/// <param name="Patterns">Keys of the available patterns; "any" for all.</param>
 public sealed record CatalogueThing(string Name, string Department, string Group, string Text, string Template, int Weight, IReadOnlyList<string> Patterns)
 {
     private static readonly Lazy<IReadOnlyList<CatalogueThing>> Table = new(static () =>
@@ -18,7 +18,7 @@ public sealed record CatalogueThing(string Name, string Department, string Group
 
     private static readonly Lazy<Dictionary<string, CatalogueThing>> ByName = new(static () => All.ToDictionary(static k => k.Name));
 
-    /// <summary>In the order of the catalogue.</summary>
+    /// <summary>All things in the order of the catalogue.</summary>
     public static IReadOnlyList<CatalogueThing> All => Table.Value;
 
     public static CatalogueThing? Find(string name) => ByName.Value.GetValueOrDefault(name);

@@ -2,17 +2,17 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Protocol.Building;
 
-/// <summary>A land of cubes as a text: a head and its packed entries.</summary>
+/// <summary>Converts a land of cubes into a text, with a head and packed entries, and back.</summary>
 public static class CubeText
 {
-    /// <summary>Characters of the longest one.</summary>
+    /// <summary>Longest text in characters.</summary>
     public const int Longest = 400_000;
 
     private const string Head = "kobura cubes 1 ";
 
     public static string Write(IEnumerable<DocumentEntry> cubes) => Head + Convert.ToBase64String(DocumentEntry.Pack(cubes));
 
-    /// <summary>Null if the text, which anybody may have sent, holds no such land, or one that is too large.</summary>
+    /// <summary>Reads a land from a text, which may come from any sender. Returns null if the text is invalid or the land too large.</summary>
     public static List<DocumentEntry>? Read(string text)
     {
         if (text.Length > Longest || !text.StartsWith(Head, StringComparison.Ordinal))

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Building;
 
-/// <summary>A land of cubes that the server keeps for a player, as the player's list shows it.</summary>
-/// <param name="Cubes">How many it has.</param>
-/// <param name="IsDefault">Whether the player's rooms began with it when it was last chosen.</param>
+/// <summary>A land of cubes that the server keeps for a player, as a row of the player's list.</summary>
+/// <param name="Cubes">Number of cubes.</param>
+/// <param name="IsDefault">Whether the player's new rooms begin with this land.</param>
 public sealed record LandRow(long Id, string Name, int Cubes, DateTime Saved, bool IsDefault);

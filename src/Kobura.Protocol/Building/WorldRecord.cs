@@ -3,19 +3,21 @@ using System.Text.Json.Serialization;
 
 namespace Kobura.Protocol.Building;
 
-/// <summary>A world that a player has built: all things in it and its sky. Its fields have the names under which worlds are kept and sent.</summary>
+/// <summary>A world that a player has built: all things and the sky. Fields have their names in saved files and messages.</summary>
 public sealed class WorldRecord
 {
-    /// <summary>Characters of the longest one as JSON.</summary>
+    /// <summary>Longest world in characters of JSON.</summary>
     public const int Longest = 2_400_000;
 
-    /// <summary>Things that one world holds.</summary>
+    /// <summary>Most things in one world.</summary>
     public const int MostThings = 5000;
 
     /// <summary>Number of skies, and of kinds of weather.</summary>
     public const int Skies = 11, Effects = 3;
 
-    /// <summary>JSON objects in a record, as each thing consists of five. Without a limit, millions of empty ones would take gigabytes of memory.</summary>
+    /// <summary>
+    /// Most JSON objects in a record: each thing consists of five. Without a limit, millions of empty objects would take gigabytes of memory.
+    /// </summary>
     private const int MostRecords = 1 + (MostThings * 5);
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
@@ -23,20 +25,22 @@ public sealed class WorldRecord
     public int SKYBOX;
     public bool NIGHT;
 
-    /// <summary>0 for none, 1 for rain, 2 for heavy rain.</summary>
+    /// <summary>Weather: 0 for none, 1 for rain, 2 for heavy rain.</summary>
     public int EFFECT;
 
-    /// <summary>Whether the sky has the tint that follows.</summary>
+    /// <summary>Whether the sky has a tint, which the next fields contain.</summary>
     public bool SKYBOX_RGB_USED;
 
     public float SKYBOX_R = 1f, SKYBOX_G = 1f, SKYBOX_B = 1f;
     public List<Thing> jsonJSONSaveObjects = [];
 
-    /// <summary>Weight by the catalogue, not by the record's own field. Things that are no longer in it weigh nothing.</summary>
+    /// <summary>
+    /// Weight of all things according to the catalogue, not to the record's own field. Things that the catalogue no longer has weigh nothing.
+    /// </summary>
     [JsonIgnore]
     public int Weight => jsonJSONSaveObjects.Sum(static t => CatalogueThing.Find(t.key)?.Weight ?? 0);
 
-    /// <summary>Null for a text that holds none.</summary>
+    /// <summary>Reads a world; null if the text is invalid.</summary>
     public static WorldRecord? Read(string? json)
     {
         if (json is null || json.Length > Longest || json.AsSpan().Count('{') > MostRecords)
@@ -54,29 +58,29 @@ public sealed class WorldRecord
         }
     }
 
-    /// <summary>As it is kept and sent.</summary>
+    /// <summary>The record as JSON, for files and messages.</summary>
     public string ToJson() => JsonSerializer.Serialize(this, Plain);
 
-    /// <summary>Whether a record that somebody else wrote has all that readers need.</summary>
+    /// <summary>Whether a record from another player is complete.</summary>
     [JsonIgnore]
     public bool IsWhole =>
         SKYBOX is >= 0 and < Skies && EFFECT is >= 0 and < Effects && float.IsFinite(SKYBOX_R + SKYBOX_G + SKYBOX_B)
         && jsonJSONSaveObjects is { Count: <= MostThings } things
         && things.TrueForAll(static t => t is { key: not null, tKey: not null, frame: { Length: <= 12 } } && t.IsFinite);
 
-    /// <summary>One placed thing.</summary>
+    /// <summary>A placed thing.</summary>
     public sealed class Thing
     {
-        /// <summary>Where a picture laid on it comes from.</summary>
+        /// <summary>Source of a picture on the thing.</summary>
         public const int Resource = 0, PrivatePhoto = 1, PublicPhoto = 2;
 
-        /// <summary>Its name in the catalogue.</summary>
+        /// <summary>The thing's name in the catalogue.</summary>
         public string key = "";
 
-        /// <summary>A pattern, or the number of a photo; empty for its own look.</summary>
+        /// <summary>Key of a pattern, or number of a photo; empty for the thing's own look.</summary>
         public string tKey = "";
 
-        /// <summary>For a frame with a private photo: the key by which the builder's game finds the photo. Otherwise empty.</summary>
+        /// <summary>For a frame with a private photo, the key by which the builder's game finds the photo; empty for other things.</summary>
         public string frame = "";
 
         public int resource;
@@ -85,7 +89,7 @@ public sealed class WorldRecord
         internal bool IsFinite => float.IsFinite(scale.Sum + pos.Sum + rot.Sum + color.Sum);
     }
 
-    /// <summary>Metres, degrees, or parts of red, green and blue.</summary>
+    /// <summary>Three numbers: metres, degrees, or parts of red, green and blue.</summary>
     public struct Triple(float x, float y, float z)
     {
         public float x = x, y = y, z = z;

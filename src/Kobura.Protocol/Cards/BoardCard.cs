@@ -1,30 +1,30 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A card in a battle: whose it is now, and its sides after the surprise that it met.</summary>
+/// <summary>A card in a battle, with its present owner, and its sides after the surprise of its slot.</summary>
 public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
 {
-    /// <summary>What stands on it; nothing as long as the server hides it.</summary>
+    /// <summary>The card's design and values; empty as long as the server hides them.</summary>
     public TCG_JSONCard Card { get; private set; } = card;
 
-    /// <summary>Its place in the hand that it came from, from 0.</summary>
+    /// <summary>The card's place in its first hand, from 0.</summary>
     public int Index => index;
 
-    /// <summary>It came from the first side's hand.</summary>
+    /// <summary>Whether the card came from the first side's hand.</summary>
     public bool CameFromMine { get; } = isMine;
 
-    /// <summary>The first side has it now.</summary>
+    /// <summary>Whether the first side has the card now.</summary>
     public bool IsMine { get; internal set; } = isMine;
 
-    /// <summary>The slot where it lies, from 1; 0 while it is in the hand.</summary>
+    /// <summary>The card's slot, from 1; 0 while it is in the hand.</summary>
     public int Slot { get; internal set; }
 
-    /// <summary>What the slot's surprise added to each side.</summary>
+    /// <summary>Points that the slot's surprise added to each side.</summary>
     public int Bonus { get; internal set; }
 
-    /// <summary>The computer has taken it up.</summary>
+    /// <summary>Whether the computer has chosen this card.</summary>
     internal bool IsPlayed { get; set; }
 
-    /// <summary>Tells what stands on a card that was hidden until it is played.</summary>
+    /// <summary>Shows a hidden card once it is played.</summary>
     public void Uncover(TCG_JSONCard seen) => Card = seen;
 
     public int getValue(CardSide relevantPos) => Bonus + relevantPos switch
@@ -35,6 +35,6 @@ public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
         _ => Card.value_left,
     };
 
-    /// <summary>The weakest side; among equals the first from the top on clockwise.</summary>
+    /// <summary>The weakest side. Of equal sides, the first one clockwise from the top.</summary>
     public CardSide findLowestField() => Enum.GetValues<CardSide>().MinBy(getValue);
 }

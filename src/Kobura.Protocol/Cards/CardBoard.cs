@@ -1,14 +1,15 @@
 namespace Kobura.Protocol.Cards;
 
 /// <summary>
-/// A board of three by three slots, numbered from 1 by rows, with the hands of two sides. A card that is put down captures each neighbour of the other
-/// side whose facing value is lower. It doesn't check whose turn it is.
+/// A board of three by three slots, numbered from 1 by rows, with the hands of two sides. A card captures each neighbour of the other
+/// side whose facing value is lower. The board doesn't check whose turn it is.
 /// </summary>
 public sealed class CardBoard
 {
-    /// <summary>Slots of the board, and cards in each hand.</summary>
+    /// <summary>Number of slots on the board, and of cards in each hand.</summary>
     public const int Slots = 9, HandSize = 5;
 
+    /// <summary>Number of slots in a row.</summary>
     private const int Columns = 3;
 
     private readonly BoardCard?[] _lying = new BoardCard?[Slots];
@@ -20,15 +21,15 @@ public sealed class CardBoard
         Surprises = surprises;
     }
 
-    /// <summary>The first side's hand. Cards that were played stay in it.</summary>
+    /// <summary>The first side's hand. Played cards stay in the list.</summary>
     public IReadOnlyList<BoardCard> Mine { get; }
 
     public IReadOnlyList<BoardCard> Theirs { get; }
 
-    /// <summary>What waits on each slot, from the first on.</summary>
+    /// <summary>The surprises of all slots, from the first on.</summary>
     public IReadOnlyList<SurpriseType> Surprises { get; }
 
-    /// <summary>Points of the first side; both together have ten.</summary>
+    /// <summary>Points of the first side. Both sides together have ten.</summary>
     public int MyPoints { get; private set; } = HandSize;
 
     public int TheirPoints => (2 * HandSize) - MyPoints;
@@ -38,7 +39,7 @@ public sealed class CardBoard
     /// <summary>The card on a slot, or null.</summary>
     public BoardCard? this[int slot] => _lying[slot - 1];
 
-    /// <summary>The slots beside one, and which side of a card there points to them.</summary>
+    /// <summary>The neighbours of a slot, each with the side that points to it.</summary>
     public static IEnumerable<(int Slot, CardSide Side)> Around(int slot)
     {
         int column = (slot - 1) % Columns;
@@ -68,7 +69,7 @@ public sealed class CardBoard
     public bool CanPut(bool isMine, int index, int slot) =>
         slot is > 0 and <= Slots && this[slot] is null && (isMine ? Mine : Theirs).ElementAtOrDefault(index) is { Slot: 0 };
 
-    /// <summary>Puts a card of a hand on a free slot; null, with nothing changed, if that can't be.</summary>
+    /// <summary>Puts a card from a hand on a free slot. Returns null and changes nothing if the move is impossible.</summary>
     public BoardMove? Put(bool isMine, int index, int slot)
     {
         if (!CanPut(isMine, index, slot))

@@ -3,14 +3,14 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A card of the game, from the table "cards".</summary>
-/// <param name="Key">Players own it by this.</param>
-/// <param name="Name">In English.</param>
-/// <param name="Rarity">How rare it is.</param>
-/// <param name="Sides">From the top clockwise.</param>
-/// <param name="Badges">Surprises that do it good.</param>
-/// <param name="IsFirst">Everybody begins with it.</param>
-/// <param name="Picture">What is on it: a kind and a name, as the game reads them.</param>
+/// <summary>A card's design, from the table "cards".</summary>
+/// <param name="Key">The card's name in collections.</param>
+/// <param name="Name">The card's title in English.</param>
+/// <param name="Rarity">Rarity of the card.</param>
+/// <param name="Sides">Values of the four sides, clockwise from the top.</param>
+/// <param name="Badges">Surprises that help the card.</param>
+/// <param name="IsFirst">Whether all players begin with the card.</param>
+/// <param name="Picture">The card's picture: a kind and a name.</param>
 public sealed record CardDesign(
     string Key, string Name, RarityType Rarity, IReadOnlyList<int> Sides, IReadOnlyList<SurpriseType> Badges, bool IsFirst, string Picture)
 {
@@ -21,15 +21,15 @@ public sealed record CardDesign(
 
     private static readonly Lazy<Dictionary<string, CardDesign>> ByKey = new(static () => All.ToDictionary(static c => c.Key));
 
-    /// <summary>The commonest first.</summary>
+    /// <summary>All cards, the commonest first.</summary>
     public static IReadOnlyList<CardDesign> All => Table.Value;
 
-    /// <summary>The sum of its sides.</summary>
+    /// <summary>Sum of the four sides.</summary>
     public int Power { get; } = Sides.Sum();
 
     public static CardDesign? Find(string key) => ByKey.Value.GetValueOrDefault(key);
 
-    /// <summary>The card as it is sent, without an owner.</summary>
+    /// <summary>The card in the form for messages, without an owner.</summary>
     public TCG_JSONCard ToCard() => new()
     {
         card_name = Name,

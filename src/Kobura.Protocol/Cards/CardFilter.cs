@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Which cards of the collection are wanted. Sent by name.</summary>
+/// <summary>A filter for the cards of a collection. Sent by name.</summary>
 public enum CardFilter
 {
     AllVisibleCards,

@@ -2,20 +2,20 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A person of the school whom the computer plays, from the table "card-opponents". Everybody plays the card with their own picture.</summary>
-/// <param name="Key">That of the person and of their card.</param>
-/// <param name="Difficulty">In a word.</param>
-/// <param name="Level">The player's card level that it takes.</param>
-/// <param name="Power">The strength of the other four cards.</param>
-/// <param name="IsCovered">The hand is dealt face down.</param>
-/// <param name="IsFull">The board is full of surprises.</param>
-/// <param name="Tries">Battles until a new challenge must be asked for; 0 for no limit.</param>
-/// <param name="Wait">How long a challenge takes to come.</param>
+/// <summary>An opponent played by the computer, from the table "card-opponents". Each opponent plays the card with their own picture.</summary>
+/// <param name="Key">Key of the person and of their card.</param>
+/// <param name="Difficulty">The difficulty as a word.</param>
+/// <param name="Level">The card level that the player needs.</param>
+/// <param name="Power">Strength of the opponent's other four cards.</param>
+/// <param name="IsCovered">Whether the opponent's hand is hidden.</param>
+/// <param name="IsFull">Whether each slot of the board has a surprise.</param>
+/// <param name="Tries">Battles until the player must ask for a new challenge; 0 for no limit.</param>
+/// <param name="Wait">Time until a new challenge comes.</param>
 public sealed record CardOpponent(string Key, string Difficulty, int Level, int Power, bool IsCovered, bool IsFull, int Tries, TimeSpan Wait)
 {
     private static readonly Lazy<IReadOnlyList<CardOpponent>> Table = new(static () => [.. TextTable.Read("card-opponents", "server").Rows.Select(Read)]);
 
-    /// <summary>The weakest first.</summary>
+    /// <summary>All opponents, the weakest first.</summary>
     public static IReadOnlyList<CardOpponent> All => Table.Value;
 
     public string Name => Key.Replace('_', ' ');
@@ -24,10 +24,10 @@ public sealed record CardOpponent(string Key, string Difficulty, int Level, int 
 
     public static CardOpponent? Find(string key) => All.FirstOrDefault(o => o.Key == key);
 
-    /// <summary>Draws five cards: the own one and four of about the same strength.</summary>
+    /// <summary>Draws five cards: the opponent's own card and four of about the same strength.</summary>
     public List<TCG_JSONCard> Deal(Dice dice)
     {
-        // The largest difference in strength.
+        // Largest difference in strength.
         const int Apart = 1;
         var own = CardDesign.Find(Key);
         var others = CardDesign.All.Where(c => c != own && Math.Abs(c.Power - Power) <= Apart).ToList();

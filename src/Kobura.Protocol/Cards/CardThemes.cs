@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Names of the themes that card pages can wear.</summary>
+/// <summary>Names of the themes for card pages.</summary>
 public static class CardThemes
 {
     public const string First = "Purple", Edition = "QZ";

@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Kobura.Protocol.Cards;
 
 /// <summary>
-/// A battle against the computer. It follows from the hands, the seed and the player's moves alone: the game shows it, and
+/// A battle against the computer. It depends only on the hands, the seed and the player's moves. The game shows it, and
 /// the server replays it to find the winner.
 /// </summary>
 public sealed class ComputerBattle
 {
-    /// <summary>The shortest time that a battle can take, as the computer thinks about each of its cards.</summary>
+    /// <summary>Shortest time of a battle, since the computer thinks about each of its cards.</summary>
     public static readonly TimeSpan Quickest = TimeSpan.FromSeconds(10);
 
     private readonly TCG_JSONDeal _deal;
@@ -27,13 +27,13 @@ public sealed class ComputerBattle
 
     public bool IsMyTurn { get; private set; }
 
-    /// <summary>The board is full, or no card is left to play.</summary>
+    /// <summary>Whether the board is full or no card is left to play.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>The player's moves: each the card's place in the hand, from 0, and the slot.</summary>
+    /// <summary>The player's moves, each with the card's place in the hand, from 0, and the slot.</summary>
     public string gameLog => string.Join(' ', _moves);
 
-    /// <summary>How it ends, known as soon as the player has no move left; null before.</summary>
+    /// <summary>The result, known once the player has no move left; null before.</summary>
     public GameOverStatus? Settled => Replay(_deal, gameLog);
 
     public GameOverStatus getWinner() => Math.Sign(Board.MyPoints - Board.TheirPoints) switch
@@ -43,7 +43,7 @@ public sealed class ComputerBattle
         _ => GameOverStatus.DRAW,
     };
 
-    /// <summary>The player's move; null, with nothing changed, if it can't be.</summary>
+    /// <summary>Plays a card of the player. Returns null and changes nothing if the move is impossible.</summary>
     public BoardMove? Play(int index, int slot)
     {
         var move = IsMyTurn && !IsOver ? Board.Put(isMine: true, index, slot) : null;
@@ -56,7 +56,7 @@ public sealed class ComputerBattle
         return move;
     }
 
-    /// <summary>The computer's move; null if it isn't its turn.</summary>
+    /// <summary>Plays a card of the computer. Returns null if it isn't the computer's turn.</summary>
     public BoardMove? Answer()
     {
         if (IsMyTurn || IsOver)
@@ -70,7 +70,7 @@ public sealed class ComputerBattle
         return move;
     }
 
-    /// <summary>Replays the whole battle. Null if the log is incomplete or holds an impossible move.</summary>
+    /// <summary>Replays a whole battle. Returns null if the log is incomplete or has an impossible move.</summary>
     public static GameOverStatus? Replay(TCG_JSONDeal deal, string gameLog)
     {
         var battle = new ComputerBattle(deal);

@@ -1,9 +1,9 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>How the computer plays the second side: a card by chance, then the best slot that it sees for it.</summary>
+/// <summary>The computer's play for the second side: a random card, then the best slot that it finds.</summary>
 public static class ComputerPlayer
 {
-    /// <summary>Where a weak side is safe: at the edge to which it points.</summary>
+    /// <summary>Slots where a weak side is safe, because it points to the edge.</summary>
     private static readonly Dictionary<CardSide, int[]> Edges = new()
     {
         [CardSide.TOP] = [1, 3, 2],
@@ -12,11 +12,11 @@ public static class ComputerPlayer
         [CardSide.LEFT] = [1, 4, 7],
     };
 
-    /// <summary>Makes its move; null if it has no card or slot left.</summary>
+    /// <summary>Plays a card; null if no card or slot is left.</summary>
     public static BoardMove? Move(CardBoard board, Dice dice) =>
         highLightRandom(board, dice) is { } card && findNextPostion(board, card, dice) is > 0 and var slot ? board.Put(isMine: false, card.Index, slot) : null;
 
-    /// <summary>Takes up a card. The last one of the hand waits until the others are gone.</summary>
+    /// <summary>Chooses a card. The last card of the hand waits until the others are gone.</summary>
     private static BoardCard? highLightRandom(CardBoard board, Dice dice)
     {
         if (board.Theirs.Count == 0)
@@ -43,7 +43,7 @@ public static class ComputerPlayer
             : Edges[card.findLowestField()].Concat(free).FirstOrDefault(free.Contains);
     }
 
-    /// <summary>A slot from which the card captures the first of the player's cards that it can; 0 for none.</summary>
+    /// <summary>A slot from which the card captures one of the player's cards; 0 for none.</summary>
     private static int findLowestEnemiesCardToDefeat(CardBoard board, BoardCard card, Dice dice)
     {
         for (int slot = 1; slot <= CardBoard.Slots; slot++)

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>How a battle ended for the asker. Sent by name.</summary>
+/// <summary>The result of a battle for the asking player. Sent by name.</summary>
 public enum GameOverStatus
 {
     DRAW,

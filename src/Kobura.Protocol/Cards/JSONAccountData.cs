@@ -7,33 +7,33 @@ public sealed record JSONAccountData
 {
     public string id { get; set; } = "";
 
-    /// <summary>Number of the account.</summary>
+    /// <summary>Number of the player's account.</summary>
     public string user_id { get; set; } = "";
 
     public string user_name { get; set; } = "";
 
-    /// <summary>The name at the table.</summary>
+    /// <summary>The player's name at the table.</summary>
     public string user_name_styled { get; set; } = "";
 
     public string game_coming { get; set; } = "";
 
     public string date { get; set; } = "";
 
-    /// <summary>Empty: the game shows the picture of <see cref="player"/>.</summary>
+    /// <summary>Always empty: the game shows the picture of <see cref="player"/>.</summary>
     public string avatar { get; set; } = "";
 
     public string theme { get; set; } = "";
 
     public int level { get; set; }
 
-    /// <summary>Since the last level, and what the next one takes.</summary>
+    /// <summary>Experience since the last level. The next field has the experience for the next level.</summary>
     public int experiences { get; set; }
 
     public int experiences_limit { get; set; }
 
     public int admin { get; set; }
 
-    /// <summary>Statistics, a line each with "name = value".</summary>
+    /// <summary>Statistics, one "name = value" on each line.</summary>
     public string bulkInfo { get; set; } = "";
 
     /// <summary>The six bars of card experience.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Whether somebody plays with the player now. Sent by name.</summary>
+/// <summary>Whether an opponent is ready to play. Sent by name.</summary>
 public enum OPPONENT_READINESS
 {
     FIGHT,

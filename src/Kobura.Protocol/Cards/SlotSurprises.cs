@@ -1,14 +1,14 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The surprises of a board, and what they do to cards.</summary>
+/// <summary>The surprises of a board and their effects on cards.</summary>
 public static class SlotSurprises
 {
     public const string Standard = "STANDARD", Full = "FULL";
 
-    /// <summary>Further throws for a slot of a full board that stayed empty.</summary>
+    /// <summary>Further draws for an empty slot of a full board.</summary>
     private const int MoreThrows = 10;
 
-    /// <summary>Draws the nine surprises of a board. Any mode but "FULL" is the usual one.</summary>
+    /// <summary>Draws the nine surprises of a board. The mode "FULL" gives more of them.</summary>
     public static SurpriseType[] Draw(Dice dice, string mode)
     {
         var drawn = new SurpriseType[CardBoard.Slots];
@@ -24,7 +24,7 @@ public static class SlotSurprises
         return drawn;
     }
 
-    /// <summary>What a slot's surprise adds to each side of a card.</summary>
+    /// <summary>Points that a slot's surprise adds to each side of a card.</summary>
     public static int BonusOf(TCG_JSONCard card, SurpriseType slot)
     {
         bool luck = card.hasX(SurpriseType.luck), bomb = card.hasX(SurpriseType.bomb), fire = card.hasX(SurpriseType.fire);

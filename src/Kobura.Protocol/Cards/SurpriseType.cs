@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>What waits on a slot of the board, and what a card can carry as a badge. Sent by name.</summary>
+/// <summary>A surprise on a slot of the board, or a badge of a card. Sent by name.</summary>
 public enum SurpriseType
 {
     nothing,
@@ -10,6 +10,6 @@ public enum SurpriseType
     fire,
     lightning,
 
-    /// <summary>A badge only: it keeps the bad surprises off.</summary>
+    /// <summary>A badge that protects a card from bad surprises.</summary>
     resistant,
 }

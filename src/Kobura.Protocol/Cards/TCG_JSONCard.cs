@@ -1,20 +1,20 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A card as it is sent: its face, and what the player has of it. Flags are 1 for yes.</summary>
+/// <summary>A card in messages, with the player's number of such cards. Flags are 1 for yes.</summary>
 public sealed record TCG_JSONCard
 {
-    /// <summary>Number of the player's entry in the collection; empty for a card that is only shown.</summary>
+    /// <summary>Number of the card in the player's collection; empty for a card that is only shown.</summary>
     public string id { get; set; } = "";
 
     public string card_name { get; set; } = "";
 
-    /// <summary>Names its design.</summary>
+    /// <summary>Key of the card's design.</summary>
     public string card_key { get; set; } = "";
 
-    /// <summary>The sum of its sides.</summary>
+    /// <summary>Sum of the card's sides.</summary>
     public int card_power { get; set; }
 
-    /// <summary>Number of marks that tell how rare it is.</summary>
+    /// <summary>Number of marks for the card's rarity.</summary>
     public int rarity_power { get; set; }
 
     public string card_image_base64 { get; set; } = "";
@@ -29,7 +29,7 @@ public sealed record TCG_JSONCard
 
     public string date { get; set; } = "";
 
-    /// <summary>How many the player has.</summary>
+    /// <summary>Number of such cards that the player has.</summary>
     public int card_count { get; set; }
 
     public int in_deck { get; set; }
@@ -60,7 +60,7 @@ public sealed record TCG_JSONCard
 
     public string card_amount_and_used { get; set; } = "";
 
-    /// <summary>The card has that badge.</summary>
+    /// <summary>Whether the card has a badge.</summary>
     public bool hasX(SurpriseType surpriseType) => surpriseType switch
     {
         SurpriseType.bomb => surprise_bomb == 1,

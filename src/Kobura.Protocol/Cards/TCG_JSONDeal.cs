@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The hands of a battle against the computer, and the seed from which all its dice fall.</summary>
+/// <summary>The hands of a battle against the computer, and the seed for all its random numbers.</summary>
 public sealed record TCG_JSONDeal
 {
     /// <summary>The computer's hand.</summary>
@@ -12,12 +12,12 @@ public sealed record TCG_JSONDeal
 
     public string difficulty { get; set; } = "";
 
-    /// <summary>The player's hand, as the server counts with it.</summary>
+    /// <summary>The player's hand, as the server has dealt it.</summary>
     public List<TCG_JSONCard> deckMine { get; set; } = [];
 
     public long seed { get; set; }
 
-    /// <summary>Names the battle when its reward is asked for.</summary>
+    /// <summary>Identifies the battle when the game asks for the reward.</summary>
     public string secret { get; set; } = "";
 
     /// <summary>"FULL" for a board with many surprises.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The deal of a battle between players. "Mine" is its maker's side, for both players.</summary>
+/// <summary>The deal of a battle between players. For both players, "mine" means the side of the battle's maker.</summary>
 public sealed record TCG_JSONFull
 {
     public const string MineFirst = "MINE_PVP", TheirFirst = "THEIR_PVP";
@@ -13,10 +13,10 @@ public sealed record TCG_JSONFull
 
     public JSONAccountData accountDataTheir { get; set; } = new();
 
-    /// <summary>"MINE" if the asker is the first side.</summary>
+    /// <summary>"MINE" if the asking player is the first side.</summary>
     public string i_am { get; set; } = "";
 
-    /// <summary>"MINE_PVP" if the asker moves first.</summary>
+    /// <summary>"MINE_PVP" if the asking player moves first.</summary>
     public string first_turn { get; set; } = "";
 
     public string status { get; set; } = "";
@@ -43,7 +43,7 @@ public sealed record TCG_JSONFull
 
     public int covered_cards { get; set; }
 
-    /// <summary>What waits on each slot. Names that are no surprise stand for nothing.</summary>
+    /// <summary>The surprises of all slots. Unknown names count as none.</summary>
     public SurpriseType[] Surprises() =>
     [
         .. new[] { surprise_slot_1, surprise_slot_2, surprise_slot_3, surprise_slot_4, surprise_slot_5, surprise_slot_6, surprise_slot_7, surprise_slot_8, surprise_slot_9 }

@@ -1,13 +1,13 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>An opponent that the computer plays, and how the player stands to them.</summary>
+/// <summary>An opponent played by the computer, with the player's progress against them.</summary>
 public sealed record TCG_JSONOpponent
 {
     public string id { get; set; } = "";
 
     public string opponent_name { get; set; } = "";
 
-    /// <summary>Empty: the game has everybody's picture.</summary>
+    /// <summary>Always empty: the game has the pictures of all opponents.</summary>
     public string opponent_avatar { get; set; } = "";
 
     public string opponent_key { get; set; } = "";
@@ -16,7 +16,7 @@ public sealed record TCG_JSONOpponent
 
     public int reward_exp_max { get; set; }
 
-    /// <summary>Tries used of those that a challenge gives.</summary>
+    /// <summary>Number of battles used, out of those in a challenge.</summary>
     public string trys_challenges { get; set; } = "";
 
     public string trys_challenges_total { get; set; } = "";
@@ -32,7 +32,7 @@ public sealed record TCG_JSONOpponent
     /// <summary>Name of an <see cref="OPPONENT_READINESS"/>.</summary>
     public string isReadyForFight { get; set; } = nameof(OPPONENT_READINESS.FIGHT);
 
-    /// <summary>Time until the challenge comes; empty if none was asked for.</summary>
+    /// <summary>Time until the next challenge; empty if the player hasn't asked for one.</summary>
     public string timeLeft { get; set; } = "";
 
     public string difficulty { get; set; } = "";

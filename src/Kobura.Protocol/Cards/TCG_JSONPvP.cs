@@ -2,7 +2,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The terms of a battle between players. "Mine" is the asker.</summary>
+/// <summary>The terms of a battle between players. "Mine" means the asking player.</summary>
 public sealed record TCG_JSONPvP
 {
     public const string Waiting = "WAITING", Playing = "PLAYING";
@@ -12,7 +12,7 @@ public sealed record TCG_JSONPvP
 
     public string exp_amount { get; set; } = "";
 
-    /// <summary>"WAITING" or "PLAYING"; empty if there is no such battle any more.</summary>
+    /// <summary>"WAITING" or "PLAYING"; empty if the battle no longer exists.</summary>
     public string battle_status { get; set; } = "";
 
     public string creation_date { get; set; } = "";
@@ -37,10 +37,10 @@ public sealed record TCG_JSONPvP
 
     public string experiences_their { get; set; } = "";
 
-    /// <summary>The asker has made it.</summary>
+    /// <summary>Whether the asking player has made the battle.</summary>
     public bool isMine { get; set; }
 
-    /// <summary>Whose pictures the game shows.</summary>
+    /// <summary>The players whose pictures the game shows.</summary>
     public ListedPlayer? player_mine { get; set; }
 
     public ListedPlayer? player_their { get; set; }

@@ -1,9 +1,9 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>What a battle against the computer brought: each figure before it, its limit, and what came.</summary>
+/// <summary>The reward of a battle against the computer. Each value has its amount before, its limit, and the gain.</summary>
 public sealed record TCG_JSONReward
 {
-    /// <summary>After the battle.</summary>
+    /// <summary>The player's level after the battle.</summary>
     public int currentLevel { get; set; }
 
     public int experiences { get; set; }
@@ -59,7 +59,7 @@ public sealed record TCG_JSONReward
         new(RarityType.SUPER_LEGENDARY, "Super Legendary", card_exp_super_legendary, card_exp_super_legendary_limit, card_exp_super_legendary_gained),
     ];
 
-    /// <summary>Fills in the bar of a rarity.</summary>
+    /// <summary>Sets the bar of a rarity.</summary>
     public void Set(RarityType rarity, int exp, int limit, int gained)
     {
         switch (rarity)

@@ -1,24 +1,24 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A trade. "Mine" is the side that opened it, for both players.</summary>
+/// <summary>A trade of cards. For both players, "mine" means the side that opened the trade.</summary>
 public sealed record TCG_JSONTrade
 {
-    /// <summary>Kind of the letter that tells the partner of it.</summary>
+    /// <summary>Kind of the letter that tells the partner about a trade.</summary>
     public const string Letter = "card-trade";
 
     public string id { get; set; } = "";
 
     public string trade_name { get; set; } = "";
 
-    /// <summary>"1" if the asker has opened it, else empty.</summary>
+    /// <summary>"1" if the asking player has opened the trade, otherwise empty.</summary>
     public string is_this_my_trade { get; set; } = "";
 
     public string user_id_mine { get; set; } = "";
 
-    /// <summary>Empty once that account is gone.</summary>
+    /// <summary>Name of the player who opened the trade; empty after the account was deleted.</summary>
     public string user_name_mine { get; set; } = "";
 
-    /// <summary>By this <c>loadCardById</c> knows the card; another card has another one.</summary>
+    /// <summary>Identifies the card for <c>loadCardById</c>. Another card in the trade has another id.</summary>
     public string card_id_mine { get; set; } = "";
 
     public string card_name_mine { get; set; } = "";
@@ -27,7 +27,7 @@ public sealed record TCG_JSONTrade
 
     public string user_name_other_player { get; set; } = "";
 
-    /// <summary>Empty until the partner has chosen a card.</summary>
+    /// <summary>Identifies the partner's card; empty until the partner has chosen one.</summary>
     public string card_id_other_player { get; set; } = "";
 
     public string card_name_other_player { get; set; } = "";
@@ -39,7 +39,7 @@ public sealed record TCG_JSONTrade
     /// <summary>Name of a <see cref="TradeStatuse"/>.</summary>
     public string trade_status { get; set; } = "";
 
-    /// <summary>1 when nothing can be done with it any more.</summary>
+    /// <summary>1 once the trade is closed and can only be viewed.</summary>
     public int archived { get; set; }
 
     public string last_update { get; set; } = "";

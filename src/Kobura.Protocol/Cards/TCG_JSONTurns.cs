@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>All that has happened in a battle between players.</summary>
+/// <summary>All moves of a battle between players.</summary>
 public sealed record TCG_JSONTurns
 {
     public const string Yes = "YES", No = "NO";
@@ -8,11 +8,11 @@ public sealed record TCG_JSONTurns
     /// <summary>"YES" once the battle is over.</summary>
     public string isGameOver { get; set; } = "";
 
-    /// <summary>0 if both see each other's hands.</summary>
+    /// <summary>0 if both players see each other's hands.</summary>
     public int covered_cards { get; set; }
 
     public List<TCG_JSONTurn> jsonTCGGameTurns { get; set; } = [];
 
-    /// <summary>Left for whose turn it is, also before the first move.</summary>
+    /// <summary>Seconds left for the player whose turn it is, also before the first move.</summary>
     public int secondsLeft { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>How far a trade is, and what a player wants done with it. Sent by name.</summary>
+/// <summary>The state of a trade, or a player's action on it. Sent by name.</summary>
 public enum TradeStatuse
 {
     TRADE_START,

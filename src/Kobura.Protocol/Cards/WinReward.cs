@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>What the winner of a battle between players gets from the server; the loser pays nothing. Sent by name.</summary>
+/// <summary>The reward that the server gives to the winner of a battle between players. The loser pays nothing. Sent by name.</summary>
 public enum WinReward
 {
     GLORY,

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>What comes first in a list of creations.</summary>
+/// <summary>The order of a list of creations.</summary>
 public enum CreationOrder
 {
     Newest,

@@ -1,20 +1,20 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>Whose creations a list shows.</summary>
+/// <summary>A group of creations that a list can show.</summary>
 public enum CreationShelf
 {
-    /// <summary>All that the player made.</summary>
+    /// <summary>All creations of the player.</summary>
     Own,
 
-    /// <summary>Everybody's that are public.</summary>
+    /// <summary>All public creations.</summary>
     Public,
 
-    /// <summary>Public ones that the player has marked.</summary>
+    /// <summary>Public creations among the player's favourites.</summary>
     Favourites,
 
-    /// <summary>Public ones that the player likes.</summary>
+    /// <summary>Public creations that the player likes.</summary>
     Liked,
 
-    /// <summary>Everybody's that wait for a moderator; only for them.</summary>
+    /// <summary>All creations that wait for a moderator. Only moderators see them.</summary>
     HandedIn,
 }

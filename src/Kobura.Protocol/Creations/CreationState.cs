@@ -1,16 +1,16 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>Who can see what a player made.</summary>
+/// <summary>The state of a creation, which decides who can see it.</summary>
 public enum CreationState
 {
-    /// <summary>Only its maker.</summary>
+    /// <summary>Only the maker sees it.</summary>
     Private,
 
-    /// <summary>Its maker and the moderators, who decide about it.</summary>
+    /// <summary>The maker and the moderators see it, until the moderators decide.</summary>
     HandedIn,
 
     Public,
 
-    /// <summary>Only its maker, as moderators didn't let it pass.</summary>
+    /// <summary>Only the maker sees it, since moderators have refused it.</summary>
     Refused,
 }

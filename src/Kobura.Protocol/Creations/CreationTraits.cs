@@ -1,17 +1,17 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>What holds for something that a player made, besides who can see it.</summary>
+/// <summary>Additional properties of a creation.</summary>
 [Flags]
 public enum CreationTraits
 {
     None = 0,
 
-    /// <summary>Others see it where it is used, but find it in no list.</summary>
+    /// <summary>Other players see the creation where it is used, but lists don't show it.</summary>
     Unlisted = 1,
 
-    /// <summary>Others may make something of their own from it.</summary>
+    /// <summary>Other players may use the creation for their own.</summary>
     Reusable = 2,
 
-    /// <summary>Moderators let it pass, but lists have it last.</summary>
+    /// <summary>Moderators have approved the creation, but lists show it last.</summary>
     Plain = 4,
 }

@@ -1,69 +1,73 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>Something that a player made, as lists show it. Its picture and the thing itself come on request.</summary>
+/// <summary>A creation in a list. The game asks for its picture and data separately.</summary>
 public sealed class ListedCreation
 {
-    /// <summary>The <see cref="Text"/> of what comes with the game: its data is a movement as the game writes them, and it has no picture.</summary>
+    /// <summary>
+    /// The <see cref="Text"/> of creations that come with the game. Their data is a movement in the game's own format, and they have no picture.
+    /// </summary>
     public const string ReadyMade = "ready-made";
 
-    /// <summary>Start of the refusal for a creation that is gone or hidden from the player. Other refusals don't mean that.</summary>
+    /// <summary>Beginning of the refusal for a creation that is gone or hidden from the player. No other refusal begins this way.</summary>
     public const string Missing = "There is no such ";
 
     public long Id { get; set; }
 
-    /// <summary>Counts a player's creations of a kind from 1.</summary>
+    /// <summary>Number among the player's creations of a kind, from 1.</summary>
     public int Number { get; set; }
 
     public string Name { get; set; } = "";
 
-    /// <summary>Name of its maker.</summary>
+    /// <summary>Name of the maker.</summary>
     public string Owner { get; set; } = "";
 
-    /// <summary>The player who asked made it.</summary>
+    /// <summary>Whether the asking player is the maker.</summary>
     public bool IsOwn { get; set; }
 
-    /// <summary>The category by which lists of this kind are divided, if they are.</summary>
+    /// <summary>The creation's category; empty for kinds without categories.</summary>
     public string Category { get; set; } = "";
 
-    /// <summary>What lists tell besides, in the kind's own words.</summary>
+    /// <summary>Additional text for lists, in the kind's own format.</summary>
     public string Text { get; set; } = "";
 
     public CreationState State { get; set; }
 
-    /// <summary>State of the maker's changes since it became public, which others don't see yet. Sent to its maker only.</summary>
+    /// <summary>
+    /// State of the maker's changes since the creation became public. Other players don't see these changes yet. Sent to the maker only.
+    /// </summary>
     public CreationState? NewVersion { get; set; }
 
-    /// <summary>Players who have reported it; only told to moderators.</summary>
+    /// <summary>Number of players who have reported the creation. Only moderators get it.</summary>
     public int Reports { get; set; }
 
-    /// <summary>How much of it there is, for kinds that have limits for that.</summary>
+    /// <summary>Weight of the creation, for kinds with a limit on it.</summary>
     public int Weight { get; set; }
 
     public CreationTraits Traits { get; set; }
 
-    /// <summary>What it says of itself, each as "time=night".</summary>
+    /// <summary>Properties for filters, such as "time=night".</summary>
     public List<string> Facets { get; set; } = [];
 
-    /// <summary>Friends can see it by a code. Only told to its maker.</summary>
+    /// <summary>Whether friends can open the creation by a code. Only the maker gets this.</summary>
     public bool HasCode { get; set; }
 
-    /// <summary>When it got its present content, in universal time.</summary>
+    /// <summary>Time of the last change of the content, in universal time.</summary>
     public DateTime Saved { get; set; }
 
-    /// <summary>Counts from 1 how often its maker has put something new into its place.</summary>
+    /// <summary>Number of the version, from 1. It grows with each replacement by the maker.</summary>
     public int Version { get; set; }
 
     public int Likes { get; set; }
 
-    /// <summary>Stars that a moderator gave, 1 to 5; 0 for none.</summary>
+    /// <summary>Stars from a moderator, 1 to 5; 0 for none.</summary>
     public int Rating { get; set; }
 
-    /// <summary>Players who have downloaded it.</summary>
+    /// <summary>Number of players who have downloaded the creation.</summary>
     public int Downloads { get; set; }
 
-    /// <summary>The player who asked likes it.</summary>
+    /// <summary>Whether the asking player likes the creation.</summary>
     public bool IsLiked { get; set; }
 
-    /// <summary>The player who asked has it among the favourites.</summary>
+    /// <summary>Whether the creation is a favourite of the asking player.</summary>
     public bool IsFavourite { get; set; }
 }

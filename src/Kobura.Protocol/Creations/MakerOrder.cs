@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>What counts in the ranking of makers.</summary>
+/// <summary>The order of the ranking of makers.</summary>
 public enum MakerOrder
 {
     Likes,

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>A player in the ranking of those who make things of one kind.</summary>
+/// <summary>A player in the ranking of makers of one kind.</summary>
 public sealed class MakerRow
 {
     public int Rank { get; set; }
@@ -13,6 +13,6 @@ public sealed class MakerRow
 
     public int Downloads { get; set; }
 
-    /// <summary>How many of their things everybody can see.</summary>
+    /// <summary>Number of the maker's public creations.</summary>
     public int Made { get; set; }
 }

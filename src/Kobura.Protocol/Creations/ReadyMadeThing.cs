@@ -2,10 +2,10 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Creations;
 
-/// <summary>Something that comes with the game and stands in a library from the first day on.</summary>
-/// <param name="Kind">The server's word for its kind.</param>
+/// <summary>A creation that comes with the game and is in a library from the first day.</summary>
+/// <param name="Kind">The server's word for the kind.</param>
 /// <param name="Data">
-/// Poses, animations and walks are movements in the game's own words. Things of other kinds have the data that a player would upload.
+/// The data. Poses, animations and walks are movements in the game's own format. Other kinds have the data that a player would upload.
 /// </param>
 public sealed record ReadyMadeThing(string Kind, string Category, string Name, string Data)
 {

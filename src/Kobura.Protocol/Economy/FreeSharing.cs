@@ -1,12 +1,12 @@
 namespace Kobura.Protocol.Economy;
 
-/// <summary>Edition QZ sells the right to share photos. Players get it free for enough wins at the wheel and days in a row.</summary>
+/// <summary>Conditions for sharing photos in edition QZ without buying that right: enough wins at the wheel and enough days in a row.</summary>
 public static class FreeSharing
 {
-    /// <summary>Slots to win.</summary>
+    /// <summary>Slots of the wheel that the player must have won.</summary>
     public const int Wins = 41;
 
-    /// <summary>Days of play in a row that it takes.</summary>
+    /// <summary>Days in a row on which the player must have played.</summary>
     private const int DaysInRow = 2;
 
     public static bool IsEarned(int wins, int daysInRow) => wins >= Wins && daysInRow >= DaysInRow;

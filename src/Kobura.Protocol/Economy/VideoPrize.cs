@@ -1,10 +1,10 @@
 namespace Kobura.Protocol.Economy;
 
-/// <summary>A rank of the wheel that turns after a video, with what it gives: loyalty points, or spins where those are won.</summary>
-/// <param name="Chance">How many of 1000 draws get it.</param>
+/// <summary>A rank of the wheel that turns after a video. It gives loyalty points, or spins in editions that have them.</summary>
+/// <param name="Chance">Chance of this rank in 1000 draws.</param>
 public sealed record VideoPrize(int Chance, int Loyalty, int Spins)
 {
-    /// <summary>The best first.</summary>
+    /// <summary>All ranks, the best first.</summary>
     public static IReadOnlyList<VideoPrize> Ranks { get; } =
         [new(1, 777, 99), new(10, 77, 33), new(70, 17, 4), new(220, 7, 3), new(200, 4, 2), new(410, 1, 1), new(89, 0, 0)];
 }

@@ -1,20 +1,20 @@
 namespace Kobura.Protocol.Economy;
 
-/// <summary>What a slot of the wheel of fortune gives.</summary>
+/// <summary>The prize of a slot of the wheel of fortune.</summary>
 public enum WheelPrize
 {
-    /// <summary>The frame of that number for the player's picture.</summary>
+    /// <summary>A frame for the player's picture. The amount is its number.</summary>
     Frame,
 
-    /// <summary>So many loyalty points.</summary>
+    /// <summary>Loyalty points.</summary>
     Loyalty,
 
-    /// <summary>So many points for special unlocks.</summary>
+    /// <summary>Points for special unlocks.</summary>
     Points,
 
-    /// <summary>The colour of the light in which the player's blaster points.</summary>
+    /// <summary>A colour for the light of the player's blaster.</summary>
     Light,
 
-    /// <summary>So many more shots of power paint in each box.</summary>
+    /// <summary>More shots of power paint in each box.</summary>
     Paint,
 }

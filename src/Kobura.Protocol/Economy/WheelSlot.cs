@@ -2,10 +2,10 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Economy;
 
-/// <summary>A slot of the wheel of fortune, from the table "wheel". Each is won once.</summary>
-/// <param name="Number">From 1.</param>
-/// <param name="Prize">What it gives.</param>
-/// <param name="Amount">How many, or which.</param>
+/// <summary>A slot of the wheel of fortune, from the table "wheel". Each slot can be won once.</summary>
+/// <param name="Number">Number of the slot, from 1.</param>
+/// <param name="Prize">The kind of prize.</param>
+/// <param name="Amount">The amount or the number of the prize.</param>
 public sealed record WheelSlot(int Number, WheelPrize Prize, int Amount)
 {
     private static readonly Lazy<IReadOnlyList<WheelSlot>> Table = new(static () =>
@@ -13,6 +13,6 @@ public sealed record WheelSlot(int Number, WheelPrize Prize, int Amount)
 
     public static IReadOnlyList<WheelSlot> All => Table.Value;
 
-    /// <summary>The slot that gives a frame; null for a frame that everybody has.</summary>
+    /// <summary>The slot that gives a frame; null for frames that all players have.</summary>
     public static WheelSlot? OfFrame(int frame) => All.FirstOrDefault(s => s.Prize == WheelPrize.Frame && s.Amount == frame);
 }

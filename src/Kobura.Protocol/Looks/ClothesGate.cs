@@ -1,13 +1,13 @@
 namespace Kobura.Protocol.Looks;
 
-/// <summary>What opens things to wear that can't just be put on.</summary>
+/// <summary>The conditions for wearing locked clothes.</summary>
 public enum ClothesGate
 {
     None,
 
-    /// <summary>The secret "CAPE" of the chronicle.</summary>
+    /// <summary>The player has found the secret "CAPE" of the chronicle.</summary>
     Secret,
 
-    /// <summary>The special unlock for mermaids, in edition QZ alone.</summary>
+    /// <summary>The player has the special unlock for mermaids. Only in edition QZ.</summary>
     Mermaid,
 }

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Looks;
 
-/// <summary>Which things to wear are behind a gate, by their keys in the wardrobe.</summary>
+/// <summary>Finds the condition for wearing a thing, by its key in the wardrobe.</summary>
 public static class ClothesGates
 {
     public static ClothesGate Of(string key) => key switch

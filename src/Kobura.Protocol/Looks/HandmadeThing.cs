@@ -5,32 +5,32 @@ using System.Text.Json.Serialization;
 namespace Kobura.Protocol.Looks;
 
 /// <summary>
-/// Something to wear that a player built from parts, and the ways in which it is worn. Its fields have the names under which
-/// things are kept and sent.
+/// A thing to wear that a player built from parts, with the ways to wear it. Fields have their names in saved
+/// files and messages.
 /// </summary>
 public sealed class HandmadeThing
 {
-    /// <summary>Characters of the longest one as JSON: as many parts as there may be, with a paint of its own on each surface.</summary>
+    /// <summary>Longest thing in characters of JSON: the most parts, with a separate paint on each surface.</summary>
     public const int Longest = 160_000;
 
-    /// <summary>Shapes and groups of shapes that one thing has.</summary>
+    /// <summary>Most shapes and groups of shapes in one thing.</summary>
     public const int MostParts = 100;
 
-    /// <summary>Separates the parts of a file's name, so no name has it.</summary>
+    /// <summary>Separates the parts of a file's name, so no name may contain it.</summary>
     public const char Dagger = '†';
 
-    /// <summary>Letters of a name.</summary>
+    /// <summary>Longest name in letters.</summary>
     private const int LongestName = 60;
 
-    // Metres from the bone that carries it.
+    // Most metres between the thing and its bone.
     private const float Reach = 1f;
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
 
-    /// <summary>By what lists of things are divided.</summary>
+    /// <summary>Categories for lists of things.</summary>
     public static readonly IReadOnlyList<string> Categories = ["Item", "Hair", "Hats", "Faces", "Backs", "Hands"];
 
-    /// <summary>The bones that carry them; what hangs on the trunk hangs on the back.</summary>
+    /// <summary>Bones to which things can be fixed. Things on the trunk are fixed to the back.</summary>
     public static readonly IReadOnlyList<string> Bones =
     [
         "Head", "face", "Neck", Back,
@@ -41,7 +41,7 @@ public sealed class HandmadeThing
 
     public Tree item = new();
 
-    /// <summary>The places of a thing that has one way without a name.</summary>
+    /// <summary>The places of a thing that has a single way to wear it, without a name.</summary>
     public List<Place> jsonUserGeneratedItemMappings = [];
 
     public List<Way> combinations = [];
@@ -49,30 +49,30 @@ public sealed class HandmadeThing
     [JsonIgnore]
     public IReadOnlyList<Way> Ways => jsonUserGeneratedItemMappings is { Count: > 0 } ? [new Way { mappings = jsonUserGeneratedItemMappings }, .. combinations] : combinations;
 
-    /// <summary>Null for a text that holds none, or one that can't be worn.</summary>
+    /// <summary>Reads a thing; null if the text is invalid or the thing can't be worn.</summary>
     public static HandmadeThing? Read(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeWorn());
 
-    /// <summary>One that its maker still works on: a way to wear it may have no place yet, or one too far away.</summary>
+    /// <summary>Reads an unfinished thing. Its ways to wear it may have no place yet, or places too far away.</summary>
     public static HandmadeThing? ReadUnfinished(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeGoneOnWith());
 
-    /// <summary>The parts of a thing that isn't worn yet.</summary>
+    /// <summary>Reads the parts of a thing that has no way to wear it yet.</summary>
     public static Tree? ReadTree(string? json) => Read<Tree>(json, static tree => tree.CanBeBuilt());
 
     public static Place? ReadPlace(string? json) => Read<Place>(json, static place => place.IsPossible());
 
-    /// <summary>As it is kept and sent.</summary>
+    /// <summary>The thing as JSON, for files and messages.</summary>
     public string ToJson() => JsonSerializer.Serialize(this, Plain);
 
     public static string ToJson(Tree tree) => JsonSerializer.Serialize(tree, Plain);
 
     public static string ToJson(Place place) => JsonSerializer.Serialize(place, Plain);
 
-    /// <summary>Whether a thing, a way to wear it or a place can be called that: it also becomes a file's name.</summary>
+    /// <summary>Whether a text is a valid name for a thing, a way to wear it or a place. The name is also used for a file.</summary>
     public static bool IsName(string name) =>
         name.Length is > 0 and <= LongestName && name.Trim() == name && name is not ("." or "..") && name.IndexOfAny([Dagger, '#', '/', '\\', ':']) < 0
         && !name.Any(char.IsControl) && !Bones.Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>What an avatar carries that wears it so.</summary>
+    /// <summary>Weight for an avatar that wears the thing in this way.</summary>
     public int WeightOf(Way way) => item.Weight * way.mappings.Count;
 
     private static T? Read<T>(string? json, Func<T, bool> isWhole)
@@ -103,7 +103,7 @@ public sealed class HandmadeThing
         item is not null && item.CanBeBuilt() && jsonUserGeneratedItemMappings is { Count: 0 } && combinations is not null
         && combinations.TrueForAll(static way => way is { file: not null, mappings: not null } && way.mappings.TrueForAll(static place => place is not null && place.IsPossible()));
 
-    /// <summary>False also for numbers that are none.</summary>
+    /// <summary>Whether a place is near enough to its bone. Also false for invalid numbers.</summary>
     private bool IsNear(Place place) =>
         place.pos.ToVector().Length() + (item.jsonUserGeneratedItemList.Max(static p => p.Reach) * Largest(place.scale)) <= Reach;
 
@@ -115,11 +115,11 @@ public sealed class HandmadeThing
         public string rootName = "";
         public List<Part> jsonUserGeneratedItemList = [];
 
-        /// <summary>All parts, each before those in it.</summary>
+        /// <summary>All parts, each before its inner parts.</summary>
         [JsonIgnore]
         public IEnumerable<Part> All => jsonUserGeneratedItemList.SelectMany(static p => p.AndBelow);
 
-        /// <summary>Parts within others weigh nothing more.</summary>
+        /// <summary>Weight of the thing. Inner parts count nothing.</summary>
         [JsonIgnore]
         public int Weight => jsonUserGeneratedItemList.Sum(static p => BuildingParts.WeightOf(p.resourcePath) ?? 0);
 
@@ -128,7 +128,7 @@ public sealed class HandmadeThing
                 && jsonUserGeneratedItemList.TrueForAll(static p => p is not null && p.IsPossible()) && All.Count() <= MostParts;
     }
 
-    /// <summary>One part, with those that move along with it.</summary>
+    /// <summary>A part, with the inner parts that move along with it.</summary>
     public sealed class Part
     {
         public const string Untouched = "UNTOUCHED", Visible = "VISIBLE", Hidden = "HIDDEN";
@@ -144,7 +144,7 @@ public sealed class HandmadeThing
         [JsonIgnore]
         public IEnumerable<Part> AndBelow => childrenJSONUserGeneratedItem.SelectMany(static p => p.AndBelow).Prepend(this);
 
-        /// <summary>How far it stretches from what it is part of.</summary>
+        /// <summary>Metres from the outer part to the farthest point of this part.</summary>
         internal float Reach =>
             pos.ToVector().Length() + (Largest(scale) * childrenJSONUserGeneratedItem.Select(static p => p.Reach).Append(0.5f).Max());
 
@@ -154,10 +154,10 @@ public sealed class HandmadeThing
             && childrenJSONUserGeneratedItem.TrueForAll(static p => p is not null && p.IsPossible());
     }
 
-    /// <summary>The colour and the pattern of a part, or of one of its surfaces: 0 stands for all that have none of their own.</summary>
+    /// <summary>Colour and pattern of a part's surface. Surface 0 stands for all surfaces without their own paint.</summary>
     public sealed class Paint
     {
-        /// <summary>Stands in place of a pattern's key where there is none.</summary>
+        /// <summary>Stands in place of a pattern's key if there is none.</summary>
         public const string None = "[...]";
 
         public Triple color;
@@ -166,10 +166,10 @@ public sealed class HandmadeThing
         public int materialIndex, shader;
     }
 
-    /// <summary>A way to wear a thing: in some places at once.</summary>
+    /// <summary>A way to wear a thing, in one or several places at once.</summary>
     public sealed class Way
     {
-        /// <summary>The thing's name, a dagger and its own name; empty for a way without a name.</summary>
+        /// <summary>The thing's name, a dagger and the name of this way; empty for a way without a name.</summary>
         public string file = "";
         public List<Place> mappings = [];
 
@@ -177,7 +177,7 @@ public sealed class HandmadeThing
         public string Name => file[(file.IndexOf(Dagger) + 1)..];
     }
 
-    /// <summary>Where a thing sits: under a bone, moved, turned and perhaps dyed as a whole.</summary>
+    /// <summary>A place of a thing on the avatar: its bone, position, angles and possibly a colour.</summary>
     public sealed class Place
     {
         public string mappingName = "", node = "";
@@ -188,7 +188,7 @@ public sealed class HandmadeThing
             mappingName is not null && Bones.Contains(node) && float.IsFinite(rot.ToVector().Length() + pos.ToVector().Length() + scale.ToVector().Length());
     }
 
-    /// <summary>Metres, degrees, or parts of red, green and blue.</summary>
+    /// <summary>Three numbers: metres, degrees, or parts of red, green and blue.</summary>
     public struct Triple(float x, float y, float z)
     {
         public float x = x, y = y, z = z;

@@ -6,48 +6,48 @@ using System.Text.Json.Nodes;
 
 namespace Kobura.Protocol.Looks;
 
-/// <summary>What the record of a player's look may hold, as it travels as JSON. Server and receivers clean it by the same rules.</summary>
+/// <summary>The allowed content of a player's look as JSON. Server and receivers remove everything else by the same rules.</summary>
 public static class LookRecord
 {
-    /// <summary>Bytes that a record has at most; what is longer is no look.</summary>
+    /// <summary>Most bytes of a look. Longer records are invalid.</summary>
     public const int Longest = 8 * 1024;
 
-    /// <summary>Letters of the longest one in Base64.</summary>
+    /// <summary>Most characters of a look in Base64.</summary>
     public const int LongestBase64 = (Longest + 2) / 3 * 4;
 
-    /// <summary>Stands in a field for clothes when none are worn there.</summary>
+    /// <summary>Stands in a field for clothes if none are worn.</summary>
     public const string Nothing = "[...]";
 
-    /// <summary>Per cent of the usual size.</summary>
+    /// <summary>Smallest and largest size of an avatar, in percent of the usual size.</summary>
     public const int Smallest = 25, Largest = 290;
 
-    /// <summary>Template of the avatars in rooms. The first thing told about one is its look.</summary>
+    /// <summary>Template of the avatars in rooms. The first data of an avatar is its look.</summary>
     public const string Avatar = "player/avatar";
 
-    /// <summary>Name of the call by which somebody in a room changes clothes. Its first argument is the new look.</summary>
+    /// <summary>Name of the call by which a player in a room changes clothes. Its first argument is the new look.</summary>
     public const string Change = "change clothes";
 
     /// <summary>The field that only looks of small avatars have.</summary>
     public const string Parts = "smartCustomizationList";
 
-    /// <summary>Prefix of a painting's number when the right to wear it is checked.</summary>
+    /// <summary>Prefix of a painting's number in checks of the right to wear it.</summary>
     public const string Painting = "painting ";
 
-    /// <summary>Prefix of a ring's number when the right to wear it is checked.</summary>
+    /// <summary>Prefix of a ring's number in checks of the right to wear it.</summary>
     public const string Ring = "ring ";
 
-    /// <summary>Prefix of the name of a handmade thing that is only on this machine.</summary>
+    /// <summary>Prefix for the name of a handmade thing that exists only on this machine.</summary>
     public const string AtHome = "@";
 
     private const string Built = "ASSET_2_0_EQUIPS", Painted = "STREAMING_TEXTURE_ASSET";
 
-    /// <summary>Letters of a text in the record.</summary>
+    /// <summary>Most letters of a text in the record.</summary>
     private const int LongestText = 120;
 
-    // One outfit can have many parts, each with a name and a colour.
+    // Most letters of an outfit's areas. An outfit can have many parts, each with a name and a colour.
     private const int LongestAreas = 400;
 
-    // Kind of a field, then all fields of that kind. Names are left out: looks last for weeks, and players may give up a name.
+    // A kind of field, then all fields of that kind. Names of players are left out: looks are kept for weeks, and names can change.
     private const string Table = """
         clothes hat_KEY scarf_KEY glasses_KEY neck_KEY cape_KEY mermaid_KEY flag_KEY schoolbag_KEY schoolbagLeft_KEY schoolbagBack_KEY
         clothes uniformTexture_KEY lense_KEY hair_KEY wing_KEY ear_KEY bootsLeft_KEY bootsRight_KEY tail_KEY tail_special_KEY crown_KEY
@@ -68,7 +68,7 @@ public static class LookRecord
         parts   smartCustomizationList
         """;
 
-    // Slots whose colour goes in the list; hair and wings have fields of their own.
+    // Slots whose colours are in a common list. Hair and wings have their own fields.
     private const string Dyed = """
         TAIL GLASSES EAR BELT LOOSE_SOCKS_LEFT LOOSE_SOCKS_RIGHT MASK EYEPATCH_RIGHT EYEPATCH_LEFT WHISKERS SCARF HORN CROWN TAIL_SPECIAL
         HALO CAPE ARM_SCARF_LEFT ARM_SCARF_RIGHT BANGLE_LEFT BANGLE_RIGHT TIE_HAIR TIE_FRONT MERMAID
@@ -87,7 +87,7 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
-    // The name and weight of a handmade thing come from its own record, so a copied look has the same ones.
+    // The fields of a handmade thing. Its name and weight come from its own record, so copied looks have the same ones.
     private static readonly Dictionary<string, string> Item = new()
     {
         ["category"] = "shelf",
@@ -96,7 +96,7 @@ public static class LookRecord
         ["live"] = "number",
     };
 
-    // One thing that a small avatar wears.
+    // The fields of one thing that a small avatar wears.
     private static readonly Dictionary<string, string> Part = new()
     {
         ["TYPE"] = "text",
@@ -111,9 +111,9 @@ public static class LookRecord
     private static readonly Dictionary<string, string> Textures = new() { ["uniformID"] = "painting", ["faceID"] = "painting", ["hairID"] = "painting" };
 
     /// <summary>
-    /// The record without what no look can have, or null if the text holds none. Readers show the usual for what is left out.
+    /// Removes everything from a record that a look can't have. Returns null if the text has no look. Missing fields mean the usual value.
     /// </summary>
-    /// <param name="mayWear">Asked for the key of each thing that is worn; all may be worn if it is null.</param>
+    /// <param name="mayWear">Called with the key of each worn thing; returns whether the player may wear it. Null allows everything.</param>
     public static string? Clean(string? json, Func<string, bool>? mayWear = null)
     {
         if (json is null || json.Length > Longest || Encoding.UTF8.GetByteCount(json) > Longest)
@@ -128,27 +128,27 @@ public static class LookRecord
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
-            // InvalidOperationException: a text with half of a surrogate pair.
+            // InvalidOperationException: the text has half of a surrogate pair.
             return null;
         }
     }
 
-    /// <summary>The player's own look, cleaned and shortened to the length that servers accept.</summary>
+    /// <summary>Cleans the player's own look and shortens it to the length that servers accept.</summary>
     public static string Fit(string look)
     {
         using var whole = JsonDocument.Parse(look);
         var clean = Fields(whole.RootElement, Look)!;
 
-        // Lengths are subtracted: measuring the whole record after each thing would take too long for large ones.
+        // Subtract lengths: measuring the whole record after each removed thing would take too long.
         int over = LengthOf(clean) - Longest;
         while (over > 0 && clean[Built] is JsonArray { Count: > 0 } things)
         {
-            // With the comma before it.
+            // Includes the comma before the thing.
             over -= LengthOf(things[^1]!) + 1;
             things.RemoveAt(things.Count - 1);
         }
 
-        // If that isn't enough, the things with the longest names go first: a copied look can hold names that the player couldn't take off.
+        // If the record is still too long, remove the things with the longest names. A copied look can have names that the player couldn't take off.
         IEnumerable<JsonNode> worn = over <= 0 ? []
             : [.. clean.Where(static f => Look[f.Key] == "clothes").Select(static f => f.Value!), .. (clean[Parts] as JsonArray)?.OfType<JsonObject>() ?? []];
         foreach (var thing in worn.OrderByDescending(static t => LengthOf((t as JsonObject)?["KEY"] ?? t)).TakeWhile(_ => over > 0))
@@ -163,7 +163,7 @@ public static class LookRecord
     }
 
     /// <summary>
-    /// A clean record as others read it: without things and paintings that are only on the player's machine. Others can't see them, and their names are private.
+    /// The look for other players, without things and paintings that exist only on this machine. Others can't see these, and their names are private.
     /// </summary>
     public static string Told(string look)
     {
@@ -234,7 +234,7 @@ public static class LookRecord
 
     private static int? Number(JsonElement sent) => sent.ValueKind == JsonValueKind.Number && sent.TryGetInt32(out int number) ? number : null;
 
-    /// <param name="key">A field that each entry must have, and each with another value.</param>
+    /// <param name="key">A field that each entry must have, with a different value each time.</param>
     private static JsonArray? List(JsonElement sent, Dictionary<string, string> known, string? key = null, Func<string, bool>? mayWear = null)
     {
         if (sent.ValueKind != JsonValueKind.Array)

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Refuses null inside lists, which a record's own fields can't tell.</summary>
+/// <summary>Refuses null inside lists. The types of a record's fields can't prevent it.</summary>
 internal sealed class FullLists : JsonConverterFactory
 {
     public override bool CanConvert(Type typeToConvert) => typeToConvert.IsGenericType && typeToConvert.GetGenericTypeDefinition() == typeof(List<>);

@@ -1,11 +1,11 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>How far a player has come in the story.</summary>
+/// <summary>A player's progress in the story.</summary>
 public sealed class JSONSolvedQuests
 {
     public List<JSONSolvedQuest> jsonSolvedQuests = [];
 
-    /// <summary>The days, each with one entry for each kind of its quests.</summary>
+    /// <summary>All days, each with an entry for each kind of quest.</summary>
     public List<JSONQuestParent> jsonQuestParent = [];
 
     public string totalAccomplishments = "";
@@ -14,23 +14,23 @@ public sealed class JSONSolvedQuests
     {
         public int aid;
 
-        /// <summary>Not 0 once the player has solved it.</summary>
+        /// <summary>Any number but 0 if the player has solved the quest.</summary>
         public int bid;
 
         public int day_number, quest_order;
 
-        /// <summary>Its day in words, as <see cref="JSONQuestParent.chapter"/> has it.</summary>
+        /// <summary>Name of the day, as in <see cref="JSONQuestParent.chapter"/>.</summary>
         public string chapter = "";
 
-        /// <summary>The name by which things and people solve it.</summary>
+        /// <summary>The quest's name for the things and people that solve it.</summary>
         public string quest_segment_name = "";
 
-        /// <summary>Mandatory, Optional or Followup.</summary>
+        /// <summary>"Mandatory", "Optional" or "Followup".</summary>
         public string quest_type = "";
 
         public string quest_title = "", quest_description = "";
 
-        /// <summary>Players hear of it once that quest is solved; empty for at once.</summary>
+        /// <summary>The quest that must be solved before this one appears; empty for none.</summary>
         public string quest_after = "";
     }
 

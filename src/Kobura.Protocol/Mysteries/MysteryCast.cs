@@ -2,10 +2,10 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A person whom the server's owner can dress for the story, by a number that stays.</summary>
+/// <summary>A person of the story whom the server's owner can dress. The person's number never changes.</summary>
 public sealed record MysteryCast(string Key, int Number, string Tells)
 {
-    /// <summary>The player's own avatar; what she wears there is never saved.</summary>
+    /// <summary>The player's own avatar. Her clothes in the story are never saved.</summary>
     public const string Heroine = "Miyane_Kobura";
 
     private static readonly Lazy<IReadOnlyList<MysteryCast>> BuiltIn = new(

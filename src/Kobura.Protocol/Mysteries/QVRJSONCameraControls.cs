@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Where the story's camera goes, and when.</summary>
+/// <summary>The movements of the story's camera, and their times.</summary>
 public sealed class QVRJSONCameraControls
 {
     public List<QVRJSONCameraControl> camera = [];
 
     public sealed class QVRJSONCameraControl
     {
-        /// <summary>Place relative to the camera's parent; without one the camera stays where it is.</summary>
+        /// <summary>Position relative to the camera's parent; null if the camera stays where it is.</summary>
         public MyVector3? pos;
 
         /// <summary>Angles in degrees.</summary>

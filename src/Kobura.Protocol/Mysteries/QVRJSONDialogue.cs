@@ -3,12 +3,12 @@ using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A line that somebody says.</summary>
+/// <summary>A line of a conversation.</summary>
 public sealed class QVRJSONDialogue
 {
     public const string Silent = "na", Player = "Player";
 
-    /// <summary>How a custom action begins that plays a sound; its name follows.</summary>
+    /// <summary>Prefix of a custom action that plays a sound. The sound's name follows.</summary>
     public const string Sounds = "sound ";
 
     /// <summary>The speaker: the name of an object, "Player", or empty.</summary>
@@ -16,19 +16,19 @@ public sealed class QVRJSONDialogue
 
     public string state = "", text = "";
 
-    /// <summary>Something else that begins with the line: a sound, or a note for the log.</summary>
+    /// <summary>An additional action at the start of the line: a sound, or a note for the log.</summary>
     public string customAction = "";
 
-    /// <summary>A line of the voices that the server keeps.</summary>
+    /// <summary>Number of a voice line on the server.</summary>
     public string voiceID = Silent;
 
     public float delay;
 
     public QVRJSONCameraControl camera = new();
 
-    /// <summary>What people show meanwhile.</summary>
+    /// <summary>Feelings and gestures of people during the line.</summary>
     public List<QVRJSONAnimationState> chars = [];
 
-    /// <summary>Makes the line a question: these follow a yes, the next line follows a no.</summary>
+    /// <summary>The lines after a yes, if this line is a question. After a no the next line follows.</summary>
     public List<QVRJSONDialogue>? jsonDialoguesQVR;
 }

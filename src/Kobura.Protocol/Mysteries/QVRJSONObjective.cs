@@ -1,23 +1,23 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>What all that the story puts into its map has in common. Places are metres, angles degrees.</summary>
+/// <summary>The common fields of everything that the story puts into its map. Positions are in metres, angles in degrees.</summary>
 public abstract class QVRJSONObjective
 {
-    /// <summary>Its number on the server.</summary>
+    /// <summary>Number of the object on the server.</summary>
     public int id;
 
     public string name = "", objective_type = "";
 
-    /// <summary>Base64 of its whole record, for editors of the story; empty for others.</summary>
+    /// <summary>Base64 of the whole record, for editors of the story; empty for players.</summary>
     public string json_code = "";
 
-    /// <summary>False for what is written, but not there yet.</summary>
+    /// <summary>Whether the object is in the map. Unfinished objects aren't.</summary>
     public bool isLIVE = true;
 
-    /// <summary>The quest that it solves; empty for none.</summary>
+    /// <summary>The quest that the object solves; empty for none.</summary>
     public string quest = "";
 
-    /// <summary>It is there only once that quest of the day is solved, or only until then; empty for always.</summary>
+    /// <summary>The object appears after the first quest is solved, and disappears after the second. Empty for no condition.</summary>
     public string after = "", until = "";
 
     public float px, py, pz, rx, ry, rz, sx = 1f, sy = 1f, sz = 1f;

@@ -1,13 +1,13 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>How a day begins.</summary>
+/// <summary>The start of a day.</summary>
 public sealed class QVRJSONStoryModeChapterInit
 {
     public int id;
 
     public List<string> quests = [], variables = [];
 
-    /// <summary>Paths of music; the first is heard.</summary>
+    /// <summary>Paths of music. Only the first one is played.</summary>
     public List<string> bgMusics = [];
 
     public List<QVRJSONStoryModeChapterNPC> npcs = [];
@@ -16,6 +16,6 @@ public sealed class QVRJSONStoryModeChapterInit
 
     public bool daylight = true;
 
-    /// <summary>Where the player starts and looks.</summary>
+    /// <summary>The player's position at the start, and the direction of view.</summary>
     public float px, py, pz, rx, ry, rz, sx, sy, sz;
 }

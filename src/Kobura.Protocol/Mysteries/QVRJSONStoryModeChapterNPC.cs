@@ -1,11 +1,11 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A person whom the player meets that day.</summary>
+/// <summary>A person whom the player meets on a day of the story.</summary>
 public sealed class QVRJSONStoryModeChapterNPC : QVRJSONObjective
 {
-    /// <summary>Her key, such as "Ran_Ima".</summary>
+    /// <summary>Key of the person, such as "Ran_Ima".</summary>
     public string keyNPC = "";
 
-    /// <summary>What she has to say; with none, the conversation "NPC/" and her name.</summary>
+    /// <summary>The person's lines. Without any, the conversation "NPC/" and her name is used.</summary>
     public List<QVRJSONDialogue> jsonDialoguesQVR = [];
 }

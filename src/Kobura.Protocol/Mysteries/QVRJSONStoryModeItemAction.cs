@@ -1,19 +1,19 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>What the player can do with a piece of furniture.</summary>
+/// <summary>An action of the player on a piece of furniture.</summary>
 public sealed class QVRJSONStoryModeItemAction
 {
     public const string Open = "OPEN", Close = "CLOSE", Exit = "EXIT";
 
     public string name = "", actualAction = "";
 
-    /// <summary>What the player thinks while it is locked.</summary>
+    /// <summary>The player's thoughts while the part is locked.</summary>
     public List<QVRJSONDialogue>? jsonDialoguesQVR;
 
-    /// <summary>What unlocks it, in words.</summary>
+    /// <summary>Name of the key, for the player.</summary>
     public string lockedByName = "";
 
-    /// <summary>Number of the key that unlocks it; empty for what isn't locked.</summary>
+    /// <summary>Number of the key; empty for a part without a lock.</summary>
     public string lockedByID = "";
 
     /// <summary>Number of the part that moves.</summary>

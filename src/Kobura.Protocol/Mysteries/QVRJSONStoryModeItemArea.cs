@@ -1,12 +1,12 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A place that tells something to a player who looks round in it.</summary>
+/// <summary>A place where the player learns something by looking around.</summary>
 public sealed class QVRJSONStoryModeItemArea : QVRJSONStoryModeItemTeleportSpot
 {
     public List<QVRJSONDialogue> jsonDialoguesQVR = [];
     public string key = "", spriteID = "", dialogueText = "", visibility = "";
 
-    /// <summary>Template of its looks.</summary>
+    /// <summary>Template of the place's model.</summary>
     public string resourceItem = "";
 
     public bool hasBeenCollected, collectable;

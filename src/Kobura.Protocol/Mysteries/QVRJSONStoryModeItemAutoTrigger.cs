@@ -1,9 +1,9 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Ground on which a conversation begins. Its scale is its size in metres.</summary>
+/// <summary>An area in which a conversation begins. Its scale is its size in metres.</summary>
 public sealed class QVRJSONStoryModeItemAutoTrigger : QVRJSONObjective
 {
-    /// <summary>The conversation "NPC/" and this name begins; unused if there are lines.</summary>
+    /// <summary>Name of the conversation behind "NPC/". Unused if the record has its own lines.</summary>
     public string npc = "";
 
     public string resourceItem = "";

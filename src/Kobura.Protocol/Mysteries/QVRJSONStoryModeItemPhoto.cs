@@ -1,9 +1,9 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Something worth a photo.</summary>
+/// <summary>A thing for the player to photograph.</summary>
 public sealed class QVRJSONStoryModeItemPhoto : QVRJSONStoryModeItemTeleportSpot
 {
-    /// <summary>What the player thinks of the picture.</summary>
+    /// <summary>The player's thoughts about the photo.</summary>
     public List<QVRJSONDialogue> jsonDialoguesQVR = [];
 
     public string key = "", spriteID = "", dialogueText = "", visibility = "", resourceItem = "";

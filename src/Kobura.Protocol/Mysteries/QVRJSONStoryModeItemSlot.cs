@@ -1,39 +1,39 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A thing that lies in a piece of furniture. Its place is told from the anchor on which it lies.</summary>
+/// <summary>A thing in a piece of furniture. Its position is relative to its anchor.</summary>
 public sealed class QVRJSONStoryModeItemSlot
 {
     public const string Open = "OPEN", Close = "CLOSE", Always = "ALLWAYS";
 
-    /// <summary>What the player thinks of it.</summary>
+    /// <summary>The player's thoughts about the thing.</summary>
     public List<QVRJSONDialogue> jsonDialoguesQVR = [];
 
-    /// <summary>Its name among the things of the same furniture, for good.</summary>
+    /// <summary>Name of the thing within its furniture. It never changes.</summary>
     public string key = "";
 
-    /// <summary>The quest that looking into it solves; empty for none.</summary>
+    /// <summary>The quest that is solved by looking at the thing; empty for none.</summary>
     public string quest = "";
 
     public string name = "", dialogueText = "", intID = "";
 
-    /// <summary>The kind of gear that the finder gets.</summary>
+    /// <summary>The kind of gear that the player gets for finding the thing.</summary>
     public string spriteID = "";
 
-    /// <summary>Template of its looks.</summary>
+    /// <summary>Template of the thing's model.</summary>
     public string resourceItem = "";
 
-    /// <summary>Whether the part <see cref="visibilityPosition"/> must stand open for it to be seen.</summary>
+    /// <summary>Whether the part <see cref="visibilityPosition"/> must be open for the thing to be visible.</summary>
     public string visibility = "";
 
     public bool hasBeenCollected, collectable;
 
-    /// <summary>Number of the anchor.</summary>
+    /// <summary>Number of the anchor on which the thing lies.</summary>
     public int position = -1;
 
-    /// <summary>Number of the part that hides it; -1 for what is always seen, -2 for what never is.</summary>
+    /// <summary>Number of the part that hides the thing; -1 for things that are always visible, -2 for things that never are.</summary>
     public int visibilityPosition = -1;
 
-    /// <summary>Metres from which it is looked at.</summary>
+    /// <summary>Metres between the camera and the thing when the player looks at it.</summary>
     public float zoom = 1.2f;
 
     public float px, py, pz, rx, ry, rz, sx = 1f, sy = 1f, sz = 1f;

@@ -1,9 +1,9 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A day of the story, with all that is in its map.</summary>
+/// <summary>A day of the story, with everything in its map.</summary>
 public sealed class QVRJSONStoryModeItems
 {
-    /// <summary>Another one whenever the server's owner has changed something, in any day.</summary>
+    /// <summary>Changes whenever the server's owner has changed something, in any day.</summary>
     public string version = "";
 
     public QVRJSONStoryModeChapterInit chapterInit = new();
@@ -14,7 +14,7 @@ public sealed class QVRJSONStoryModeItems
     public List<QVRJSONStoryModeItemTeleportSpot> teleportLocations = [];
     public List<QVRJSONStoryModeItemAutoTrigger> autoTriggers = [];
 
-    /// <summary>Everything in it that can be edited, in the order in which editors list it.</summary>
+    /// <summary>Everything in the day that can be edited, in the order of the editor.</summary>
     public IEnumerable<QVRJSONObjective> All() => [.. quests, .. teleportLocations, .. photos, .. areas, .. chapterInit.npcs, .. qvrJSONStoryModeItems, .. autoTriggers];
 
     internal void Add(QVRJSONObjective objective)

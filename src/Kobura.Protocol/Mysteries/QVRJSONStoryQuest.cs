@@ -3,8 +3,8 @@ using System.Collections.Immutable;
 namespace Kobura.Protocol.Mysteries;
 
 /// <summary>
-/// A riddle of the day. Its name is the title that players read; things and people solve it by its <see cref="QVRJSONObjective.quest"/>, which no
-/// other of that day has; they hear of it once the one named by <see cref="QVRJSONObjective.after"/> is solved.
+/// A riddle of a day. Its name is the title for players. Things and people solve it by its <see cref="QVRJSONObjective.quest"/>, which is
+/// unique within the day. The riddle appears after the one in <see cref="QVRJSONObjective.after"/> is solved.
 /// </summary>
 public sealed class QVRJSONStoryQuest : QVRJSONObjective
 {
@@ -12,7 +12,7 @@ public sealed class QVRJSONStoryQuest : QVRJSONObjective
 
     public string quest_type = Mandatory;
 
-    /// <summary>What to do for it.</summary>
+    /// <summary>What the player has to do.</summary>
     public string quest_description = "";
 
     public static ImmutableArray<string> Kinds { get; } = [Mandatory, Optional, Followup];

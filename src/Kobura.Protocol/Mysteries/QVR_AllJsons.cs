@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>What editors of the story choose from.</summary>
+/// <summary>The choices for editors of the story.</summary>
 public static class QVR_AllJsons
 {
     public sealed class JSONFullMeta

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>What people wear in the story, and the people of a showcase, as the server tells its owner.</summary>
+/// <summary>The clothes of people in the story, and the people of a showcase, as the server sends them to its owner.</summary>
 public static class QVR_NPC_Jsons
 {
     public sealed class JSONQVRNPCs
@@ -19,7 +19,7 @@ public static class QVR_NPC_Jsons
         public List<JSONQVRNPCPreview> jsonQVRNPCPreviews = [];
     }
 
-    /// <summary>An outfit, with Base64 of its record and of its picture.</summary>
+    /// <summary>An outfit, with its record and its picture in Base64.</summary>
     public sealed class JSONQVRNPCPreview
     {
         public int id, position, pose_id;
@@ -32,7 +32,7 @@ public static class QVR_NPC_Jsons
         public List<JSONQVRCustomizationNPC> jsonNPCsCs = [];
     }
 
-    /// <summary>The owner's word on what somebody wears in the story; an active one counts more than any position.</summary>
+    /// <summary>The owner's choice of a person's clothes in the story. An active choice counts more than any position.</summary>
     public sealed class JSONQVRCustomizationNPC
     {
         public int id, qz_kx_customization_outfits_id;

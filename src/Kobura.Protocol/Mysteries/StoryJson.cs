@@ -12,7 +12,7 @@ public static class StoryJson
         IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
     };
 
-    /// <summary>For texts that people write: a name that no record has is a slip.</summary>
+    /// <summary>For texts by people: an unknown field name is reported as a mistake.</summary>
     private static readonly JsonSerializerOptions Strict = new(Options)
     {
         WriteIndented = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, RespectNullableAnnotations = true,
@@ -21,10 +21,10 @@ public static class StoryJson
 
     public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), Options);
 
-    /// <summary>The same in many lines, for people to edit.</summary>
+    /// <summary>Writes a record on many lines, for people to edit.</summary>
     public static string WriteForPeople(object record) => JsonSerializer.Serialize(record, record.GetType(), Strict);
 
-    /// <summary>Null for what isn't such a record.</summary>
+    /// <summary>Reads a record; null if the text is invalid.</summary>
     public static T? Read<T>(string text)
         where T : class
     {
@@ -38,7 +38,7 @@ public static class StoryJson
         }
     }
 
-    /// <summary>Reads what somebody has written; throws with the line if it is faulty.</summary>
+    /// <summary>Reads a record that a person has written. Throws an exception with the line of a mistake.</summary>
     public static object ReadStrictly(string text, Type type)
     {
         try

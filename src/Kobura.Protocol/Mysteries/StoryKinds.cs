@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Everything that the story can put into its map, by the name that editors and texts give it.</summary>
+/// <summary>All kinds of things in the story's map, by their names in the editor and in texts.</summary>
 public static class StoryKinds
 {
     public static IReadOnlyDictionary<string, (Type Record, string Tells)> All { get; } = new Dictionary<string, (Type, string)>
@@ -16,7 +16,7 @@ public static class StoryKinds
 
     public static string Of(QVRJSONObjective objective) => All.First(k => k.Value.Record == objective.GetType()).Key;
 
-    /// <summary>Something new that can already be seen and used. Its owner changes it from there.</summary>
+    /// <summary>Creates a thing that is visible and usable at once. The owner changes it afterwards.</summary>
     public static QVRJSONObjective New(string kind)
     {
         QVRJSONDialogue[] lines = [new() { text = "..." }];
@@ -51,7 +51,7 @@ public static class StoryKinds
         return made;
     }
 
-    /// <summary>All people's texts and lines, for checks and translations.</summary>
+    /// <summary>All texts and lines of a thing, for checks and translations.</summary>
     public static IEnumerable<QVRJSONDialogue> Lines(QVRJSONObjective objective) => (objective switch
     {
         QVRJSONStoryModeItemArea area => area.jsonDialoguesQVR,

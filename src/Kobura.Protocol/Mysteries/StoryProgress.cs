@@ -2,22 +2,22 @@ using System.Globalization;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>What follows from the quests that a player has solved, each written as "day/name".</summary>
+/// <summary>Calculates a player's progress from the solved quests, each written as "day/name".</summary>
 public static class StoryProgress
 {
     public static string Mark(int day, string quest) => string.Create(CultureInfo.InvariantCulture, $"{day}/{quest}");
 
-    /// <summary>The last day that is open: each opens once all mandatory quests of the one before are solved.</summary>
+    /// <summary>The last open day. Each day opens once all mandatory quests of the day before are solved.</summary>
     public static int Reached(JSONSolvedQuests told) =>
         (StoryText.Days.FirstOrDefault(d => !IsDone(told, d.Number)) ?? StoryText.Days[^1]).Number;
 
     public static bool IsDone(JSONSolvedQuests told, int day) =>
         told.jsonSolvedQuests.All(q => q.day_number != day || q.quest_type != QVRJSONStoryQuest.Mandatory || q.bid != 0);
 
-    /// <summary>The quests as they come with the game, none of them solved.</summary>
+    /// <summary>All quests that come with the game, none of them solved.</summary>
     public static JSONSolvedQuests BuiltIn() => Tell(StoryText.Days.SelectMany(static d => d.Quests.Select(q => (d.Number, q))));
 
-    /// <summary>All days and their quests, none of them solved.</summary>
+    /// <summary>A record of these days and quests, none of them solved.</summary>
     public static JSONSolvedQuests Tell(IEnumerable<(int Day, QVRJSONStoryQuest Quest)> all)
     {
         var told = new JSONSolvedQuests();
@@ -59,7 +59,7 @@ public static class StoryProgress
         return told;
     }
 
-    /// <summary>Notes in what was told which quests are solved.</summary>
+    /// <summary>Marks the solved quests in a record.</summary>
     public static JSONSolvedQuests With(this JSONSolvedQuests told, IReadOnlySet<string> solved)
     {
         foreach (var quest in told.jsonSolvedQuests)

@@ -5,7 +5,7 @@ using static Kobura.Protocol.Mysteries.QVRJSONCameraControls;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Reads the story as it is written in the folder "mysteries"; its first file explains the lines.</summary>
+/// <summary>Reads the story from the folder "mysteries". The first file there explains the format.</summary>
 public static class StoryText
 {
     private static readonly Lazy<IReadOnlyList<StoryDay>> BuiltIn = new(static () => Read(TextTable.Read("story", "mysteries")));
@@ -106,7 +106,9 @@ public static class StoryText
         return objective;
     }
 
-    /// <summary>A door or drawer gives two actions: "part = the top drawer | 3 | the brass key | what one thinks while it is locked".</summary>
+    /// <summary>
+    /// Reads a door or drawer, which gives two actions: "part = the top drawer | 3 | the brass key | the player's thoughts while it is locked".
+    /// </summary>
     private static List<QVRJSONStoryModeItemAction> Actions(TextBlock block)
     {
         var actions = new List<QVRJSONStoryModeItemAction>();
@@ -187,7 +189,7 @@ public static class StoryText
         return lines;
     }
 
-    /// <summary>Reads "Ran_Ima (smile, wave, 619): Hello" with the number of a voice, or "> The bell rings."; null for a field.</summary>
+    /// <summary>Reads "Ran_Ima (smile, wave, 619): Hello" with the number of a voice, or "> The bell rings."; null if the text is a field.</summary>
     private static QVRJSONDialogue? Line(string text)
     {
         if (text.StartsWith("> ", StringComparison.Ordinal))
@@ -213,7 +215,7 @@ public static class StoryText
         };
     }
 
-    /// <summary>The block's other lines are no fields, but what somebody says.</summary>
+    /// <summary>All values of a field in a block. Lines of a conversation are no fields.</summary>
     private static IEnumerable<string> Fields(TextBlock block, string name) =>
         block.Lines.Where(l => l.Text.StartsWith(name + " =", StringComparison.Ordinal)).Select(static l => l.Value);
 

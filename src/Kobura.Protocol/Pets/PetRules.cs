@@ -1,23 +1,23 @@
 namespace Kobura.Protocol.Pets;
 
-/// <summary>Rules that game and server share for pets that walk with their players.</summary>
+/// <summary>Common rules of game and server for pets that follow their players.</summary>
 public static class PetRules
 {
-    /// <summary>Name of the call with which a game tells the room about its player's pets: kinds, names, sizes, and whether they wait.</summary>
+    /// <summary>Name of the call with a player's pets: their kinds, names, sizes, and whether they wait.</summary>
     public const string Deed = "bring pets";
 
-    /// <summary>Pets that can follow one player.</summary>
+    /// <summary>Most pets that follow one player.</summary>
     public const int Most = 4;
 
-    /// <summary>Letters of a pet's name.</summary>
+    /// <summary>Longest name of a pet in letters.</summary>
     public const int LongestName = 20;
 
     /// <summary>The name of an egg before the player names it.</summary>
     public const string EggName = "Egg";
 
-    /// <summary>What eggs need, as the game asks for it.</summary>
+    /// <summary>The needs of eggs, as the game names them in requests.</summary>
     public const string Love = "LOVE", Warmth = "HEAT", Food = "NUTRITION", Odds = "ODDS";
 
-    /// <summary>Sizes of pets.</summary>
+    /// <summary>Smallest, usual and largest size of a pet.</summary>
     public const int Smallest = 1, Natural = 5, Largest = 30;
 }

@@ -1,18 +1,18 @@
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>The receivers of a remote call.</summary>
-/// <param name="Code">As sent: a player's number, or one of the fixed codes of the targets below.</param>
+/// <param name="Code">The code in messages: a player's number, or one of the fixed codes below.</param>
 public readonly record struct CallTarget(int Code)
 {
-    /// <summary>Everyone. The sender too gets it from the server, so that all see calls in the same order.</summary>
+    /// <summary>All players. The sender gets the call from the server too, so that all players see calls in the same order.</summary>
     public static readonly CallTarget All = new(0);
 
-    /// <summary>Everyone but the sender.</summary>
+    /// <summary>All players but the sender.</summary>
     public static readonly CallTarget Others = new(-1);
 
-    /// <summary>The room's master at the moment when the server passes the call on.</summary>
+    /// <summary>The room's master at the moment when the server forwards the call.</summary>
     public static readonly CallTarget Master = new(-2);
 
-    /// <summary>One player, by number.</summary>
+    /// <summary>One player, by their number.</summary>
     public static CallTarget Player(int number) => new(number);
 }

@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>One piece of what a room builds.</summary>
-/// <param name="Number">Names it in its document.</param>
-/// <param name="Maker">Account of its maker. Set by the server, or by the host's game when it restores a room.</param>
-/// <param name="Value">Empty for what was taken away.</param>
+/// <summary>A thing that players have built in a room.</summary>
+/// <param name="Number">Number of the entry within its document.</param>
+/// <param name="Maker">Account of the maker. Set by the server, or by the host's game when it restores a room.</param>
+/// <param name="Value">The content; empty for a removed thing.</param>
 public readonly record struct DocumentEntry(long Number, long Maker, byte[] Value)
 {
     public bool IsGone => Value.Length == 0;
@@ -25,7 +25,7 @@ public readonly record struct DocumentEntry(long Number, long Maker, byte[] Valu
         return bytes.ToArray();
     }
 
-    /// <summary>Null if the bytes hold no valid entries of that kind.</summary>
+    /// <summary>Reads entries; null if the bytes have no valid entries of this kind.</summary>
     public static List<DocumentEntry>? Read(byte[]? packed, DocumentKind kind)
     {
         if (packed is null)

@@ -4,14 +4,14 @@ using Kobura.Protocol.Building;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// A kind of thing that the players of a room build together, with the rules that the server keeps. Every static field of this type, in whichever class
-/// of this library it stands, is found by itself.
+/// A kind of thing that the players of a room build together, with the server's rules for it. Every static field of this type in
+/// this library is found automatically.
 /// </summary>
-/// <param name="Most">Entries of one document.</param>
-/// <param name="EntryBytes">Bytes of one entry's value.</param>
+/// <param name="Most">Most entries of one document.</param>
+/// <param name="EntryBytes">Most bytes of one entry's value.</param>
 /// <param name="IsOwned">
-/// An entry belongs to its maker, and only they and the host change it. Otherwise all players change all entries, and of two for one place the first
-/// stays.
+/// Whether an entry belongs to its maker. Then only the maker and the host can change it. Otherwise all players can change all entries, and of two
+/// entries for one place the first one stays.
 /// </param>
 public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool IsOwned)
 {
@@ -24,7 +24,7 @@ public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool Is
         .Select(static f => (DocumentKind)f.GetValue(null)!)
         .ToDictionary(static k => k.Name));
 
-    /// <summary>Whether games can show such an entry. Players could neither remove an invisible one nor build over it.</summary>
+    /// <summary>Whether games can show an entry. Players could neither remove an invisible entry nor build over it.</summary>
     public Func<DocumentEntry, bool> CanBeSeen { get; private init; } = static _ => true;
 
     public static IReadOnlyCollection<DocumentKind> All => ByName.Value.Values;

@@ -1,26 +1,26 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>What the rooms service tells a client. Notices arrive in the order in which things happened.</summary>
+/// <summary>The messages from the rooms service to a client. They arrive in the order of the events.</summary>
 public interface IRoomsClient
 {
-    /// <summary>Rooms that are new or changed, and names of those that are gone.</summary>
-    /// <param name="all">Set when these are all rooms, as the first time in the lobby.</param>
+    /// <summary>New and changed rooms, and the names of closed ones.</summary>
+    /// <param name="all">Whether these are all rooms, such as after entering the lobby.</param>
     Task RoomsListed(bool all, RoomRow[] rooms, string[] gone);
 
     Task Joined(RoomSnapshot room);
 
-    /// <summary>The client was taken out of its room without having asked; it is in the lobby.</summary>
+    /// <summary>The server has removed the client from its room. The client is in the lobby.</summary>
     Task Removed(RoomExit why);
 
-    /// <summary>The account has too many newer connections, so this one ends. The client must not reconnect by itself.</summary>
+    /// <summary>The account has too many newer connections, so the server closes this one. The client must not reconnect by itself.</summary>
     Task SentAway();
 
-    /// <summary>A player has come in, or has another name now.</summary>
+    /// <summary>A player has joined, or has a new name.</summary>
     Task PlayerJoined(PlayerRow player);
 
     Task PlayerLeft(int player, RoomExit why);
 
-    /// <summary>A player's connection broke, and the place is kept for a while; or the player is back.</summary>
+    /// <summary>A player's connection is lost, or restored. The server keeps the player's place for a while.</summary>
     Task PlayerAway(int player, bool isAway);
 
     Task RoomChanged(RoomChange change);
@@ -33,15 +33,15 @@ public interface IRoomsClient
 
     Task Called(CallRow call);
 
-    /// <summary>Why a line, or the name of a room, was refused, as the player reads it.</summary>
+    /// <summary>The server has refused a line or a room's name. The reason is a text for the player.</summary>
     Task TextRefused(string why);
 
-    /// <summary>Something was built or taken away.</summary>
+    /// <summary>Players have built or removed things.</summary>
     Task Edited(string document, byte[] entries);
 
-    /// <summary>All that one piece of a <see cref="SharedDocument"/> holds now, for latecomers.</summary>
+    /// <summary>The whole content of one piece of a <see cref="SharedDocument"/>, for latecomers.</summary>
     Task PieceTold(string document, int piece, byte[] entries);
 
-    /// <summary>The newest states of all objects that changed, as a <see cref="StateBatch"/>; also of own ones.</summary>
+    /// <summary>The newest states of all changed objects, as a <see cref="StateBatch"/>. The client's own objects are included.</summary>
     Task States(byte[] batch);
 }

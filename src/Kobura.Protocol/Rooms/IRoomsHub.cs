@@ -1,44 +1,45 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>What a client may ask of the rooms service. The server takes the asker from the connection alone.</summary>
+/// <summary>The requests of a client to the rooms service. The server knows the player from the connection.</summary>
 public interface IRoomsHub
 {
-    /// <summary>Where the service is found below the server's address.</summary>
+    /// <summary>Path of the service below the server's address.</summary>
     const string Path = "/rooms";
 
-    /// <summary>Only players of the same version meet. The room list follows.</summary>
-    /// <param name="version">Its last word is the edition's code, such as "QZ".</param>
+    /// <summary>Enters the lobby. Only players of the same version meet. The server then sends the list of rooms.</summary>
+    /// <param name="version">The game's version. Its last word is the edition's code, such as "QZ".</param>
     Task<RoomRefusal> EnterLobby(string version);
 
-    /// <summary>Opens a room and joins it; <see cref="IRoomsClient.Joined"/> follows.</summary>
+    /// <summary>Opens a room and joins it. The server then sends <see cref="IRoomsClient.Joined"/>.</summary>
     Task<RoomRefusal> Create(RoomRequest request);
 
-    /// <param name="hasTorch">Whether the player can see at night.</param>
+    /// <param name="hasTorch">Whether the player has a torch for the night.</param>
     Task<RoomRefusal> Join(string room, string password, bool hasTorch);
 
-    /// <summary>Takes up the place that is kept for a while after a lost connection.</summary>
-    /// <param name="seat">As the snapshot told it.</param>
-    /// <param name="heardCall">Count of the last buffered call that the player got.</param>
+    /// <summary>Returns to the place that the server keeps for a while after a lost connection.</summary>
+    /// <param name="seat">Number of the place, from the room's snapshot.</param>
+    /// <param name="heardCall">Number of the last buffered call that the player received.</param>
     Task<RoomRefusal> Rejoin(string room, long seat, long heardCall);
 
     /// <summary>
-    /// Joins again under the number that the player had, so that all that they have made is theirs: when the place was given up
-    /// meanwhile, or when the room was opened again after the server had ended.
+    /// Joins a room again with the player's former number, so that the player's things still belong to them. This is for a place that the server no
+    /// longer
+    /// keeps, and for a room that was reopened after a restart of the server.
     /// </summary>
     Task<RoomRefusal> Return(string room, int number);
 
     /// <summary>
-    /// Opens a lost room of the asker's again, for all players who were in it. What was built there follows by <see cref="Refill"/>.
+    /// Reopens the player's lost room for all players who were in it. The buildings follow by <see cref="Refill"/>.
     /// </summary>
-    /// <param name="players">The players who were there, the asker too: account and number of each.</param>
-    /// <param name="last">The highest number that was given: new players get higher ones.</param>
+    /// <param name="players">Account and number of each player in the room, including the player who reopens it.</param>
+    /// <param name="last">The highest number that a player had. New players get higher numbers.</param>
     Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last);
 
-    /// <summary>Puts back what stood in a room that the asker has opened again, with its makers.</summary>
-    /// <param name="isLast">Whether that was all of it.</param>
+    /// <summary>Restores the buildings of a reopened room, with their makers.</summary>
+    /// <param name="isLast">Whether these are the last entries.</param>
     Task<RoomRefusal> Refill(string document, byte[] entries, bool isLast);
 
-    /// <summary>Back to the lobby.</summary>
+    /// <summary>Leaves the room and returns to the lobby.</summary>
     Task<RoomRefusal> Leave();
 
     Task<RoomRefusal> ChangeRoom(RoomChange change);
@@ -47,21 +48,21 @@ public interface IRoomsHub
 
     Task<RoomRefusal> DestroyObject(int id);
 
-    /// <summary>New states of the asker's objects, as a <see cref="StateBatch"/>. Others' objects in it are skipped.</summary>
+    /// <summary>Sends new states of the player's objects, as a <see cref="StateBatch"/>. The server skips objects of other players.</summary>
     Task SendStates(byte[] batch);
 
-    /// <param name="target">A <see cref="CallTarget"/>'s code.</param>
-    /// <param name="buffered">Keep it for latecomers, until its sender leaves or makes the same call about the same object again; for all or others only.</param>
+    /// <param name="target">The code of a <see cref="CallTarget"/>.</param>
+    /// <param name="buffered">Whether latecomers get the call, until the sender leaves or repeats it. Only for calls to all or others.</param>
     Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered);
 
-    /// <summary>Changes what the room builds together. What the asker may not change stays as it is.</summary>
-    /// <param name="document">A <see cref="DocumentKind"/>'s name.</param>
+    /// <summary>Changes the buildings of the room. Changes that the player may not make are ignored.</summary>
+    /// <param name="document">Name of a <see cref="DocumentKind"/>.</param>
     /// <param name="entries">Packed by <see cref="DocumentEntry"/>.</param>
     Task<RoomRefusal> Edit(string document, byte[] entries);
 
-    /// <summary>Puts a player out, also one who has just left. For the host and administrators.</summary>
+    /// <summary>Removes a player from the room, or keeps out one who has just left. Only for the host and administrators.</summary>
     Task<RoomRefusal> PutOutAccount(long account);
 
-    /// <summary>Hides these accounts from the asker, and no others, as long as the asker stays in the room.</summary>
+    /// <summary>Hides exactly these accounts from the player until the player leaves the room.</summary>
     Task<RoomRefusal> Hide(long[] accounts);
 }

@@ -1,18 +1,18 @@
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// Numbers of networked objects. A player makes them without asking, since each has a range of its own; so the
-/// number tells who made an object, and the server can tell a forged one.
+/// Numbers of networked objects. Each player has a range of numbers, so a game can create objects without asking the server. The
+/// number shows who made an object, and the server can recognize a forged one.
 /// </summary>
 public static class ObjectIds
 {
-    /// <summary>Numbers that each player has.</summary>
+    /// <summary>Numbers in each player's range.</summary>
     private const int Range = 100_000;
 
-    /// <summary>The highest number that a player can have.</summary>
+    /// <summary>Highest number of a player.</summary>
     public const int MostPlayers = int.MaxValue / Range;
 
-    /// <summary>The <paramref name="count"/>-th number (from 1) of a player.</summary>
+    /// <summary>A player's number for an object, by its count from 1.</summary>
     public static int Of(int player, int count) => checked(player * Range) + count;
 
     public static int MakerOf(int id) => id / Range;

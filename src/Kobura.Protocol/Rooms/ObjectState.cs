@@ -3,13 +3,13 @@ using System.Numerics;
 
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Where a networked object is, and a few bytes that only its own code reads (such as its movement).</summary>
+/// <summary>Position and rotation of a networked object, with a few bytes for the object's own code, such as its movement.</summary>
 public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation, ReadOnlyMemory<byte> Extra = default)
 {
-    /// <summary>Bytes of position and rotation.</summary>
+    /// <summary>Bytes of position and rotation together.</summary>
     private const int HeadBytes = 20;
 
-    /// <summary>Most bytes that <see cref="Extra"/> may have.</summary>
+    /// <summary>Most bytes in <see cref="Extra"/>.</summary>
     public const int MostExtra = RoomLimits.StateBytes - HeadBytes;
 
     public byte[] ToBytes()
@@ -18,7 +18,7 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
         BinaryPrimitives.WriteSingleLittleEndian(bytes, Position.X);
         BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(4), Position.Y);
         BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(8), Position.Z);
-        // Two bytes for each part of the rotation are exact to a hundredth of a degree.
+        // With two bytes, each part of the rotation is exact to a hundredth of a degree.
         BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(12), Pack(Rotation.X));
         BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(14), Pack(Rotation.Y));
         BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(16), Pack(Rotation.Z));
@@ -27,7 +27,7 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
         return bytes;
     }
 
-    /// <summary>Reads bytes for which <see cref="IsValid"/> holds.</summary>
+    /// <summary>Reads a state from valid bytes, see <see cref="IsValid"/>.</summary>
     public static ObjectState Read(ReadOnlyMemory<byte> state)
     {
         var bytes = state.Span;
@@ -38,7 +38,7 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
             state[HeadBytes..]);
     }
 
-    /// <summary>Whether these are a state's bytes, with a position that other clients can work with.</summary>
+    /// <summary>Whether the bytes are a state with a finite position that is near enough.</summary>
     public static bool IsValid(ReadOnlySpan<byte> state)
     {
         if (state.Length is < HeadBytes or > RoomLimits.StateBytes)

@@ -3,15 +3,15 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>Why a player is no longer in a room.</summary>
 public enum RoomExit
 {
-    /// <summary>Left by own wish.</summary>
+    /// <summary>The player has left.</summary>
     Left,
 
-    /// <summary>The connection was away for too long.</summary>
+    /// <summary>The connection was lost for too long.</summary>
     Lost,
 
-    /// <summary>Put out by the room's creator or an administrator.</summary>
+    /// <summary>The host or an administrator has removed the player.</summary>
     PutOut,
 
-    /// <summary>The same account joined from elsewhere.</summary>
+    /// <summary>The same account has joined from another place.</summary>
     Replaced,
 }

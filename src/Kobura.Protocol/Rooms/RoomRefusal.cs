@@ -1,18 +1,18 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Why the server didn't do what a player asked. A refused request has changed nothing.</summary>
+/// <summary>Why the server refused a request. A refused request has changed nothing.</summary>
 public enum RoomRefusal
 {
-    /// <summary>Not refused: it is done.</summary>
+    /// <summary>The request was successful.</summary>
     None,
 
-    /// <summary>The client has no connection; the server never heard the request.</summary>
+    /// <summary>The client has no connection, so the server never got the request.</summary>
     NotConnected,
 
-    /// <summary>As many players are connected as the server takes.</summary>
+    /// <summary>The server has its maximum of players.</summary>
     ServerFull,
 
-    /// <summary>Needs a lobby: no version was told yet, or the player is in a room.</summary>
+    /// <summary>The player is in no lobby: the version is missing, or the player is in a room.</summary>
     NotInLobby,
 
     NotInRoom,
@@ -22,31 +22,31 @@ public enum RoomRefusal
     RoomClosed,
     WrongPassword,
 
-    /// <summary>The player was put out of this room.</summary>
+    /// <summary>The player was removed from this room.</summary>
     PutOut,
 
     NoSuchPlayer,
     NoSuchObject,
 
-    /// <summary>The object, or the identifier it was to get, is another player's.</summary>
+    /// <summary>The object or its number belongs to another player.</summary>
     NotYours,
 
-    /// <summary>Only the room's master may do it.</summary>
+    /// <summary>Only the room's master may send this request.</summary>
     NotMaster,
 
     /// <summary>A text, a table, a call or a count is over its limit in <see cref="RoomLimits"/>.</summary>
     TooMuch,
 
-    /// <summary>The player asks faster than a game would.</summary>
+    /// <summary>The player sends more requests than a game would.</summary>
     TooFast,
 
     /// <summary>The request can't be read.</summary>
     Malformed,
 
-    /// <summary>The player may not write to others now, or not meet them.</summary>
+    /// <summary>The player is banned from writing to others or from meeting them.</summary>
     Banned,
 
-    /// <summary>Nobody may write that.</summary>
+    /// <summary>The text has forbidden words.</summary>
     BadWords,
 
     /// <summary>The room is for verified players.</summary>
@@ -55,9 +55,9 @@ public enum RoomRefusal
     /// <summary>It is night in the room, and the player has no torch.</summary>
     NoTorch,
 
-    /// <summary>The player has placed much for others in a short time.</summary>
+    /// <summary>The player has placed too much for others in a short time.</summary>
     TooHeavy,
 
-    /// <summary>Too many play here for more water.</summary>
+    /// <summary>The room has too many players for more water.</summary>
     NoWater,
 }

@@ -1,17 +1,17 @@
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// What the players of a room have built, as the server keeps it and each game copies it. Latecomers get it piece by piece, so that others needn't wait.
+/// The buildings of a room, kept by the server and copied by each game. Latecomers get them piece by piece, so that other players needn't wait.
 /// </summary>
 public sealed class SharedDocument
 {
-    /// <summary>Parts into which a document is split for latecomers.</summary>
+    /// <summary>Number of pieces of a document for latecomers.</summary>
     public const int Pieces = 32;
 
     private readonly Dictionary<long, int> _ofMaker = [];
     private readonly Dictionary<long, DocumentEntry>[] _pieces = [.. Enumerable.Range(0, Pieces).Select(static _ => new Dictionary<long, DocumentEntry>())];
 
-    // Cached, as many latecomers may need the same piece.
+    // Packed pieces are kept, as many latecomers may need the same one.
     private readonly byte[]?[] _packed = new byte[]?[Pieces];
 
     public int Count { get; private set; }
@@ -22,10 +22,10 @@ public sealed class SharedDocument
 
     public IEnumerable<DocumentEntry> In(int piece) => _pieces[piece].Values;
 
-    /// <summary>How many entries somebody has made.</summary>
+    /// <summary>Number of a player's entries.</summary>
     public int CountOf(long maker) => _ofMaker.GetValueOrDefault(maker);
 
-    /// <summary>Puts an entry in the place of the one with its number, or takes that one away.</summary>
+    /// <summary>Adds an entry, replaces the one with its number, or removes that one.</summary>
     public void Put(DocumentEntry entry)
     {
         int number = PieceOf(entry.Number);
@@ -52,7 +52,7 @@ public sealed class SharedDocument
 
     public byte[] Pack(int piece) => _packed[piece] ??= DocumentEntry.Pack(_pieces[piece].Values);
 
-    /// <summary>Takes over a whole piece, and tells what is new in it, what is gone included.</summary>
+    /// <summary>Replaces a whole piece. Returns its changes, including removed entries.</summary>
     public IReadOnlyList<DocumentEntry> Take(int piece, IReadOnlyCollection<DocumentEntry> entries)
     {
         var numbers = entries.Select(static e => e.Number).ToHashSet();
@@ -65,6 +65,6 @@ public sealed class SharedDocument
         return news;
     }
 
-    /// <summary>The piece in which that number stands.</summary>
+    /// <summary>The piece that contains an entry's number.</summary>
     public static int PieceOf(long number) => (int)((ulong)number % Pieces);
 }

@@ -1,6 +1,8 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Calls that keep all games in a room in the same state: things taken, party games, goods, students sent home.</summary>
+/// <summary>
+/// Names of calls that keep all games in a room in the same state: taken things, party games, goods, and students who were sent home.
+/// </summary>
 public static class SharedPlay
 {
     private static readonly HashSet<string> Deeds = ["have things", "start game", "play game", "end game", "show goods", "send students home"];

@@ -3,20 +3,20 @@ using System.Buffers.Binary;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// Many objects' states in one message. Each entry tells how many milliseconds before the batch's time it was new, so
-/// that a receiver can play movements back as evenly as they were sent.
+/// The states of many objects in one message. Each entry has its age in milliseconds before the batch's time, so
+/// that a receiver can replay movements as evenly as they were sent.
 /// </summary>
 public sealed class StateBatch
 {
-    /// <summary>Bytes before the first entry.</summary>
+    /// <summary>Bytes of the message before the first entry.</summary>
     private const int HeadBytes = 8;
 
-    /// <summary>Bytes before the state in each entry.</summary>
+    /// <summary>Bytes of each entry before its state.</summary>
     private const int EntryHeadBytes = 6;
     private byte[] _bytes = new byte[1024];
     private int _length = HeadBytes;
 
-    /// <summary>One object's part of a batch.</summary>
+    /// <summary>An object in a batch.</summary>
     public readonly record struct Entry(int Id, int Age, ReadOnlyMemory<byte> State);
 
     public bool IsEmpty => _length == HeadBytes;
@@ -39,7 +39,7 @@ public sealed class StateBatch
         _length = needed;
     }
 
-    /// <summary>The message with all that was added; the batch is empty again.</summary>
+    /// <summary>Returns the message with all entries, and empties the batch.</summary>
     public byte[] Take(long time)
     {
         byte[] bytes = _bytes.AsSpan(0, _length).ToArray();
@@ -50,7 +50,7 @@ public sealed class StateBatch
 
     public static long TimeOf(ReadOnlySpan<byte> batch) => batch.Length < HeadBytes ? 0 : BinaryPrimitives.ReadInt64LittleEndian(batch);
 
-    /// <summary>The entries up to the first that is cut off or holds no valid state.</summary>
+    /// <summary>Reads the entries up to the first one that is incomplete or invalid.</summary>
     public static IEnumerable<Entry> Read(ReadOnlyMemory<byte> batch)
     {
         var rest = batch.Length < HeadBytes ? default : batch[HeadBytes..];

@@ -4,13 +4,14 @@ using System.Text;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// Arguments of remote calls and values of properties as bytes. They may be null, bool, int, long, float, double, string, Vector3, Quaternion, byte[],
-/// string[] and int[], and arrive as exactly the type they were sent as. Numbers are always finite, and positions within <see cref="Farthest"/>,
+/// Converts arguments of remote calls and values of properties into bytes. They may be null, bool, int, long, float, double, string, Vector3,
+/// Quaternion, byte[],
+/// string[] and int[], and keep their exact type. Numbers are always finite, and positions within <see cref="Farthest"/>,
 /// so readers can calculate with them.
 /// </summary>
 public static class Values
 {
-    /// <summary>The largest value of a float or of a part of a vector; for positions in metres.</summary>
+    /// <summary>Largest value of a float or of a part of a vector. For positions it is in metres.</summary>
     private const float Farthest = 1_000_000f;
 
     private enum Kind : byte
@@ -31,7 +32,7 @@ public static class Values
         return stream.ToArray();
     }
 
-    /// <summary>Gives false for bytes that hold no such values.</summary>
+    /// <summary>Reads values. Returns false if the bytes are invalid.</summary>
     public static bool TryUnpack(byte[] bytes, out object?[] values)
     {
         values = [];
@@ -53,10 +54,10 @@ public static class Values
         return true;
     }
 
-    /// <summary>Whether the number is within <see cref="Farthest"/>. False for NaN, too.</summary>
+    /// <summary>Whether a number is within <see cref="Farthest"/>. False for NaN, too.</summary>
     internal static bool IsInReach(float part) => Math.Abs(part) <= Farthest;
 
-    /// <summary>A table as names and values in turn.</summary>
+    /// <summary>Packs a table as alternating names and values.</summary>
     public static byte[] PackTable(IEnumerable<KeyValuePair<string, object?>> table) =>
         Pack([.. table.SelectMany(row => new[] { row.Key, row.Value })]);
 
@@ -140,7 +141,7 @@ public static class Values
         return values;
     }
 
-    /// <summary>Checks a length against the bytes that are left, before memory is reserved for it.</summary>
+    /// <summary>Reads a length and compares it with the remaining bytes, before memory is reserved.</summary>
     private static int Count(BinaryReader reader, int bytesOfOne)
     {
         int count = reader.ReadInt32();

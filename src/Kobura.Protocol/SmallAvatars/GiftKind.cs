@@ -3,12 +3,12 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>Something that small avatars get again and again, whenever its clock has run out: a line of the table "gifts".</summary>
-/// <param name="Kind">Its name in requests.</param>
-/// <param name="Text">What the player reads.</param>
-/// <param name="Gives">"gold", "gems" or the name of a <see cref="StockKind"/>.</param>
-/// <param name="Wait">How long the next one takes.</param>
-/// <param name="First">How long a new player waits for the first one.</param>
+/// <summary>A gift that small avatars get again and again after some time, from the table "gifts".</summary>
+/// <param name="Kind">The gift's name in requests.</param>
+/// <param name="Text">The gift's name for players.</param>
+/// <param name="Gives">The content: "gold", "gems" or the name of a <see cref="StockKind"/>.</param>
+/// <param name="Wait">Time until the next gift.</param>
+/// <param name="First">Time until a new player's first gift.</param>
 public sealed record GiftKind(string Kind, string Text, string Gives, int Amount, TimeSpan Wait, TimeSpan First, int Experience, string Icon, string Color)
 {
     public static IReadOnlyList<GiftKind> All { get; } =
@@ -17,7 +17,7 @@ public sealed record GiftKind(string Kind, string Text, string Gives, int Amount
             row[0], row[1], row[2], Number(row[3]), TimeSpan.FromMinutes(Number(row[4])), TimeSpan.FromMinutes(Number(row[5])), Number(row[6]), row[7], row[8])),
     ];
 
-    /// <summary>The profile's field with the seconds that are left.</summary>
+    /// <summary>The profile's field with the seconds until the next gift.</summary>
     public string Field => "reward_" + Kind.ToLowerInvariant();
 
     private static int Number(string cell) => int.Parse(cell, CultureInfo.InvariantCulture);

@@ -3,12 +3,12 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>A field of the roulette: a line of the table "roulette".</summary>
-/// <param name="Text">What the player reads.</param>
-/// <param name="Gives">"gold", "gems" or the name of a <see cref="StockKind"/>.</param>
+/// <summary>A field of the roulette, from the table "roulette".</summary>
+/// <param name="Text">The prize's name for players.</param>
+/// <param name="Gives">The prize: "gold", "gems" or the name of a <see cref="StockKind"/>.</param>
 public sealed record RoulettePrize(string Text, string Gives, int Amount, string Icon)
 {
-    /// <summary>In the order of the fields; the last one is at the top.</summary>
+    /// <summary>All prizes in the order of the fields. The last field is at the top.</summary>
     public static IReadOnlyList<RoulettePrize> All { get; } =
         [.. TextTable.Read("roulette", "server").Rows.Select(static row => new RoulettePrize(row[0], row[1], int.Parse(row[2], CultureInfo.InvariantCulture), row[3]))];
 }

@@ -1,24 +1,24 @@
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>A row of the shop for small avatars, as the game gets it.</summary>
+/// <summary>An item in the shop for small avatars, as the server sends it.</summary>
 public sealed class ShopItem
 {
-    /// <summary>Its name in requests.</summary>
+    /// <summary>The item's name in requests.</summary>
     public string optionItem { get; set; } = "";
 
     public string textTitle { get; set; } = "";
 
     public string textDescribtion { get; set; } = "";
 
-    /// <summary>Of the first level; the next one costs that for each level that the player will have then.</summary>
+    /// <summary>Price of the first level. The price of another level is this number times the level.</summary>
     public int price { get; set; }
 
-    /// <summary>"gem" or "goldCoin".</summary>
+    /// <summary>The currency: "gem" or "goldCoin".</summary>
     public string gemPurchaseTypeIcon { get; set; } = "";
 
     public string icon { get; set; } = "";
 
-    /// <summary>0 for what one can buy without end.</summary>
+    /// <summary>Highest level of the item; 0 for no limit.</summary>
     public int levelMax { get; set; }
 
     public int levelCurrent { get; set; }

@@ -2,13 +2,13 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>The uniforms of small avatars: some are everybody's, the others come from the shop in their order.</summary>
+/// <summary>The uniforms of small avatars. Some are free for all players, the shop sells the others in their order.</summary>
 public static class SmallUniforms
 {
-    /// <summary>Uniforms that everybody has.</summary>
+    /// <summary>Number of free uniforms.</summary>
     public const int Free = 7;
 
-    /// <summary>The start of the names of what unlocks them, before the number.</summary>
+    /// <summary>Prefix of the profile's fields that unlock uniforms. The number follows.</summary>
     public const string LockName = "vw_outfit_unlocked_";
 
     private const string Prefix = "MIMZU_", SecondCloth = "_CLOTH_2";
@@ -19,21 +19,21 @@ public static class SmallUniforms
     /// <summary>Whether a key of the wardrobe is a uniform for small avatars.</summary>
     public static bool IsOne(string key) => key.StartsWith(Prefix, StringComparison.Ordinal);
 
-    /// <summary>The uniform's key and which of its two cloths this is.</summary>
+    /// <summary>Splits a key into the uniform's key and the number of its cloth.</summary>
     public static (string Uniform, int Cloth) Split(string key) => key.EndsWith(SecondCloth, StringComparison.Ordinal) ? (key[..^SecondCloth.Length], 2) : (key, 1);
 
     public static string Join(string uniform, int cloth) => cloth == 2 ? uniform + SecondCloth : uniform;
 
-    /// <summary>What the player must have got from the shop to wear it, as the profile's field says it; empty for what is everybody's.</summary>
+    /// <summary>The profile's field that unlocks a uniform; empty for free uniforms.</summary>
     public static string Lock(string key)
     {
         int place = Array.IndexOf(Keys, Split(key).Uniform);
         return place < Free ? "" : LockOf(place - Free + 1);
     }
 
-    /// <summary>The key of a uniform of the shop, from 1; null if there are fewer.</summary>
+    /// <summary>Key of a uniform in the shop, by its number from 1; null if there is none.</summary>
     public static string? OfShop(int number) => Keys.ElementAtOrDefault(Free + number - 1);
 
-    /// <summary>The same for a uniform of the shop, from 1.</summary>
+    /// <summary>The profile's field that unlocks a uniform of the shop, by its number from 1.</summary>
     public static string LockOf(int number) => LockName + number;
 }

@@ -2,23 +2,23 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>The players who have beaten the most waves this week.</summary>
+/// <summary>The players who have beaten the most waves of monsters this week.</summary>
 public sealed class WeekBoard
 {
     public List<WeekRow> Rows { get; set; } = [];
 
-    /// <summary>How many players there are on all pages.</summary>
+    /// <summary>Number of players on all pages.</summary>
     public int Total { get; set; }
 
-    /// <summary>The place of the asker; 0 without a beaten wave.</summary>
+    /// <summary>Rank of the asking player; 0 without a beaten wave.</summary>
     public int OwnRank { get; set; }
 
     public int OwnWaves { get; set; }
 
-    /// <summary>When the next week begins, in universal time.</summary>
+    /// <summary>End of the week, in universal time.</summary>
     public DateTime Ends { get; set; }
 
-    /// <summary>A player on it.</summary>
+    /// <summary>A player on the board.</summary>
     public sealed class WeekRow
     {
         public int Rank { get; set; }
@@ -27,10 +27,10 @@ public sealed class WeekBoard
 
         public int Waves { get; set; }
 
-        /// <summary>The highest difficulty of them.</summary>
+        /// <summary>Highest difficulty among the player's beaten waves.</summary>
         public int Hardest { get; set; }
 
-        /// <summary>Gems that they bring when the week ends.</summary>
+        /// <summary>Gems that the player gets at the end of the week.</summary>
         public int Gems { get; set; }
     }
 }

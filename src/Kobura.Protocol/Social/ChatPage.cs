@@ -1,14 +1,14 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>What was said to the whole school since the last look, and what became of what the player said.</summary>
+/// <summary>New messages to the whole school, and the result of the player's own message.</summary>
 public sealed class ChatPage
 {
-    /// <summary>In the order in which it was said.</summary>
+    /// <summary>The messages in their order.</summary>
     public List<ChatRow> Rows { get; set; } = [];
 
-    /// <summary>"OK", "BAD_WORD", "BANNED_SHORT", "BANNED_LONG" or another word; empty if the player said nothing.</summary>
+    /// <summary>Result of the player's message: "OK", "BAD_WORD", "BANNED_SHORT", "BANNED_LONG" or another word; empty without a message.</summary>
     public string Status { get; set; } = "";
 
-    /// <summary>Tells the player more, if there is more to tell.</summary>
+    /// <summary>An explanation of the result; empty for none.</summary>
     public string Message { get; set; } = "";
 }

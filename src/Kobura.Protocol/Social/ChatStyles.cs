@@ -1,18 +1,18 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>How players can make what they say to the school look.</summary>
+/// <summary>Special posts and colours for messages to the whole school.</summary>
 public static class ChatStyles
 {
-    /// <summary>Post of the server's that raises the chat level of each player who collects it.</summary>
+    /// <summary>A post of the server that raises the chat level of each player who collects it.</summary>
     public const string Experience = "Collect Chat Experience";
 
-    /// <summary>Post that shows a photo, by its number.</summary>
+    /// <summary>A post that shows a photo. Its key is the photo's number.</summary>
     public const string Photo = "Check out my Photo Share-Key";
 
-    /// <summary>Post that leads to a card battle, by its key.</summary>
+    /// <summary>A post that leads to a card battle, by the battle's key.</summary>
     public const string CardInvite = "TCGv1 - Challenge Invite";
 
-    /// <summary>Colours that can stand behind a message. The number says how strong it is, up to 10.</summary>
+    /// <summary>Background colours of messages. The number is the strength, up to 10.</summary>
     public static IReadOnlyList<string> Backgrounds { get; } =
     [
         "SB_BLUE_0", "SB_BLUE_7", "SB_BLUE_10", "SB_GREEN_1", "SB_GREEN_3", "SB_GREEN_8", "SB_GREEN_10", "SB_GREY_5", "SB_GREY_10", "SB_TOLVANE_10", "SB_ORANGE_5",

@@ -1,25 +1,25 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>All players whom a player has added, blocked or been asked by, and what the player lets them see.</summary>
+/// <summary>A player's friends, friend requests and blocked players, and the player's privacy settings.</summary>
 public sealed class Circle
 {
     public List<ListedFriend> People { get; set; } = [];
 
-    /// <summary>Former account numbers of blocked players who have deleted their accounts. Their buildings still carry these numbers.</summary>
+    /// <summary>Numbers of blocked accounts that were deleted. The buildings of these players still have these numbers.</summary>
     public List<long> Gone { get; set; } = [];
 
-    /// <summary>Whose buildings the player lets in, besides those of friends. The game keeps their numbers and asks for the rest.</summary>
+    /// <summary>Strangers whose buildings the player sees. The game stores their numbers and asks the server for the rest.</summary>
     public List<ListedPlayer> Builders { get; set; } = [];
 
-    /// <summary>The line beside the player's own name.</summary>
+    /// <summary>The player's own status line.</summary>
     public string Status { get; set; } = "";
 
-    /// <summary>Friends see the room that the player is in, and can come.</summary>
+    /// <summary>Whether friends see the player's room and can follow.</summary>
     public bool ShowsRoom { get; set; }
 
-    /// <summary>Others see how much and how the player plays.</summary>
+    /// <summary>Whether others see the player's statistics.</summary>
     public bool ShowsPlay { get; set; }
 
-    /// <summary>Strangers can send messages, too.</summary>
+    /// <summary>Whether strangers can send letters to the player.</summary>
     public bool StrangersWrite { get; set; }
 }

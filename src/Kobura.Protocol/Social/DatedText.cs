@@ -1,5 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Something that was so or happened at a time.</summary>
-/// <param name="Day">In universal time.</param>
+/// <summary>A text about something in the past, with its date.</summary>
+/// <param name="Day">The date, in universal time.</param>
 public sealed record DatedText(string Text, DateTime Day);

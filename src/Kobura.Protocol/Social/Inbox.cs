@@ -1,10 +1,10 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The newest letters of a player, the latest first, with the last message of each other one.</summary>
+/// <summary>The newest letters of a player, latest first, with the last message of each conversation.</summary>
 public sealed class Inbox
 {
     public List<Letter> Letters { get; set; } = [];
 
-    /// <summary>How many were not read yet.</summary>
+    /// <summary>Number of unread letters.</summary>
     public int Unread { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A look that a player keeps on one of the server's hangers, where everybody may look at it.</summary>
-/// <param name="Id">Fetches it.</param>
-/// <param name="Version">Another one for each new look.</param>
+/// <summary>A look on one of the player's hangers on the server, visible to all players.</summary>
+/// <param name="Id">Number by which the look is loaded.</param>
+/// <param name="Version">Changes with each new look on the hanger.</param>
 public sealed record KeptLook(long Id, long Version);

@@ -9,9 +9,9 @@ public sealed class LeaderRow
 
     public long Score { get; set; }
 
-    /// <summary>Further numbers by the names that the game's table of columns uses. What a player has none of is missing.</summary>
+    /// <summary>Further numbers, by their names in the game's table of columns. Missing numbers are 0.</summary>
     public Dictionary<string, long> Values { get; set; } = [];
 
-    /// <summary>The same for what is no number.</summary>
+    /// <summary>Further values that are texts, by their names in the same table.</summary>
     public Dictionary<string, string> Texts { get; set; } = [];
 }

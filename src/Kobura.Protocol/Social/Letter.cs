@@ -7,16 +7,16 @@ public sealed class Letter
 
     public long Id { get; set; }
 
-    /// <summary>One of the words above, or one that another part of the game adds.</summary>
+    /// <summary>The kind of letter: one of the words above, or one that another part of the game adds.</summary>
     public string Kind { get; set; } = "";
 
-    /// <summary>What was written, or for a notice a text of the game's.</summary>
+    /// <summary>The written text. For a notice, a text from the game.</summary>
     public string Text { get; set; } = "";
 
-    /// <summary>Null for notices of the server.</summary>
+    /// <summary>The sender; null for notices of the server.</summary>
     public ListedPlayer? From { get; set; }
 
-    /// <summary>In universal time.</summary>
+    /// <summary>Time of sending, in universal time.</summary>
     public DateTime Sent { get; set; }
 
     public bool IsSeen { get; set; }

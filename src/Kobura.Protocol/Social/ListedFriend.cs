@@ -5,12 +5,12 @@ public sealed class ListedFriend
 {
     public ListedPlayer Player { get; set; } = new();
 
-    /// <summary>They play now. Only friends are told.</summary>
+    /// <summary>Whether the player is online. Only friends get this.</summary>
     public bool IsOnline { get; set; }
 
-    /// <summary>The room that they are in and where the player can follow them; empty for none.</summary>
+    /// <summary>The friend's room, if the player can follow there; otherwise empty.</summary>
     public string Room { get; set; } = "";
 
-    /// <summary>When they played last, in universal time; null if they are no friend.</summary>
+    /// <summary>Time of the last game, in universal time; null for players who are no friends.</summary>
     public DateTime? Seen { get; set; }
 }

@@ -2,13 +2,13 @@ using System.Text.RegularExpressions;
 
 namespace Kobura.Protocol.Social;
 
-/// <summary>The colours in which a player's sign, clan and name are written, each as "#RRGGBB".</summary>
+/// <summary>Colours of a player's sign, clan and name, each as "#RRGGBB".</summary>
 public sealed partial record NameColors(string Sign, string Clan, string Name)
 {
     /// <summary>The usual colours.</summary>
     public static readonly NameColors Usual = new("#1EFF00", "#1EFF00", "#FFFFFF");
 
-    /// <summary>Reads what <see cref="ToString"/> writes; null for anything else.</summary>
+    /// <summary>Reads the text of <see cref="ToString"/>; null for any other text.</summary>
     public static NameColors? Read(string text) => Written().IsMatch(text) && text.Split(' ') is [var sign, var clan, var name] ? new(sign, clan, name) : null;
 
     public override string ToString() => $"{Sign} {Clan} {Name}";

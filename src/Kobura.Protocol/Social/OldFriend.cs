@@ -1,5 +1,5 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Somebody's friend.</summary>
-/// <param name="Since">When the two became friends, in universal time.</param>
+/// <summary>A friend of a player.</summary>
+/// <param name="Since">Beginning of the friendship, in universal time.</param>
 public sealed record OldFriend(ListedPlayer Player, DateTime Since);

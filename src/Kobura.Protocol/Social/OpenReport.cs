@@ -1,9 +1,9 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A complaint that waits for a moderator, or a new picture that only friends see until then.</summary>
+/// <summary>A complaint that waits for a moderator, or a new picture that only friends see until a moderator approves it.</summary>
 public sealed class OpenReport
 {
-    /// <summary>How many complaints the server tells at a time.</summary>
+    /// <summary>Most complaints in one answer of the server.</summary>
     public const int Shown = 50;
 
     public long Id { get; set; }
@@ -15,21 +15,21 @@ public sealed class OpenReport
     /// <summary>Other names of the reported player, from a week before the complaint until now. The complaint can be about any of them.</summary>
     public List<string> FormerNames { get; set; } = [];
 
-    /// <summary>Name of the complainer; empty if nobody did.</summary>
+    /// <summary>Name of the player who complained; empty for none.</summary>
     public string By { get; set; } = "";
 
-    /// <summary>Version of the reported picture, as <see cref="ListedPlayer.Picture"/>; 0 for none. The player may show a newer one.</summary>
+    /// <summary>Version of the reported picture, as in <see cref="ListedPlayer.Picture"/>; 0 for none. The player may have a newer one.</summary>
     public long Picture { get; set; }
 
-    /// <summary>Whether a picture of the buildings in the room comes with it, made by the complainer's game.</summary>
+    /// <summary>Whether the complaint has a picture of the buildings in the room, made by the game of the player who complained.</summary>
     public bool HasView { get; set; }
 
     /// <summary>
-    /// What the reported player shows, then what both players said before the complaint, from the server's records. Each line that somebody said
+    /// Texts of the reported player, then the lines of both players before the complaint, from the server's records. Each line
     /// begins with the writer's name in bold.
     /// </summary>
     public string Said { get; set; } = "";
 
-    /// <summary>In universal time.</summary>
+    /// <summary>Time of the complaint, in universal time.</summary>
     public DateTime Sent { get; set; }
 }

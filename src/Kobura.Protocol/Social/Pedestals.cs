@@ -1,7 +1,8 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>What players can stand on, so that everybody in the room sees it. 0 is nothing.</summary>
+/// <summary>The pedestals for avatars, which all players in the room see. 0 is none.</summary>
 public static class Pedestals
 {
+    /// <summary>Number of pedestals.</summary>
     public const int Count = 8;
 }

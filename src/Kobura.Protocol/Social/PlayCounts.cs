@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>How much a player plays.</summary>
+/// <summary>Statistics on how much a player plays.</summary>
 public sealed class PlayCounts
 {
     public long Joined { get; set; }

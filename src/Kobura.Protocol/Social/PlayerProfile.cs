@@ -1,28 +1,28 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>What a player's page shows to others.</summary>
+/// <summary>The content of a player's page.</summary>
 public sealed class PlayerProfile
 {
     public ListedPlayer Player { get; set; } = new();
 
-    /// <summary>When the account was made, in universal time.</summary>
+    /// <summary>Day on which the account was created, in universal time.</summary>
     public DateTime Since { get; set; }
 
-    /// <summary>What the player says about themselves.</summary>
+    /// <summary>The player's text about themselves.</summary>
     public string AboutMe { get; set; } = "";
 
-    /// <summary>Number of what the avatar stands on; 0 for nothing.</summary>
+    /// <summary>Number of the avatar's pedestal; 0 for none.</summary>
     public int Pedestal { get; set; }
 
-    /// <summary>What the player was called before, the latest first.</summary>
+    /// <summary>The player's former names, latest first.</summary>
     public List<DatedText> OldNames { get; set; } = [];
 
-    /// <summary>What else there is to tell, the latest first.</summary>
+    /// <summary>Other news about the player, latest first.</summary>
     public List<DatedText> News { get; set; } = [];
 
-    /// <summary>What the player keeps on hangers, by their numbers.</summary>
+    /// <summary>The looks on the player's hangers.</summary>
     public List<KeptLook> Looks { get; set; } = [];
 
-    /// <summary>Only the player and their friends see them.</summary>
+    /// <summary>The player's friends. Only the player and these friends get them.</summary>
     public List<OldFriend> Friends { get; set; } = [];
 }

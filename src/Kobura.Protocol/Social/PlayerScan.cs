@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>What a scan finds out about a player, from the server's own counts.</summary>
+/// <summary>The result of scanning a player, from the server's statistics.</summary>
 public sealed class PlayerScan
 {
     public string Name { get; set; } = "";
@@ -8,25 +8,25 @@ public sealed class PlayerScan
     /// <summary>"female" or "male".</summary>
     public string Gender { get; set; } = "";
 
-    /// <summary>When the account was made, in universal time.</summary>
+    /// <summary>Day on which the account was created, in universal time.</summary>
     public DateTime Since { get; set; }
 
     public string Personality { get; set; } = "";
 
-    /// <summary>Says what it comes from.</summary>
+    /// <summary>Explains the reason for the result.</summary>
     public string Hint { get; set; } = "";
 
-    /// <summary>From 0 for hugs alone to 100 for fights alone.</summary>
+    /// <summary>Hostility from 0 for only hugs to 100 for only fights.</summary>
     public int Hostility { get; set; }
 
-    /// <summary>Fights won and lost.</summary>
+    /// <summary>Number of fights won. The next field has the lost ones.</summary>
     public long Won { get; set; }
 
     public long Lost { get; set; }
 
-    /// <summary>Different players that the asker has scanned.</summary>
+    /// <summary>Number of different players that the asking player has scanned.</summary>
     public int UniqueScans { get; set; }
 
-    /// <summary>Null if the player keeps it to themselves.</summary>
+    /// <summary>Statistics; null if the player hides them.</summary>
     public PlayCounts? Play { get; set; }
 }

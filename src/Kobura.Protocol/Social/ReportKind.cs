@@ -1,22 +1,22 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>What somebody complains about.</summary>
+/// <summary>The subject of a complaint.</summary>
 public enum ReportKind
 {
-    /// <summary>What the other one says or writes.</summary>
+    /// <summary>Texts or lines of the player.</summary>
     Words,
     Name,
     Picture,
 
-    /// <summary>How the other one treats players.</summary>
+    /// <summary>The player's behaviour towards others.</summary>
     Manners,
 
-    /// <summary>What the other one's room is called, or what it is for.</summary>
+    /// <summary>Name or purpose of the player's room.</summary>
     Room,
 
-    /// <summary>What the other one's clan is called.</summary>
+    /// <summary>Name of the player's clan.</summary>
     Clan,
 
-    /// <summary>What the other one has built in the room.</summary>
+    /// <summary>The player's buildings in the room.</summary>
     Building,
 }

@@ -1,9 +1,9 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Stickers that stand in texts as a tag with their number.</summary>
+/// <summary>The stickers in texts. Each is a tag with a number.</summary>
 public static class Stickers
 {
-    /// <summary>Categories that edition QZ opens with the special unlock.</summary>
+    /// <summary>Categories that need the special unlock in edition QZ.</summary>
     public static IReadOnlySet<string> Locked { get; } = new HashSet<string> { "Cupcake", "Heart", "Gentle", "Cute", "Cookie", "Japan", "Dessert" };
 
     public static string Tag(int number) => $"<sprite index={number}>";

@@ -1,10 +1,10 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The systems of players' computers, as the leaderboard names them.</summary>
+/// <summary>Operating systems of players' computers, by their names on the leaderboard.</summary>
 public static class Systems
 {
     public static IReadOnlyList<string> All { get; } = ["Windows", "Linux", "macOS"];
 
-    /// <summary>That of this computer.</summary>
+    /// <summary>The operating system of this computer.</summary>
     public static string Own => OperatingSystem.IsWindows() ? All[0] : OperatingSystem.IsMacOS() ? All[2] : All[1];
 }

@@ -1,20 +1,20 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>How a player stands to another one.</summary>
+/// <summary>The relation of a player to another.</summary>
 [Flags]
 public enum Ties
 {
     None = 0,
 
-    /// <summary>The player has added the other one as a friend.</summary>
+    /// <summary>The player has added the other as a friend.</summary>
     Added = 1,
 
-    /// <summary>The other one has added the player.</summary>
+    /// <summary>The other has added the player as a friend.</summary>
     AddedBack = 2,
 
-    /// <summary>Friends have added each other.</summary>
+    /// <summary>Both have added each other.</summary>
     Friends = Added | AddedBack,
 
-    /// <summary>The player wants to hear nothing of the other one.</summary>
+    /// <summary>The player has blocked the other.</summary>
     Blocked = 4,
 }

@@ -1,34 +1,34 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>What is done about a player. Only administrators do more than nothing.</summary>
+/// <summary>A decision about a complaint. Most need an administrator.</summary>
 public enum Verdict
 {
     Nothing,
 
-    /// <summary>No writing for a week.</summary>
+    /// <summary>The player can't write for a week.</summary>
     ChatBan,
 
-    /// <summary>No meeting of others for a week.</summary>
+    /// <summary>The player can't meet others for a week.</summary>
     Ban,
 
-    /// <summary>Never meets anybody again.</summary>
+    /// <summary>The player can never meet others again.</summary>
     Termination,
 
     NewName,
     NoPicture,
 
-    /// <summary>Builds nothing with others any more.</summary>
+    /// <summary>The player can't build with others any more.</summary>
     NoBuilding,
 
-    /// <summary>Their clan gets another name, for all members.</summary>
+    /// <summary>The player's clan gets another name, for all members.</summary>
     NewClanName,
 
-    /// <summary>Everybody sees their picture from now on; all moderators may say so.</summary>
+    /// <summary>All players see the player's picture from now on. All moderators may decide this.</summary>
     PictureForAll,
 
-    /// <summary>Takes back <see cref="NoBuilding"/>.</summary>
+    /// <summary>Ends <see cref="NoBuilding"/>.</summary>
     BuildingAgain,
 
-    /// <summary>Writes to others and meets them again: the ban was a mistake.</summary>
+    /// <summary>Ends a ban, because it was a mistake.</summary>
     NoBan,
 }

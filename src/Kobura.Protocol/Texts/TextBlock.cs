@@ -1,21 +1,21 @@
 namespace Kobura.Protocol.Texts;
 
-/// <summary>The lines under one head of a <see cref="TextTable"/>.</summary>
+/// <summary>A block of a <see cref="TextTable"/>: the lines under one head.</summary>
 public sealed class TextBlock(string name, string about)
 {
     private readonly List<TextLine> _lines = [];
 
     public string Name => name;
 
-    /// <summary>What stands behind the name in the head.</summary>
+    /// <summary>The text after the name in the head.</summary>
     public string About => about;
 
     public IReadOnlyList<TextLine> Lines => _lines;
 
-    /// <summary>The field's first value; empty if the block lacks it.</summary>
+    /// <summary>First value of a field; empty if the block lacks the field.</summary>
     public string this[string field] => All(field).FirstOrDefault("");
 
-    /// <summary>All values of a field that may stand several times.</summary>
+    /// <summary>All values of a field. A field can be repeated.</summary>
     public IEnumerable<string> All(string field) => _lines.Where(l => l.Field == field).Select(static l => l.Value);
 
     internal void Add(TextLine line) => _lines.Add(line);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kobura.Protocol.Texts;
 
 /// <summary>
-/// A line of a <see cref="TextTable"/>, read as its user wants it: "field = value", cells between "|", or the text itself.
-/// What doesn't fit throws a <see cref="FormatException"/> that names the line.
+/// A line of a <see cref="TextTable"/>. It can be read as "field = value", as cells between "|", or as a text.
+/// A line in the wrong format causes a <see cref="FormatException"/> with its number.
 /// </summary>
 public sealed class TextLine(string text, string source, int number)
 {
@@ -25,6 +25,6 @@ public sealed class TextLine(string text, string source, int number)
     public int Number(int cell) =>
         int.TryParse(this[cell], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : throw Fault($"needs a number instead of \"{this[cell]}\"");
 
-    /// <summary>The exception to throw for a line that can't be used.</summary>
+    /// <summary>Creates the exception for a line that can't be used.</summary>
     public FormatException Fault(string what) => new($"{source}, line {number} {what}: {text}");
 }

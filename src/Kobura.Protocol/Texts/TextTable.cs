@@ -1,7 +1,7 @@
 namespace Kobura.Protocol.Texts;
 
 /// <summary>
-/// A table of the game's content. It may have rows, blocks, or both:
+/// A table of the game's content. It can have rows, blocks, or both:
 /// <code>
 /// # a note
 /// cell | cell | cell
@@ -9,7 +9,7 @@ namespace Kobura.Protocol.Texts;
 /// [name] more about it
 /// field = value
 /// </code>
-/// "goods" is the file "goods.txt" and all files in the folder "goods" beside it, so that each subsystem adds its own.
+/// The table "goods" consists of the file "goods.txt" and all files in the folder "goods" beside it. So each subsystem can add its own file.
 /// </summary>
 public sealed class TextTable
 {
@@ -22,13 +22,13 @@ public sealed class TextTable
     {
     }
 
-    /// <summary>The blocks in their order. What several files say under the same head is one block.</summary>
+    /// <summary>All blocks in their order. Blocks of several files with the same head are joined.</summary>
     public IReadOnlyList<TextBlock> Blocks => _blocks;
 
     /// <summary>The lines before the first head of each file.</summary>
     public IReadOnlyList<TextLine> Rows => _start.Lines;
 
-    /// <summary>Reads a table from a folder below "content"; throws if there is none of that name.</summary>
+    /// <summary>Reads a table from a folder below "content". Throws an exception if there is none.</summary>
     public static TextTable Read(string name, string folder = "tables")
     {
         string path = Path.Combine(Content, folder, name);
@@ -58,7 +58,7 @@ public sealed class TextTable
     }
 
     /// <param name="text">The whole table.</param>
-    /// <param name="source">Where it comes from, for messages about its faults.</param>
+    /// <param name="source">Name of the source, for messages about mistakes.</param>
     public static TextTable Parse(string text, string source = "table")
     {
         var table = new TextTable();

@@ -1,26 +1,27 @@
 namespace Kobura.Protocol;
 
 /// <summary>
-/// How a downloaded file travels in a web reply: as Base64 with other signs in place of the digits. A reply that is not
-/// longer than <see cref="LongestRefusal"/> holds no file.
+/// The format of a downloaded file in a web reply: Base64 with other signs in place of the digits. A reply up to
+/// <see cref="LongestRefusal"/> characters has no file.
 /// </summary>
 public static class BundleText
 {
+    /// <summary>Most characters of a reply without a file.</summary>
     public const int LongestRefusal = 1000;
 
     private const string Digits = "0123456789";
 
-    /// <summary>Stand for the digits 0 to 9; none of them occurs in Base64.</summary>
+    /// <summary>The signs in place of the digits 0 to 9. None of them occurs in Base64.</summary>
     private const string Signs = "!#$%&*@^~?";
 
-    /// <summary>Blanks, which Base64 ignores, lengthen a short file.</summary>
+    /// <summary>Writes a file. Short files get additional blanks, which Base64 ignores.</summary>
     public static string Write(ReadOnlySpan<byte> file) =>
         Replace(Convert.ToBase64String(file), Digits, Signs).PadRight(LongestRefusal + 1);
 
-    /// <summary>The Base64 text that the reply stands for.</summary>
+    /// <summary>Restores the Base64 text of a reply.</summary>
     public static string ToBase64(string reply) => Replace(reply, Signs, Digits);
 
-    /// <summary>The file, or null when the reply holds none.</summary>
+    /// <summary>Reads the file; null if the reply has none.</summary>
     public static byte[]? Read(string reply)
     {
         if (reply.Length <= LongestRefusal)

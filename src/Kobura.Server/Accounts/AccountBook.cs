@@ -9,26 +9,26 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Which account a device plays with, and what accounts are called. Call these inside a transaction.</summary>
+/// <summary>The accounts of devices, and the names of accounts. Call all methods inside a transaction.</summary>
 public sealed class AccountBook(
     KoburaDb db, Changes changes, Names names, Wording wording, Roles roles, RateLimits rates, ServerOptions options, Connections connections, CreationStore creations)
 {
     private const int RenamesPerDay = 5;
 
-    /// <summary>The number of the device's account, or 0.</summary>
+    /// <summary>Number of the device's account; 0 for none.</summary>
     public Task<long> Find(string keyHash) =>
         db.Devices.Where(d => d.KeyHash == keyHash).Select(static d => d.PlayerId).FirstOrDefaultAsync();
 
     public Task<Player?> Player(long id) => db.Players.SingleOrDefaultAsync(p => p.Id == id);
 
-    /// <summary>The asking device's account; made now if it has none.</summary>
+    /// <summary>The account of the device that asks. It is created if there is none.</summary>
     public async Task<Player> FindOrCreate(Ask ask)
     {
         long id = await Find(ask.Device!);
         return await Player(id) ?? await Create(ask);
     }
 
-    /// <summary>Makes a new account, which becomes the asking device's own.</summary>
+    /// <summary>Creates an account and makes it the device's own one.</summary>
     public async Task<Player> Create(Ask ask)
     {
         if (!rates.Allows($"account {ask.Address}", options.AccountsPerHour, options.AccountsPerHour, TimeSpan.FromHours(1)))
@@ -43,17 +43,17 @@ public sealed class AccountBook(
         player.Role = await roles.OfNew(player.Id);
         var device = await Device(ask.Device!, player.Id);
 
-        // A guest's new account doesn't replace the device's own one: without a password only the device leads back to that.
+        // A guest's new account doesn't replace the device's own account. An account without a password can only be reached from its device.
         bool staysGuest = await db.Players.AnyAsync(p => p.Id == device.HomePlayerId && p.PasswordHash == null);
         (device.PlayerId, device.HomePlayerId) = (player.Id, staysGuest ? device.HomePlayerId : player.Id);
         return player;
     }
 
-    /// <summary>Lets the device play with an account whose password was given. Its own account waits for its return.</summary>
+    /// <summary>Connects the device with another account after its password was checked. The device's own account is kept for later.</summary>
     public async Task LogIn(string keyHash, long playerId) => (await Device(keyHash, playerId)).PlayerId = playerId;
 
     /// <summary>
-    /// Returns the device to its own account, or from there to a new one. False if the account has no password, since nobody could log in to it again.
+    /// Returns the device to its own account, or from there to a new one. Returns false if the account has no password, since it would be lost.
     /// </summary>
     public async Task<bool> LogOut(string keyHash)
     {
@@ -78,7 +78,7 @@ public sealed class AccountBook(
         return true;
     }
 
-    /// <summary>Has the account open with another password from now on, and logs out all other devices.</summary>
+    /// <summary>Sets a new password and logs out all other devices.</summary>
     public async Task ChoosePassword(Player player, string hash, string keyHash)
     {
         player.PasswordHash = hash;
@@ -90,7 +90,7 @@ public sealed class AccountBook(
     }
 
     /// <summary>
-    /// Deletes the account with all that belongs to it, but takes nothing from others that they have of it. Devices that were guests return
+    /// Deletes the account and its data, but nothing that other players use. Devices that used the account as guests return
     /// to their own accounts.
     /// </summary>
     public async Task Delete(Player player)
@@ -109,15 +109,15 @@ public sealed class AccountBook(
         db.Players.Remove(player);
     }
 
-    /// <summary>Whether the name is taken, looks like a taken one, or is forbidden.</summary>
-    /// <param name="but">Number of an account that doesn't count.</param>
+    /// <summary>Whether a name is taken, looks like a taken one, or is forbidden.</summary>
+    /// <param name="but">Number of an account to ignore; 0 for none.</param>
     public async Task<bool> IsTaken(string name, long but = 0)
     {
         string read = Names.Read(name);
         return await db.Playing.AnyAsync(p => p.NameRead == read && p.Id != but) || await db.IsForbidden(name);
     }
 
-    /// <summary>Gives the player another name and remembers the old one; false if someone has it. Refuses bad words.</summary>
+    /// <summary>Changes the player's name and stores the old one. Returns false if the name is taken. Refuses forbidden words.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
         if (name == player.Name)
@@ -153,7 +153,7 @@ public sealed class AccountBook(
         return true;
     }
 
-    /// <summary>A friendly name that nobody has.</summary>
+    /// <summary>Makes a friendly name that isn't taken.</summary>
     public async Task<string> MakeName(string language = "")
     {
         string name = names.Make(language);
@@ -165,7 +165,7 @@ public sealed class AccountBook(
         return name;
     }
 
-    /// <summary>Nobody reads any more what the player was called before.</summary>
+    /// <summary>Deletes the player's former names.</summary>
     public Task ForgetNames(Player player) => db.Set<OldName>().Where(n => n.PlayerId == player.Id).ExecuteDeleteAsync();
 
     private static Task SendHome(IQueryable<Device> devices) =>

@@ -11,7 +11,7 @@ internal sealed class AccountsPart : IServerPart
     public void AddServices(IServiceCollection services, ServerOptions options)
     {
 
-        // Keys for the tokens of the rooms. They needn't survive a restart, as games ask for a new token at each connection.
+        // Keys for the tokens of the rooms. They needn't survive a restart, as games get a new token for each connection.
         services.AddDataProtection().UseEphemeralDataProtectionProvider();
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
         services.AddAuthorization();
@@ -34,7 +34,7 @@ internal sealed class AccountsPart : IServerPart
 
     public void Map(WebApplication app) => app.MapEmailConfirmation();
 
-    /// <summary>Also reads the names that a migration has emptied, since <see cref="Names.Read"/> does it otherwise.</summary>
+    /// <summary>Fills in the results of <see cref="Names.Read"/> that a migration has emptied, and gives the roles in the settings.</summary>
     public void Prepare(IServiceProvider services)
     {
         var db = services.GetRequiredService<KoburaDb>();

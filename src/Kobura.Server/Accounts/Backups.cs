@@ -5,17 +5,19 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Accounts;
 
 /// <summary>
-/// Keeps the last copy of each player's save game, one for each edition, and one from before, in case that somebody backs
-/// up an empty game on a new machine.
+/// Keeps two copies of each player's save game for each edition: the last one and an older one. The older one helps if a new machine
+/// has sent an empty game.
 /// </summary>
 public sealed class Backups(KoburaDb db)
 {
-    /// <summary>The older copy is replaced only if the last one has at least this share of its size. A new machine may have sent an empty game.</summary>
+    /// <summary>
+    /// Least size of the last copy, as a part of the older copy's size, for replacing the older one. A smaller copy may be an empty game.
+    /// </summary>
     private const double Whole = 0.9;
 
     public static bool IsWhole(string payload) => payload.Length is >= BackUpRules.Shortest and <= BackUpRules.Largest;
 
-    /// <summary>The last copy, or the one from before; nothing if there is none.</summary>
+    /// <summary>The last copy, or the older one; an empty query if there is none.</summary>
     public IQueryable<Backup> Of(Player player, string edition, bool isBefore)
     {
         string key = KeyOf(edition, isBefore);

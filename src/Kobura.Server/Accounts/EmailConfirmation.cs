@@ -6,23 +6,23 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Confirms an e-mail address by a link with a code that only its owner gets. It verifies the account too, if no other one has the address.</summary>
+/// <summary>Confirms an e-mail address by a link with a secret code. This also verifies the account, if no other account has the address.</summary>
 internal static class EmailConfirmation
 {
     private const string Path = "/confirm";
 
-    /// <summary>It begins with the account's number, by which the account is found.</summary>
+    /// <summary>Makes a secret code. It begins with the account's number, so that the server finds the account.</summary>
     public static string NewCode(Player player) => $"{player.Id}-{RandomNumberGenerator.GetHexString(32, lowercase: true)}";
 
-    /// <summary>The link that confirms an address, once <see cref="Await"/> was told of the code.</summary>
+    /// <summary>The link that confirms an address. Call <see cref="Await"/> with the code first.</summary>
     public static string Link(string publicAddress, string code) => $"{publicAddress}{Path}?code={code}";
 
-    /// <summary>The player's confirmed address stays until the link is opened.</summary>
+    /// <summary>Stores a new address and its code. The old address stays valid until the player opens the link.</summary>
     public static void Await(Player player, string address, string code) => (player.NewEmail, player.EmailCode) = (address, DeviceKey.Hash(code));
 
     public static void MapEmailConfirmation(this WebApplication app)
     {
-        // Mail scanners open each link, so the link alone confirms nothing.
+        // Mail scanners open every link, so the page asks for a click.
         app.MapGet(Path, static () => Guide.Show(
             "Is this your address?", "<p>Confirm it only if the number in the mail is that of your account.</p><form method=\"post\"><button>Yes, confirm it</button></form>"));
         app.MapPost(Path, Confirm);
@@ -33,7 +33,7 @@ internal static class EmailConfirmation
         string? hash = DeviceKey.Hash(code);
         _ = long.TryParse(code?.Split('-')[0], CultureInfo.InvariantCulture, out long account);
 
-        // One confirmation at a time: an address verifies only one account.
+        // Confirm one address at a time, since an address verifies only one account.
         return await changes.Make(0, async () =>
         {
             if (hash is null || await db.Players.SingleOrDefaultAsync(p => p.Id == account && p.EmailCode == hash) is not { } player)

@@ -2,9 +2,9 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Adds a subsystem's fields to the profile that the game loads at its start. The class is found by itself.</summary>
+/// <summary>Adds a subsystem's fields to the profile that the game loads at its start. Classes with this interface are found automatically.</summary>
 public interface IProfilePart
 {
-    /// <summary>Fields are named as the game reads them; leave out what has the game's default.</summary>
+    /// <summary>Adds fields by the names that the game reads. Fields with the game's default value can be left out.</summary>
     Task AddTo(Dictionary<string, object> profile, Player player, string edition);
 }

@@ -5,23 +5,23 @@ using MimeKit;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Sends mail through the server or into the folder of <see cref="ServerOptions.Mail"/>.</summary>
+/// <summary>Sends mails through the mail server, or writes them into a folder, according to <see cref="ServerOptions.Mail"/>.</summary>
 public sealed class Mail(ServerOptions options, ILogger<Mail> log)
 {
     private const string NotSent = "The mail could not be sent, please try again later";
 
-    /// <summary>Pause after a time-out, in milliseconds.</summary>
+    /// <summary>Milliseconds without further attempts after a time-out.</summary>
     private const int Pause = 60_000;
 
-    /// <summary>The usual port, and the one where a mail server expects TLS from the beginning.</summary>
+    /// <summary>The usual port, and the port where a mail server expects TLS from the beginning.</summary>
     private const int Port = 587, TlsPort = 465;
 
     private long _pauseEnds;
 
-    /// <summary>How long the mail server may take. After a time-out, mails are refused for a minute.</summary>
+    /// <summary>Longest time for the mail server's answer. After a time-out, mails are refused for a minute.</summary>
     public TimeSpan Longest { get; set; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>Refuses when this server sends no mail, or could not send this one.</summary>
+    /// <summary>Sends a mail. Refuses if this server sends no mails, or if sending fails.</summary>
     public async Task Send(string to, string subject, string text)
     {
         using var limit = new CancellationTokenSource(Longest);
@@ -45,7 +45,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
         }
     }
 
-    /// <summary>Refuses when there is no use in trying.</summary>
+    /// <summary>Refuses if this server sends no mails, or shortly after a time-out.</summary>
     public void CheckIsOn()
     {
         if (options.Mail is null)

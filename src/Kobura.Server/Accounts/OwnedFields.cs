@@ -5,10 +5,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Says "1" in the field of each skill, extra, dragon and rune that the player has.</summary>
+/// <summary>Sets a field of the profile to "1" for each skill, extra, dragon and rune of the player.</summary>
 internal sealed class OwnedFields(KoburaDb db) : IProfilePart
 {
-    /// <summary>Possessions whose key is the field's name.</summary>
+    /// <summary>Kinds of possessions whose key is also the field's name.</summary>
     private static readonly string[] Named = [Possession.Skill, Possession.Dragon, Possession.Exclusive];
 
     private static readonly string[] FirstRunes =

@@ -5,10 +5,10 @@ using Microsoft.AspNetCore.Identity;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Keeps passwords as salted, slow digests. Do this work outside a transaction: it takes long on purpose.</summary>
+/// <summary>Stores passwords as salted, slow digests. Call these methods outside a transaction, since they are slow on purpose.</summary>
 public sealed class Passwords(IPasswordHasher<Player> hasher)
 {
-    /// <summary>Letters of the shortest password.</summary>
+    /// <summary>Least number of letters in a password.</summary>
     public const int Shortest = 5;
 
     private static readonly HashSet<string> Common =
@@ -16,13 +16,15 @@ public sealed class Passwords(IPasswordHasher<Player> hasher)
 
     private readonly string _nobodys = hasher.HashPassword(null!, Guid.NewGuid().ToString());
 
-    /// <summary>The digest of a new password. Refuses one that is too short or that many people choose.</summary>
+    /// <summary>Makes the digest of a new password. Refuses short and common passwords.</summary>
     public string Choose(string password) =>
         password.Length < Shortest ? throw new Refusal($"The password needs at least {Shortest} characters")
         : Common.Contains(password) ? throw new Refusal("Others guess this password quickly. Take two words that have nothing to do with each other")
         : hasher.HashPassword(null!, password);
 
-    /// <summary>Takes equally long for accounts without a password. Otherwise the time would reveal which names exist.</summary>
+    /// <summary>
+    /// Whether a password is right. The check takes equally long for accounts without a password. Otherwise its time would reveal which names exist.
+    /// </summary>
     public bool IsRight(string? hash, string password) =>
         hasher.VerifyHashedPassword(null!, hash ?? _nobodys, password) != PasswordVerificationResult.Failed && hash is not null;
 }

@@ -4,22 +4,22 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Counts the days on which a player plays, and gives spins of the wheel for them.</summary>
+/// <summary>Counts the days on which a player plays, and rewards them with spins of the wheel.</summary>
 public static class PlayDays
 {
     /// <summary>Name of the clock that runs until the streak of days is broken.</summary>
     public const string InRow = "in row";
 
-    /// <summary>Spins of the wheel for each seventh day in a row.</summary>
+    /// <summary>Number of spins for each seventh day in a row.</summary>
     private const int SpinsForWeek = 3;
 
     /// <summary>
-    /// The longest time between play on two days in a row, in any time zone. The server's own days don't fit: for players in Los Angeles a whole
-    /// one can lie between two afternoons.
+    /// Longest time between games on two successive days, in any time zone. The server's days don't fit: for players in Los Angeles, a whole server
+    /// day can lie between two afternoons.
     /// </summary>
     private static readonly TimeSpan TwoDays = TimeSpan.FromDays(2);
 
-    /// <summary>Notes that the player plays now. Returns how many days ago the last time was.</summary>
+    /// <summary>Records that the player plays now. Returns the number of days since the last time.</summary>
     public static async Task<int> Note(KoburaDb db, Player player, DateTime now)
     {
         var clock = await db.Set<Clock>().FindAsync(player.Id, InRow);
@@ -41,6 +41,6 @@ public static class PlayDays
         return ago;
     }
 
-    /// <summary>The day as a number.</summary>
+    /// <summary>Number of a day since 1970.</summary>
     public static int Day(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalDays;
 }

@@ -7,17 +7,17 @@ using Microsoft.Extensions.Options;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Bearer tokens that tell the rooms who a player is, so that the device's key stays between player and server.</summary>
+/// <summary>Bearer tokens that identify players to the rooms. So the device's key stays between the player and the server.</summary>
 public sealed class PlayerTokens(IOptionsMonitor<BearerTokenOptions> bearer)
 {
     private const string Scheme = BearerTokenDefaults.AuthenticationScheme;
 
     public static readonly TimeSpan Lifetime = TimeSpan.FromHours(1);
 
-    /// <summary>The number of the account that a token was given to. All else about it can have changed since.</summary>
+    /// <summary>Number of the account to which a token was given. Everything else about the account may have changed since.</summary>
     public static long AccountOf(ClaimsPrincipal user) => long.Parse(user.FindFirstValue(ClaimTypes.NameIdentifier)!, CultureInfo.InvariantCulture);
 
-    /// <summary>The device that it was given to, as <see cref="DeviceKey"/> keeps it; empty for none.</summary>
+    /// <summary>The device to which a token was given, as a digest by <see cref="DeviceKey"/>; empty for none.</summary>
     public static string DeviceOf(ClaimsPrincipal user) => user.FindFirstValue(ClaimTypes.Thumbprint) ?? "";
 
     public string Issue(Player player, string device = "")

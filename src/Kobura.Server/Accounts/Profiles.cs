@@ -6,14 +6,14 @@ using Kobura.Server.Web;
 namespace Kobura.Server.Accounts;
 
 /// <summary>
-/// Makes the profile that the game loads at its start. What it leaves out has the game's default. Subsystems add their fields
+/// Creates the profile that the game loads at its start. Missing fields mean the game's default. Subsystems add their fields
 /// by an <see cref="IProfilePart"/>.
 /// </summary>
 public sealed class Profiles(KoburaDb db, IEnumerable<IProfilePart> parts, SigningKey key, ServerOptions options)
 {
     private static readonly object[] Settings = [.. OwnerSettings.Rows.Select(static row => new { name = row.Key, value = row.Value })];
 
-    /// <summary>Notes that the player has come, and returns the profile.</summary>
+    /// <summary>Records the player's arrival and returns the profile.</summary>
     public async Task<Dictionary<string, object>> Welcome(Player player, Ask ask)
     {
         int daysAgo = await PlayDays.Note(db, player, DateTime.UtcNow);

@@ -5,12 +5,14 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>The server's administrators and moderators, from its owner's settings. Accounts are named by their numbers, since names can change hands.</summary>
+/// <summary>
+/// The administrators and moderators in the owner's settings. The settings have account numbers, since names can pass to other accounts.
+/// </summary>
 public sealed class Roles(KoburaDb db, ServerOptions options)
 {
     private const string Admin = "Admin", Moderator = "Moderator";
 
-    /// <summary>Gives the roles of the settings and takes all others back.</summary>
+    /// <summary>Gives the roles in the settings and removes all others.</summary>
     public void GiveAll()
     {
         var admins = Numbers(options.Admins);
@@ -25,7 +27,7 @@ public sealed class Roles(KoburaDb db, ServerOptions options)
         db.Players.Where(static p => p.Role != Admin && p.SelectedRune == Sign.Admin).ExecuteUpdate(static set => set.SetProperty(p => p.SelectedRune, 0));
     }
 
-    /// <summary>The role of an account that was made just now.</summary>
+    /// <summary>The role of an account that is new.</summary>
     public async Task<string> OfNew(long id) =>
         options.OldestIsAdmin && !await db.Playing.AnyAsync(p => p.Id != id) ? Admin : "";
 

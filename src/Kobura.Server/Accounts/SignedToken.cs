@@ -4,7 +4,7 @@ using Kobura.Server.Web;
 namespace Kobura.Server.Accounts;
 
 /// <summary>
-/// A token that players show each other: "jwtData" is the Base64 of <see cref="TokenData"/> as JSON, "jwtSignature" the
+/// A token by which players identify themselves to each other: "jwtData" is <see cref="TokenData"/> as JSON in Base64, "jwtSignature" the
 /// server's signature of that text.
 /// </summary>
 public sealed record SignedToken(string jwtData, string jwtSignature)

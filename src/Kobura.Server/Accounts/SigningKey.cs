@@ -4,19 +4,19 @@ using System.Text;
 namespace Kobura.Server.Accounts;
 
 /// <summary>
-/// Signs the tokens that players show each other, with a key made at the first start and kept in the data folder.
+/// Signs the tokens between players. The key is created at the first start and kept in the data folder.
 /// </summary>
 public sealed class SigningKey(ServerOptions options, ILogger<SigningKey> log) : IDisposable
 {
     private readonly Lazy<RSA> _key = new(() => ReadOrMake(Path.Combine(options.Data, "keys", "signing.pem"), log));
 
-    /// <summary>Base64 of the public key (SubjectPublicKeyInfo) with which anyone can check a signature.</summary>
+    /// <summary>The public key (SubjectPublicKeyInfo) in Base64, for checking signatures.</summary>
     public string PublicKey => Convert.ToBase64String(_key.Value.ExportSubjectPublicKeyInfo());
 
-    /// <summary>Reads or makes the key now, because making one takes a while.</summary>
+    /// <summary>Loads or creates the key in advance, since that takes a while.</summary>
     public void Open() => _ = _key.Value;
 
-    /// <summary>Base64 of the signature (SHA-256, PKCS #1 version 1.5) of the text's UTF-8 bytes.</summary>
+    /// <summary>Signs the UTF-8 bytes of a text. Returns the signature (SHA-256, PKCS #1 version 1.5) in Base64.</summary>
     public string Sign(string text)
     {
         var key = _key.Value;

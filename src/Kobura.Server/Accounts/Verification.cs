@@ -4,15 +4,15 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Accounts;
 
 /// <summary>
-/// Some rooms are for players who have shown that they stay: by days, by playing regularly and by runes, or by an e-mail
-/// address that is really theirs.
+/// Verifies players, for rooms that only admit verified ones. Players need enough days, regular play and runes, or a confirmed e-mail
+/// address.
 /// </summary>
 public sealed class Verification(KoburaDb db, ServerOptions options)
 {
-    /// <summary>Runes that a player needs.</summary>
+    /// <summary>Number of runes that a player needs.</summary>
     private const int Runes = 1;
 
-    /// <summary>How far the player is, as the game reads it.</summary>
+    /// <summary>The player's progress, with fields as the game reads them.</summary>
     public async Task<Progress> Check(Player player)
     {
         int runes = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune));

@@ -1,19 +1,19 @@
 namespace Kobura.Server.Arena;
 
-/// <summary>Matches the reports of both games about a duel in the paint arena. A win counts once both agree.</summary>
+/// <summary>Compares the reports of both players' games about a duel in the paint arena. A win counts only if both agree.</summary>
 public sealed class Duels(TimeProvider clock)
 {
-    /// <summary>How long one side's report waits for the other. A game that can't reach the server reports a minute later.</summary>
+    /// <summary>Time for which a report waits for that of the other game. A game that can't reach the server reports a minute later.</summary>
     private static readonly TimeSpan Waits = TimeSpan.FromMinutes(5);
 
-    /// <summary>The shortest time between two defeats of one player.</summary>
+    /// <summary>Shortest time between two defeats of the same player.</summary>
     private static readonly TimeSpan Rests = TimeSpan.FromSeconds(4);
 
     private readonly Dictionary<long, DateTimeOffset> _lost = [];
     private readonly Dictionary<(long Winner, long Loser, bool ByLoser), DateTimeOffset> _told = [];
     private readonly Lock _gate = new();
 
-    /// <summary>Whether the player's last defeat is long enough ago.</summary>
+    /// <summary>Whether enough time has passed since the player's last defeat.</summary>
     public bool CanLose(long loser)
     {
         lock (_gate)
@@ -22,7 +22,7 @@ public sealed class Duels(TimeProvider clock)
         }
     }
 
-    /// <summary>Notes what one side tells; true if the other one has told it, too.</summary>
+    /// <summary>Records the report of one game. Returns true if the other game has reported the same.</summary>
     public bool Tell(long winner, long loser, bool byLoser)
     {
         lock (_gate)
@@ -38,7 +38,7 @@ public sealed class Duels(TimeProvider clock)
         }
     }
 
-    /// <summary>The same notes without those that are older.</summary>
+    /// <summary>Removes notes that are older than an age.</summary>
     private Dictionary<T, DateTimeOffset> Fresh<T>(Dictionary<T, DateTimeOffset> notes, TimeSpan age)
         where T : notnull
     {

@@ -3,18 +3,18 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Bag;
 
-/// <summary>Something for the bag that players buy again and again, from the table "bag-offers".</summary>
-/// <param name="Price">Of the first one.</param>
-/// <param name="Most">How many a player can have; 0 for no end.</param>
+/// <summary>An item for the bag that players can buy repeatedly, from the table "bag-offers".</summary>
+/// <param name="Price">Price of the first one.</param>
+/// <param name="Most">Most that a player can have; 0 for no limit.</param>
 public sealed record BagOffer(string Name, int Price, Currency Currency, int Most)
 {
-    /// <summary>A surprise with better gear than usual.</summary>
+    /// <summary>Offers a surprise with better gear than usual.</summary>
     public static readonly BagOffer Box = Find("LOOT_BOX_GEM");
 
-    /// <summary>Two more rows of cells.</summary>
+    /// <summary>Offers two more rows of cells.</summary>
     public static readonly BagOffer Rows = Find("INVENTORY_CAPACITY");
 
-    /// <summary>Price of the next one for a player who has this many; 0 if there is none.</summary>
+    /// <summary>Price of the next one for a player with some already; 0 if no more can be bought.</summary>
     public int PriceAfter(int owned) => Most == 0 ? Price : owned < Most ? Price * (owned + 1) : 0;
 
     private static BagOffer Find(string name) => TextTable.Read("bag-offers", "server").Rows.Where(row => row[0] == name)

@@ -7,16 +7,16 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Bag;
 
-/// <summary>What players carry. Call everything inside a transaction.</summary>
+/// <summary>The bags of players. Call all methods inside a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
     /// <summary>Level of surprises with better gear.</summary>
     internal const int SuperiorLevel = 12;
 
-    /// <summary>Rows of a new bag, rows that are sold at once, and surprises in a new bag.</summary>
+    /// <summary>Rows of a new bag, rows in one purchase, and surprises in a new bag.</summary>
     private const int FirstRows = 7, RowsAtOnce = 2, FirstSurprises = 3;
 
-    /// <summary>New things that the game can show. Found things and presents need a free place among them; earned ones don't.</summary>
+    /// <summary>Most new things that the game can show. Found things and presents need a free place among them, earned things don't.</summary>
     internal const int MostNew = 9;
 
     private const string Full = "Your bag is full. Throw something away first";
@@ -25,8 +25,8 @@ public sealed class Bags(KoburaDb db)
 
     private DbSet<Voucher> Vouchers => db.Set<Voucher>();
 
-    /// <summary>The player's bag. Nobody stays without any weapon.</summary>
-    /// <param name="hasGifts">Surprises come as gifts, so a first bag has none.</param>
+    /// <summary>Opens the player's bag. A player without a weapon gets one.</summary>
+    /// <param name="hasGifts">Whether surprises come as gifts in this edition. Then a first bag has none.</param>
     public async Task<BagState> Open(Player player, bool hasGifts = false)
     {
         if (player.BagVersion == 0)
@@ -54,8 +54,8 @@ public sealed class Bags(KoburaDb db)
     }
 
     /// <summary>
-    /// Puts everything where the player wants it and throws away what they say. New things may be missing, since they can come at
-    /// any time. Refuses the whole if anything about it is wrong; false if the bag was arranged anew meanwhile.
+    /// Moves things to the places that the player wants, and throws some away. New things may be missing in the list, since they can arrive at
+    /// any time. Refuses everything if one place is wrong. Returns false if the bag has changed meanwhile.
     /// </summary>
     public async Task<bool> Arrange(Player player, int version, IReadOnlyList<BagSpot> spots, IReadOnlyList<long> thrown)
     {
@@ -66,7 +66,7 @@ public sealed class Bags(KoburaDb db)
 
         var owned = await All.Where(g => g.PlayerId == player.Id).ToDictionaryAsync(static g => g.Id);
 
-        // What only a newer game knows waits among the new things, where nothing can come to lie over it.
+        // Things of a newer game version wait among the new things, where nothing can be put over them.
         foreach (var strange in owned.Values.Where(static g => GearKind.Find(g.Kind) is null).ToArray())
         {
             strange.Place = BagPlace.New;
@@ -105,10 +105,10 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>The player has earned something new, which is rolled when they open it.</summary>
+    /// <summary>Adds a surprise that the player has earned. Its content is drawn when the player opens it.</summary>
     public void Promise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
 
-    /// <summary>Sells a surprise with better gear; false if the player can't pay.</summary>
+    /// <summary>Sells a surprise with better gear. Returns false if the player can't pay.</summary>
     public bool BuyBox(Player player)
     {
         if (!Purse.Pay(player, BagOffer.Box.Currency, BagOffer.Box.Price))
@@ -120,7 +120,7 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>Sells two more rows; false if the player can't pay. Refuses when the bag can't grow any more.</summary>
+    /// <summary>Sells two more rows. Returns false if the player can't pay. Refuses if the bag can't grow any more.</summary>
     public async Task<bool> BuyRows(Player player)
     {
         int grown = await Grown(player);
@@ -139,7 +139,7 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>Opens the oldest promise and tells its level; null if there is none.</summary>
+    /// <summary>Opens the player's oldest surprise. Returns its content and level; null if there is none.</summary>
     public async Task<(GearKind Kind, int Level)?> Redeem(Player player)
     {
         if (await Vouchers.Where(v => v.PlayerId == player.Id).OrderBy(static v => v.Id).FirstOrDefaultAsync() is not { } voucher)
@@ -151,7 +151,7 @@ public sealed class Bags(KoburaDb db)
         return (await Find(player, voucher.Level), voucher.Level);
     }
 
-    /// <summary>Rolls something of that level for the player.</summary>
+    /// <summary>Draws a thing of a level for the player.</summary>
     public async Task<GearKind> Find(Player player, int level)
     {
         var kinds = await All.Where(g => g.PlayerId == player.Id).Select(static g => g.Kind).ToListAsync();
@@ -160,12 +160,12 @@ public sealed class Bags(KoburaDb db)
         return found;
     }
 
-    /// <summary>The one way by which anything new gets to a player: it waits among the new things until they put it away.</summary>
+    /// <summary>Gives a new thing to the player. All new things come this way and wait until the player puts them away.</summary>
     public void Give(Player player, GearKind kind, GearRoll roll) => All.Add(new OwnedGear { PlayerId = player.Id, Kind = kind.Key, Place = BagPlace.New, Roll = roll });
 
     /// <summary>
-    /// Lets something be picked up that lies about: new things go into free cells once there are too many. Refuses when nothing fits
-    /// any more. What is earned comes in any case.
+    /// Makes space for a thing to pick up: if there are too many new things, they move to free cells. Refuses if the bag is full.
+    /// Earned things don't need this.
     /// </summary>
     public async Task MakeRoom(Player player)
     {
@@ -200,10 +200,10 @@ public sealed class Bags(KoburaDb db)
 
     private static int Rows(int grown) => FirstRows + (RowsAtOnce * grown);
 
-    /// <summary>How often the player has bought more rows.</summary>
+    /// <summary>Number of times that the player has bought more rows.</summary>
     private Task<int> Grown(Player player) => db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows);
 
-    /// <summary>What a player holds and wears, without what only a newer game knows.</summary>
+    /// <summary>The things that a player holds and wears, without those of a newer game version.</summary>
     public async Task<List<OwnedGear>> Worn(Player player)
     {
         var worn = await All.AsNoTracking().Where(g => g.PlayerId == player.Id && g.Place != BagPlace.Bag && g.Place != BagPlace.New).ToListAsync();

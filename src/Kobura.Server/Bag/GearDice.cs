@@ -3,12 +3,12 @@ using Kobura.Protocol.Bag;
 
 namespace Kobura.Server.Bag;
 
-/// <summary>Rolls new gear.</summary>
+/// <summary>Draws new gear.</summary>
 internal static class GearDice
 {
     private static readonly GearKind[] Lasting = [.. GearKind.All.Where(static k => k.Category is not (GearCategory.Heals or GearCategory.Keys))];
 
-    /// <summary>What a player finds who has these kinds: first a sword, then a shield, then anything.</summary>
+    /// <summary>The next find of a player with these kinds: first a sword, then a shield, then anything.</summary>
     public static GearKind Next(IEnumerable<GearKind?> owned) =>
         !owned.Any(static k => k?.IsWeapon == true) ? Simple(GearCategory.Swords)
         : !owned.Any(static k => k?.Category == GearCategory.Shields) ? Simple(GearCategory.Shields)
@@ -16,7 +16,7 @@ internal static class GearDice
 
     private static GearKind Simple(GearCategory category) => GearKind.Find($"{category}/{RandomNumberGenerator.GetInt32(1, 4)}")!;
 
-    /// <summary>Higher levels are better on average; a lucky roll can beat them. Level 0 is always plain.</summary>
+    /// <summary>Draws the qualities of a thing. Higher levels are better on average, but luck counts too. Level 0 is always plain.</summary>
     public static GearRoll Roll(GearKind kind, int level)
     {
         int most = level == 0 ? 0 : Math.Min(4 + level, GearRoll.Best);

@@ -8,23 +8,23 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>How far a player has come with the cards. It is made when they look at the cards for the first time.</summary>
+/// <summary>A player's progress with the cards. It is created when the player first opens the cards.</summary>
 public sealed class CardAccount
 {
     public long PlayerId { get; set; }
 
-    /// <summary>How the player is called at the table; empty for the usual name.</summary>
+    /// <summary>The player's name at the table; empty for the usual name.</summary>
     public string StyledName { get; set; } = "";
 
-    /// <summary>Name of the theme that all card pages wear.</summary>
+    /// <summary>Name of the theme for the player's card pages.</summary>
     public string Theme { get; set; } = CardThemes.First;
 
     public int Level { get; set; } = 1;
 
-    /// <summary>Since the last level.</summary>
+    /// <summary>Experience since the last level.</summary>
     public int Experience { get; set; }
 
-    /// <summary>What fills the bar of each rarity, the commonest first.</summary>
+    /// <summary>Experience in the bar of each rarity, the commonest first.</summary>
     public int[] Bars { get; set; } = new int[Enum.GetValues<RarityType>().Length];
 
     public DateTime Created { get; set; }

@@ -10,13 +10,13 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>How far players have come with the cards, and how they are called at the table.</summary>
+/// <summary>Players' progress with the cards, and their names at the table.</summary>
 public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording)
 {
-    /// <summary>Letters of a name at the table.</summary>
+    /// <summary>Most letters of a name at the table.</summary>
     private const int LongestName = 24;
 
-    /// <summary>The player's account, made with the first cards if there is none yet. Call it inside a transaction.</summary>
+    /// <summary>The player's card account. If there is none, it is created with the first cards. Call it inside a transaction.</summary>
     public async Task<CardAccount> Of(long player)
     {
         var account = await db.Set<CardAccount>().FindAsync(player);
@@ -30,7 +30,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         return account;
     }
 
-    /// <summary>A player as others see them at the table.</summary>
+    /// <summary>A player at the table, as other players see them.</summary>
     public async Task<JSONAccountData> Show(long viewer, CardAccount account)
     {
         var listed = (await players.Of(viewer, [account.PlayerId])).GetValueOrDefault(account.PlayerId);
@@ -51,11 +51,11 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         };
     }
 
-    /// <summary>How somebody is called at the table, with the usual name beside it.</summary>
+    /// <summary>A player's name at the table, together with the usual name.</summary>
     public static string NameOf(CardAccount? account, ListedPlayer? listed) =>
         account is { StyledName.Length: > 0 } && listed is { Ties: not Ties.Blocked } ? $"{account.StyledName} ({listed.Name})" : listed?.Name ?? "";
 
-    /// <summary>The bars as they stand, with nothing gained.</summary>
+    /// <summary>The present bars, without a gain.</summary>
     public static TCG_JSONReward Bars(CardAccount account)
     {
         var reward = new TCG_JSONReward { currentLevel = account.Level, experiences = account.Experience, experiences_limit = CardRewards.LimitOf(account.Level) };
@@ -78,7 +78,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         }
     }
 
-    /// <summary>Changes how the player is called at the table. An empty name stands for the usual one. Call it inside a transaction.</summary>
+    /// <summary>Changes the player's name at the table. An empty name restores the usual one. Call it inside a transaction.</summary>
     public async Task Rename(Player player, string name)
     {
         string clean = wording.Clean(name, static _ => false);
@@ -105,7 +105,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         (await Of(player.Id)).StyledName = clean;
     }
 
-    /// <summary>Figures about the player's battles and cards, a line each.</summary>
+    /// <summary>Statistics on the player's battles and cards, one on each line.</summary>
     public async Task<string> Statistics(CardAccount account)
     {
         long player = account.PlayerId;

@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>The cards of players, and their decks. Everybody begins with the same eight, which stay with them.</summary>
+/// <summary>The cards and decks of players. All players begin with the same eight cards and always keep them.</summary>
 public sealed class CardCollection(KoburaDb db)
 {
     private DbSet<OwnedCard> All => db.Set<OwnedCard>();
@@ -20,10 +20,10 @@ public sealed class CardCollection(KoburaDb db)
         }
     }
 
-    /// <summary>How many of a card its owner can do without.</summary>
+    /// <summary>Number of cards of a kind that the owner can give away.</summary>
     public static int Spare(OwnedCard owned) => owned.Count - (CardDesign.Find(owned.Card) is { IsFirst: true } ? 1 : 0);
 
-    /// <summary>Adds one more of a card. Call it inside a transaction.</summary>
+    /// <summary>Adds a card to the player's collection. Call it inside a transaction.</summary>
     public async Task<OwnedCard> Give(long player, string card)
     {
         var owned = All.Local.FirstOrDefault(c => c.PlayerId == player && c.Card == card)
@@ -33,7 +33,7 @@ public sealed class CardCollection(KoburaDb db)
         return owned;
     }
 
-    /// <summary>Takes one of a card away; it leaves the deck with the last one. Call it inside a transaction.</summary>
+    /// <summary>Takes a card away. The last one of its kind also leaves the deck. Call it inside a transaction.</summary>
     public static void Take(OwnedCard owned)
     {
         owned.Count--;
@@ -41,14 +41,14 @@ public sealed class CardCollection(KoburaDb db)
         owned.IsForTrade &= Spare(owned) > 0;
     }
 
-    /// <summary>The player's card with that number; refuses a number that is not theirs.</summary>
+    /// <summary>Finds the player's card by its number. Refuses cards of other players.</summary>
     public async Task<OwnedCard> Own(long player, string id) =>
         long.TryParse(id, CultureInfo.InvariantCulture, out long number)
             && await All.SingleOrDefaultAsync(c => c.Id == number && c.PlayerId == player && c.Count > 0) is { } owned
             ? owned
             : throw new Refusal("You don't have this card");
 
-    /// <summary>Five cards: those of the deck, and where it has gaps the strongest others.</summary>
+    /// <summary>Five cards for a battle: those in the deck, filled up with the strongest others.</summary>
     public async Task<List<OwnedCard>> Hand(long player)
     {
         var owned = await All.Where(c => c.PlayerId == player && c.Count > 0).ToListAsync();
@@ -59,8 +59,8 @@ public sealed class CardCollection(KoburaDb db)
         ];
     }
 
-    /// <summary>One page of a player's cards as they are sent, the commonest first.</summary>
-    /// <param name="page">From 1.</param>
+    /// <summary>A page of the player's cards, the commonest first.</summary>
+    /// <param name="page">Number of the page, from 1.</param>
     public async Task<TCG_JSONCards> Page(long player, CardFilter filter, int page, int limit)
     {
         var owned = await All.AsNoTracking().Where(c => c.PlayerId == player).ToDictionaryAsync(static c => c.Card);
@@ -81,7 +81,7 @@ public sealed class CardCollection(KoburaDb db)
         };
     }
 
-    /// <summary>A card as it is sent, with what somebody has of it.</summary>
+    /// <summary>A card in the form for messages, with the player's number of such cards.</summary>
     public static TCG_JSONCard Show(CardDesign design, OwnedCard? owned, IReadOnlySet<string>? trading = null)
     {
         var card = design.ToCard();
@@ -97,7 +97,7 @@ public sealed class CardCollection(KoburaDb db)
         return card;
     }
 
-    /// <summary>Puts a card into the deck or takes it out; refuses a sixth. Tells whether it is there now.</summary>
+    /// <summary>Puts a card into the deck or takes it out. Refuses a sixth card. Returns whether the card is in the deck now.</summary>
     public async Task<bool> ToggleInDeck(long player, string id)
     {
         var owned = await Own(player, id);
@@ -109,7 +109,7 @@ public sealed class CardCollection(KoburaDb db)
         return owned.IsInDeck = !owned.IsInDeck;
     }
 
-    /// <summary>Marks a card for trade or unmarks it; refuses one that the player can't do without. Tells whether it is marked now.</summary>
+    /// <summary>Marks or unmarks a card for trade. Refuses a card that the player can't give away. Returns whether the card is marked now.</summary>
     public async Task<bool> ToggleForTrade(long player, string id)
     {
         var owned = await Own(player, id);
@@ -121,7 +121,7 @@ public sealed class CardCollection(KoburaDb db)
         return owned.IsForTrade = !owned.IsForTrade;
     }
 
-    /// <summary>The cards that a player has promised in trades that still run.</summary>
+    /// <summary>The cards that a player has promised in open trades.</summary>
     private async Task<HashSet<string>> Trading(long player)
     {
         var running = await db.Set<CardTrade>().AsNoTracking().Where(CardTrade.Runs).Where(t => t.OpenerId == player || t.PartnerId == player)

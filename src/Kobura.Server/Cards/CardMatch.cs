@@ -6,20 +6,20 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// A battle between two players: who made it waits until somebody accepts it. Times are kept as dates, since a server at home is
-/// mostly off.
+/// A battle between two players. It waits until a second player accepts it. Times are stored as dates, since a server at home is
+/// often switched off.
 /// </summary>
 public sealed class CardMatch
 {
     public long Id { get; set; }
 
-    /// <summary>By this others find it.</summary>
+    /// <summary>The key by which other players find the battle.</summary>
     public required string Key { get; set; }
 
-    /// <summary>Its maker; null once that account is gone.</summary>
+    /// <summary>The maker of the battle; null after their account was deleted.</summary>
     public long? FirstId { get; set; }
 
-    /// <summary>The player who accepted it; null before that, and once that account is gone.</summary>
+    /// <summary>The player who accepted the battle; null before that, and after their account was deleted.</summary>
     public long? SecondId { get; set; }
 
     public WinReward Reward { get; set; }
@@ -30,34 +30,34 @@ public sealed class CardMatch
 
     public DateTime Created { get; set; }
 
-    /// <summary>When it was accepted.</summary>
+    /// <summary>Time at which the battle was accepted.</summary>
     public DateTime? Begun { get; set; }
 
-    /// <summary>The first one makes the first move.</summary>
+    /// <summary>Whether the maker makes the first move.</summary>
     public bool FirstBegins { get; set; }
 
-    /// <summary>Hands as keys of cards, and the names of the surprises from the first slot on, each with blanks between.</summary>
+    /// <summary>The maker's hand as keys of cards. The hands and the list of surprises have blanks between their entries.</summary>
     public string FirstHand { get; set; } = "";
 
     public string SecondHand { get; set; } = "";
 
     public string Surprises { get; set; } = "";
 
-    /// <summary>All moves, as <see cref="MatchPlay"/> reads them.</summary>
+    /// <summary>All moves in the format of <see cref="MatchPlay"/>.</summary>
     public string Moves { get; set; } = "";
 
-    /// <summary>When the time of whose turn it is runs out.</summary>
+    /// <summary>End of the time for the present move.</summary>
     public DateTime Until { get; set; }
 
     public DateTime? Ended { get; set; }
 
-    /// <summary>The winner; null for a draw.</summary>
+    /// <summary>Whether the maker has won; null for a draw.</summary>
     public bool? FirstWon { get; set; }
 
-    /// <summary>What the winner got, for their eyes.</summary>
+    /// <summary>The winner's reward. Only the winner sees it.</summary>
     public string Gift { get; set; } = "";
 
-    /// <summary>Each player is asked to look at the end once.</summary>
+    /// <summary>Whether the maker has seen the result.</summary>
     public bool FirstKnows { get; set; }
 
     public bool SecondKnows { get; set; }

@@ -11,21 +11,22 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles between players. Each player has one at a time: it waits for an opponent, is played, and stays until both have seen the result. A move out of
-/// time loses. Nothing is staked; what the winner gets is a gift of the school.
+/// Battles between players. Each player has one at a time. It waits for an opponent, is played, and stays until both have seen the result. A player
+/// who
+/// takes too long for a move loses. Players stake nothing; the reward comes from the school.
 /// </summary>
 public sealed class CardMatches(
     KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, RateLimits rates, TimeProvider time)
 {
-    /// <summary>Battles a day that bring the winner something.</summary>
+    /// <summary>Most battles a day with a reward for the winner.</summary>
     public const int GiftsADay = 3;
 
     private const string Gifts = "cardGifts", Letters = "BCDFGHJKMNPQRSTVWXYZ23456789";
 
-    /// <summary>Characters of a battle's key, and battles that one player can make in an hour.</summary>
+    /// <summary>Characters of a battle's key, and most battles that one player can make in an hour.</summary>
     private const int KeyLength = 6, MostInHour = 60;
 
-    /// <summary>Time for each side's first move, and for all later ones.</summary>
+    /// <summary>Time for each side's first move, and for each later move.</summary>
     private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -34,15 +35,15 @@ public sealed class CardMatches(
 
     public Task<int> GiftsLeft(Player player) => limits.Left(player, Gifts, GiftsADay);
 
-    /// <summary>The battle that the player waits for, plays, or hasn't seen the end of; null for none.</summary>
+    /// <summary>The player's present battle: waiting, running, or with an unseen result; null for none.</summary>
     public Task<CardMatch?> Current(long player) => All.Where(m =>
         (m.FirstId == player && !m.FirstKnows) || (m.SecondId == player && !m.SecondKnows)).OrderByDescending(static m => m.Id).FirstOrDefaultAsync();
 
-    /// <summary>The battle of that key. A player whom its maker has blocked finds none.</summary>
+    /// <summary>Finds a battle by its key. It doesn't exist for players whom the maker has blocked.</summary>
     public Task<CardMatch?> Find(long player, string key) => All.SingleOrDefaultAsync(m => m.Key == key
         && (m.SecondId == player || !db.Set<Acquaintance>().Any(a => a.PlayerId == m.FirstId && a.OtherId == player && a.IsBlocked)));
 
-    /// <summary>Makes a battle that waits for somebody. Call it inside a transaction.</summary>
+    /// <summary>Creates a battle that waits for an opponent. Call it inside a transaction.</summary>
     /// <param name="player">The maker.</param>
     public async Task<CardMatch> Create(Player player, WinReward reward, int experience, bool isCovered)
     {
@@ -56,7 +57,7 @@ public sealed class CardMatches(
             throw new Refusal("No gifts are left today: play for the glory");
         }
 
-        // A rate limit, as every battle is kept in the database.
+        // Limit the number, as every battle is stored in the database.
         if (!rates.Allows($"battle {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Wait a moment, then try it again");
@@ -74,9 +75,9 @@ public sealed class CardMatches(
         }).Entity;
     }
 
-    /// <summary>Begins a battle that somebody else made. Call it inside a transaction.</summary>
+    /// <summary>Accepts another player's battle and begins it. Call it inside a transaction.</summary>
     /// <param name="player">The player who accepts it.</param>
-    /// <param name="key">As <see cref="CardMatch.Key"/>.</param>
+    /// <param name="key">The battle's <see cref="CardMatch.Key"/>.</param>
     public async Task Accept(Player player, string key)
     {
         long id = (await Find(player.Id, key))?.Id ?? throw new Refusal("This battle is over");
@@ -103,7 +104,7 @@ public sealed class CardMatches(
 
         if (await Current(player.Id) is { } other)
         {
-            // One that only waits makes room.
+            // The player's own waiting battle is removed.
             if ((await Lock(other.Id)).Begun is not null)
             {
                 throw new Refusal("Finish your other battle first");
@@ -120,7 +121,7 @@ public sealed class CardMatches(
         match.FirstBegins = dice.Next(2) == 0;
     }
 
-    /// <summary>Takes back a battle that nobody has accepted yet. Call it inside a transaction.</summary>
+    /// <summary>Removes the player's battle if no opponent has accepted it. Call it inside a transaction.</summary>
     public async Task Cancel(long player)
     {
         if (await Current(player) is not { } match)
@@ -136,7 +137,9 @@ public sealed class CardMatches(
         All.Remove(match);
     }
 
-    /// <summary>Puts a card of the player on the board; says why not, or null. Call it inside a transaction.</summary>
+    /// <summary>
+    /// Puts a card of the player on the board. Returns the reason if that is impossible, otherwise null. Call it inside a transaction.
+    /// </summary>
     internal async Task<(string? Fault, CardMatch? Match, MatchPlay? Play)> Put(long player, int card, int slot)
     {
         if (await Current(player) is not { Begun: not null } found)
@@ -170,7 +173,9 @@ public sealed class CardMatches(
         return (null, match, play);
     }
 
-    /// <summary>The same battle, ended if a player's time has run out or one has left the game. Not for use inside a transaction.</summary>
+    /// <summary>
+    /// Ends a battle if a player's time is over or a player has left the game. Returns the battle. Don't call it inside a transaction.
+    /// </summary>
     public async Task<CardMatch> Settle(long player, CardMatch match) => !IsDue(match) ? match : await changes.Make(player, async () =>
     {
         var locked = await Lock(match.Id);
@@ -187,7 +192,9 @@ public sealed class CardMatches(
         return locked;
     });
 
-    /// <summary>How the player's last battle ended, with the winner's gift. Asked again, it tells the same. Call it inside a transaction.</summary>
+    /// <summary>
+    /// The result of the player's last battle, with the winner's reward. It can be asked for repeatedly. Call it inside a transaction.
+    /// </summary>
     public async Task<(string Outcome, string Text)> Result(Player player)
     {
         long? id = await All.Where(m => m.Ended != null && (m.FirstId == player.Id || m.SecondId == player.Id))
@@ -209,7 +216,7 @@ public sealed class CardMatches(
         (match.FirstKnows, match.SecondKnows) = (match.FirstKnows || isFirst, match.SecondKnows || !isFirst);
         bool isPlayedOut = new MatchPlay(match).Board.IsFull;
 
-        // Each paragraph is translated by itself.
+        // Each paragraph is translated separately.
         string why = match.FirstId is null || match.SecondId is null ? "The other player has left the game\n\n"
             : isPlayedOut ? "" : "The other player's time ran out\n\n";
         return match.FirstWon is null ? ("DRAW", "A draw: you play equally well")
@@ -217,7 +224,7 @@ public sealed class CardMatches(
             : ("LOSE", isPlayedOut ? "You lost, but no card is gone" : "Your time ran out, but no card is gone");
     }
 
-    /// <summary>Seconds that are left for the next move; negative when they are over.</summary>
+    /// <summary>Seconds left for the next move; negative after the time is over.</summary>
     public int Left(CardMatch match) => (int)Math.Floor((match.Until - Now).TotalSeconds);
 
     private bool IsDue(CardMatch match) =>
@@ -253,10 +260,10 @@ public sealed class CardMatches(
         return $"You won a card: \"{gift.Name}\"";
     }
 
-    /// <summary>Locks the battle, so that a second change waits and then reads the result of the first.</summary>
+    /// <summary>Locks a battle, so that a second change waits for the first and sees its result.</summary>
     private async Task<CardMatch> Lock(long id)
     {
-        // Negative, as players are locked by their positive numbers.
+        // The number is negative, as positive numbers lock players.
         await db.Lock(-id);
         var match = await All.SingleOrDefaultAsync(m => m.Id == id) ?? throw new Refusal("This battle is over");
         await db.Entry(match).ReloadAsync();

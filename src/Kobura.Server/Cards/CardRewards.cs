@@ -2,34 +2,34 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>What battles are worth. The first new card comes after two or three wins; rarer ones need stronger opponents.</summary>
+/// <summary>The rewards of battles. The first new card comes after two or three wins. Rarer cards need stronger opponents.</summary>
 internal static class CardRewards
 {
-    /// <summary>What fills the bar of each rarity.</summary>
+    /// <summary>Experience that fills the bar of each rarity.</summary>
     private static readonly int[] Limits = [25, 40, 60, 90, 130, 180];
 
-    /// <summary>Strength of an opponent for the commonest rarity, and how much more each further rarity takes.</summary>
+    /// <summary>Strength of an opponent for the commonest rarity, and additional strength for each rarer one.</summary>
     private const float Weakest = 16f, Step = 3f;
 
     public static int LimitOf(RarityType rarity) => Limits[(int)rarity];
 
-    /// <summary>Experience from that level to the next.</summary>
+    /// <summary>Experience that a player needs from a level to the next.</summary>
     public static int LimitOf(int level) => 25 + (25 * level);
 
-    /// <summary>Experience for the player's level in a battle that is won.</summary>
+    /// <summary>Least and most experience for the player's level from a won battle.</summary>
     public static (int Least, int Most) ExperienceOf(CardOpponent opponent) => (opponent.Power, opponent.Power + 4 + (opponent.Power / 4));
 
-    /// <summary>Experience for the bar that the opponent fills most.</summary>
+    /// <summary>Least and most experience for the bar that the opponent fills most.</summary>
     public static (int Least, int Most) CardExperienceOf(CardOpponent opponent) => (opponent.Power - 5, (opponent.Power * 3 / 2) - 8);
 
-    /// <summary>Experience for a rarity, when the opponent's own one gets <paramref name="most"/>.</summary>
+    /// <summary>Experience for a rarity, if the opponent's own rarity gets <paramref name="most"/>.</summary>
     public static int Share(CardOpponent opponent, RarityType rarity, int most)
     {
         float apart = (int)rarity - Math.Clamp((opponent.Power - Weakest) / Step, 0f, Limits.Length - 1f);
         return (int)MathF.Round(most * MathF.Pow(apart > 0f ? 0.3f : 0.6f, MathF.Abs(apart)));
     }
 
-    /// <summary>The loser gets something, too: the next battle is easier to begin.</summary>
+    /// <summary>Part of the full reward for a result. The loser gets something, too.</summary>
     public static float PartFor(GameOverStatus result) => result switch
     {
         GameOverStatus.PLAYER_WON => 1f,

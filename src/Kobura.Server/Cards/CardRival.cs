@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>How a player stands to one of the computer's opponents.</summary>
+/// <summary>A player's progress against one of the computer's opponents.</summary>
 public sealed class CardRival
 {
     public long PlayerId { get; set; }
@@ -17,10 +17,10 @@ public sealed class CardRival
 
     public int Losses { get; set; }
 
-    /// <summary>Battles since the last challenge; only who is timed counts them.</summary>
+    /// <summary>Battles since the last challenge. Only counted for opponents with a limit.</summary>
     public int Tries { get; set; }
 
-    /// <summary>When the challenge comes that the player asked for; null if none was.</summary>
+    /// <summary>Time at which the next challenge comes; null if the player hasn't asked for one.</summary>
     public DateTime? Ready { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<CardRival>

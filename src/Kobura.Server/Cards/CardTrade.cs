@@ -6,33 +6,33 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>Two players who want to swap a card each.</summary>
+/// <summary>A trade between two players, one card for one card.</summary>
 public sealed class CardTrade
 {
     public long Id { get; set; }
 
     public required string Name { get; set; }
 
-    /// <summary>Null once that account is gone.</summary>
+    /// <summary>The player who opened the trade; null after the account was deleted.</summary>
     public long? OpenerId { get; set; }
 
     public long? PartnerId { get; set; }
 
-    /// <summary>Keys of the cards; the partner's is empty until it is chosen.</summary>
+    /// <summary>Key of the opener's card. The partner's key is empty until the partner has chosen a card.</summary>
     public required string OpenerCard { get; set; }
 
     public string PartnerCard { get; set; } = "";
 
     public TradeStatuse Status { get; set; }
 
-    /// <summary>Nothing can be done with it any more but to look at it.</summary>
+    /// <summary>Whether the trade is closed and can only be viewed.</summary>
     public bool IsArchived { get; set; }
 
     public DateTime Created { get; set; }
 
     public DateTime Updated { get; set; }
 
-    /// <summary>Both can still do something with it, and their cards are promised.</summary>
+    /// <summary>Whether a trade is open. Both players' cards are promised until it ends.</summary>
     public static Expression<Func<CardTrade, bool>> Runs { get; } = static t => !t.IsArchived && t.OpenerId != null && t.PartnerId != null;
 
     private sealed class Configuration : IEntityTypeConfiguration<CardTrade>

@@ -10,13 +10,13 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Trades of one card for another. The opener offers a card, the partner answers with one, the opener closes the trade; then both cards
-/// change hands at once or not at all. Call all of it inside a transaction.
+/// Trades of one card for another. The opener offers a card, the partner answers with one, and the opener closes the trade. Then both cards
+/// change hands, or none does. Call all methods inside a transaction.
 /// </summary>
 public sealed class CardTrades(
     KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, ListedPlayers players, RateLimits rates, TimeProvider time)
 {
-    /// <summary>Trades in a player's list, running ones that a player can have opened, new ones in an hour, and letters of a trade's name.</summary>
+    /// <summary>Most trades in a list, most open trades of one player, most new trades in an hour, and most letters of a trade's name.</summary>
     private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40;
     private const string Gone = "This trade is over";
 
@@ -25,8 +25,8 @@ public sealed class CardTrades(
     private DbSet<CardTrade> All => db.Set<CardTrade>();
 
     /// <summary>
-    /// The player's trades: first those in which a card of theirs is promised, then those of friends, each the latest first. Those that blocked
-    /// players opened are left out, unless a card of the player's is promised there.
+    /// The player's trades: first those with a promised card of the player, then those of friends, each latest first. Trades opened by blocked
+    /// players are left out, unless a card of the player is promised there.
     /// </summary>
     public async Task<TCG_JSONTrades> Of(long player)
     {
@@ -70,7 +70,7 @@ public sealed class CardTrades(
 
         if (clean.Length > 0 && await letters.IsUnwanted(partner, player.Id))
         {
-            // It would be a message, too.
+            // The name would also be a message.
             clean = "";
         }
 
@@ -87,8 +87,8 @@ public sealed class CardTrades(
         await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you");
     }
 
-    /// <summary>Does what a player may do with a trade in its present state; refuses anything else.</summary>
-    /// <param name="seen">The other one's card as the player saw it when agreeing, as <see cref="Card"/> knows it.</param>
+    /// <summary>Changes a trade as the player wants. Refuses actions that don't fit its present state.</summary>
+    /// <param name="seen">The other player's card at the time of the agreement, by its id for <see cref="Card"/>.</param>
     public async Task Act(Player player, string id, TradeStatuse wish, string cardId, string seen)
     {
         var trade = await Open(player.Id, id);
@@ -123,7 +123,7 @@ public sealed class CardTrades(
         (trade.Status, trade.Updated) = (wish, Now);
     }
 
-    /// <summary>Takes back a trade that its partner hasn't accepted.</summary>
+    /// <summary>Removes a trade that the partner hasn't accepted.</summary>
     public async Task Delete(long player, string id)
     {
         var trade = await Open(player, id);
@@ -136,10 +136,10 @@ public sealed class CardTrades(
         await Answered(trade);
     }
 
-    /// <summary>A card that the player has, or that is offered in one of their trades.</summary>
+    /// <summary>A card of the player, or one that is offered in a trade of the player.</summary>
     public async Task<TCG_JSONCards> Card(long player, string id)
     {
-        // Cards in trades are named by trade, side and card, such as "12-mine-fox", so a name never comes to mean another card.
+        // The id of a card in a trade has the trade, the side and the card, such as "12-mine-fox". So an id never means another card later.
         string[] parts = id.Split('-', 3);
         TCG_JSONCard? card = null;
         if (parts.Length == 3 && long.TryParse(parts[0], CultureInfo.InvariantCulture, out long number))
@@ -164,13 +164,13 @@ public sealed class CardTrades(
             throw new Refusal(Gone);
         }
 
-        // Locks the trade. Its number is negative and apart from those of battles, as positive numbers lock players.
+        // Locks the trade. Positive numbers lock players, and small negative ones battles.
         await db.Lock(-1_000_000_000_000L - number);
         return await All.Where(CardTrade.Runs).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player))
             ?? throw new Refusal(Gone);
     }
 
-    /// <summary>A card that the player has marked and not promised elsewhere.</summary>
+    /// <summary>A card that the player has marked for trade and not promised in another trade.</summary>
     private async Task<OwnedCard> Free(long player, string cardId)
     {
         var card = await cards.Own(player, cardId);
@@ -183,7 +183,7 @@ public sealed class CardTrades(
     {
         var (opener, partner) = (trade.OpenerId!.Value, trade.PartnerId!.Value);
 
-        // The asker is locked already. Locking the partner too could cause a deadlock.
+        // The player is locked already. Waiting for the partner's lock could cause a deadlock.
         if (db.Database.IsNpgsql() && !await db.Database.SqlQuery<bool>($"SELECT pg_try_advisory_xact_lock({partner}) AS \"Value\"").SingleAsync())
         {
             throw new Refusal("Wait a moment, then try it again");
@@ -201,7 +201,7 @@ public sealed class CardTrades(
             ? owned
             : throw new Refusal("One of the two cards isn't there any more");
 
-    /// <summary>Deletes the partner's letter about a trade, unless the same player has offered another one.</summary>
+    /// <summary>Deletes the letter to the partner about a trade, unless the same player has offered another trade.</summary>
     private async Task Answered(CardTrade trade)
     {
         if (!await All.AnyAsync(t => t.Id != trade.Id && t.OpenerId == trade.OpenerId && t.PartnerId == trade.PartnerId && !t.IsArchived

@@ -14,7 +14,7 @@ internal sealed class CardsPart : IServerPart
         services.AddScoped<CardTrades>();
     }
 
-    /// <summary>A battle that the server's end has cut off is a draw.</summary>
+    /// <summary>Ends the battles whose time ran out while the server was off. They count as a draw.</summary>
     public void Prepare(IServiceProvider services)
     {
         var now = DateTime.UtcNow;

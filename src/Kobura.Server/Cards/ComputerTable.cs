@@ -10,15 +10,15 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles against the computer. The game plays them by itself; at their end the server plays the same moves again and pays by what it
-/// finds, once for each battle. Call all of it inside a transaction.
+/// Battles against the computer. The game plays a battle alone. Afterwards the server replays its moves and pays the reward for the
+/// result, once for each battle. Call all methods inside a transaction.
 /// </summary>
 public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollection cards, TimeProvider time)
 {
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    /// <summary>One page of opponents, with how the player stands to each.</summary>
-    /// <param name="page">From 1.</param>
+    /// <summary>A page of opponents, with the player's progress against each.</summary>
+    /// <param name="page">Number of the page, from 1.</param>
     public async Task<TCG_JSONOpponents> Opponents(long player, int page, int limit)
     {
         int level = (await accounts.Of(player)).Level;
@@ -31,7 +31,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         };
     }
 
-    /// <summary>Deals the cards of a new battle, which takes the place of one that wasn't finished.</summary>
+    /// <summary>Deals the cards of a new battle. It replaces an unfinished one.</summary>
     public async Task<TCG_JSONDeal> Deal(long player, string key)
     {
         var opponent = Known(key);
@@ -42,7 +42,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
             throw new Refusal($"\"{opponent.Name}\" doesn't play with you now");
         }
 
-        // A challenge that has come gives new tries.
+        // A new challenge gives new battles.
         rival.Tries = (rival.Tries >= opponent.Tries ? 0 : rival.Tries) + 1;
         rival.Ready = null;
         var dice = new Dice(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)));
@@ -65,7 +65,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         return deal;
     }
 
-    /// <summary>Pays for a battle by its moves. Asked again, it tells the same and pays nothing.</summary>
+    /// <summary>Pays the reward of a battle by its moves. A repeated request gets the same answer and no further reward.</summary>
     public async Task<string> Reward(long player, string secret, string gameLog)
     {
         var battle = await db.Set<DealtBattle>().FindAsync(player);
@@ -88,7 +88,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         return battle.Reward;
     }
 
-    /// <summary>Asks somebody who has played enough for a new challenge. Asked again, it comes at the same time. Gives the time that is left.</summary>
+    /// <summary>Asks an opponent for a new challenge. Returns the time until it comes. A repeated request doesn't change that time.</summary>
     public async Task<string> Challenge(long player, string key)
     {
         var opponent = Known(key);

@@ -4,22 +4,22 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>The last battle against the computer that a player began.</summary>
+/// <summary>A player's last battle against the computer.</summary>
 public sealed class DealtBattle
 {
     public long PlayerId { get; set; }
 
     public required string Opponent { get; set; }
 
-    /// <summary>The hands and the seed, as the game got them.</summary>
+    /// <summary>The hands and the seed, as the server sent them to the game.</summary>
     public required string Deal { get; set; }
 
     public DateTime Dealt { get; set; }
 
-    /// <summary>Names this battle among all.</summary>
+    /// <summary>Identifies the battle.</summary>
     public required string Secret { get; set; }
 
-    /// <summary>What was paid for it, to be told again if the answer was lost; empty while it runs.</summary>
+    /// <summary>The answer with the reward, for repeated requests; empty while the battle runs.</summary>
     public string Reward { get; set; } = "";
 
     private sealed class Configuration : IEntityTypeConfiguration<DealtBattle>

@@ -3,7 +3,7 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>The board of a battle between players, with all its moves made again. The first side is the battle's maker.</summary>
+/// <summary>The board of a battle between players, after a replay of all moves. The first side is the battle's maker.</summary>
 internal sealed class MatchPlay
 {
     private readonly CardMatch _match;
@@ -16,7 +16,7 @@ internal sealed class MatchPlay
         Board = new CardBoard(First, Second, Surprises);
         foreach (string move in Words(match.Moves))
         {
-            // Card, slot and time, such as "35@1735045200".
+            // A move has the card, the slot and the time, such as "35@1735045200".
             var turn = new Turn(
                 IsFirstsTurn, move[0] - '0', move[1] - '0',
                 DateTimeOffset.FromUnixTimeSeconds(long.Parse(move.AsSpan(3), CultureInfo.InvariantCulture)).UtcDateTime);
@@ -37,7 +37,7 @@ internal sealed class MatchPlay
 
     public bool IsFirstsTurn => _match.FirstBegins == (Turns.Count % 2 == 0);
 
-    /// <summary>Makes a move and writes it down; false if it can't be.</summary>
+    /// <summary>Makes a move and adds it to the list of moves. Returns false if the move is impossible.</summary>
     public bool Put(int card, int slot, DateTime now)
     {
         bool isFirst = IsFirstsTurn;

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>A card that a player has, or once had, in any number.</summary>
+/// <summary>A kind of card in a player's collection, with the number of such cards. It can be 0.</summary>
 public sealed class OwnedCard
 {
     public long Id { get; set; }
@@ -19,10 +19,10 @@ public sealed class OwnedCard
 
     public bool IsForTrade { get; set; }
 
-    /// <summary>Battles in which it was in the hand.</summary>
+    /// <summary>Number of battles with this card in the hand.</summary>
     public int Used { get; set; }
 
-    /// <summary>When the first one came.</summary>
+    /// <summary>Time at which the player got the first such card.</summary>
     public DateTime Since { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<OwnedCard>

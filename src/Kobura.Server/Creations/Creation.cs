@@ -6,8 +6,8 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 namespace Kobura.Server.Creations;
 
 /// <summary>
-/// Something that a player made and keeps on the server. What is large lies apart in <see cref="CreationContent"/>, so that lists
-/// stay quick.
+/// A player's creation on the server. Its large parts are in <see cref="CreationContent"/>, so that lists
+/// load quickly.
 /// </summary>
 public sealed class Creation
 {
@@ -15,27 +15,27 @@ public sealed class Creation
 
     public long PlayerId { get; set; }
 
-    /// <summary>Name of its <see cref="CreationKind"/>.</summary>
+    /// <summary>Name of the <see cref="CreationKind"/>.</summary>
     public required string Kind { get; set; }
 
-    /// <summary>The editions that can use it.</summary>
+    /// <summary>The edition whose list has the creation.</summary>
     public required string Edition { get; set; }
 
     /// <summary>
-    /// Counts a player's creations of a kind from 1; a number is not used again while a higher one exists. -1 is the new version of
-    /// number 1, which others use as it was until moderators have looked at that.
+    /// Number among the player's creations of a kind, from 1. A number isn't used again while a higher one exists. -1 is the new version of
+    /// number 1. Other players use the old version until moderators have approved the new one.
     /// </summary>
     public int Number { get; set; }
 
     public required string Name { get; set; }
 
-    /// <summary>The name as it is searched for.</summary>
+    /// <summary>The form of the name for searches.</summary>
     public required string NameKey { get; set; }
 
-    /// <summary>By what lists of this kind are divided, if they are.</summary>
+    /// <summary>The creation's category; empty for kinds without categories.</summary>
     public string Category { get; set; } = "";
 
-    /// <summary>What lists tell besides, in the kind's own words.</summary>
+    /// <summary>Additional text for lists, in the kind's own format.</summary>
     public string Text { get; set; } = "";
 
     public CreationState State
@@ -48,13 +48,13 @@ public sealed class Creation
         }
     }
 
-    /// <summary>Where everybody's lists have it: 0 for nowhere, 1 for where it belongs, 2 for behind all others.</summary>
+    /// <summary>Position in public lists: 0 for hidden, 1 for the usual order, 2 for the end of the list.</summary>
     public int Shown { get; private set; }
 
-    /// <summary>What the server read from the data; see <see cref="CreationFacts"/>.</summary>
+    /// <summary>Weight of the creation's data; see <see cref="CreationFacts"/>.</summary>
     public int Weight { get; set; }
 
-    /// <summary>What its maker wants others to do with it, and what moderators think of it.</summary>
+    /// <summary>The maker's choices on what others may do with the creation, and the moderators' opinion.</summary>
     public CreationTraits Traits
     {
         get;
@@ -65,23 +65,23 @@ public sealed class Creation
         }
     }
 
-    /// <summary>The code by which others see this; see <see cref="SharingCode"/>.</summary>
+    /// <summary>The code by which others can open the creation; see <see cref="SharingCode"/>.</summary>
     public string? Code { get; set; }
 
     public DateTime Saved { get; set; }
 
-    /// <summary>Counts from 1 how often its maker has put something new into its place.</summary>
+    /// <summary>Number of the version, from 1. It grows with each replacement by the maker.</summary>
     public int Version { get; set; } = 1;
 
     public int Likes { get; set; }
 
-    /// <summary>Stars that a moderator gave, 1 to 5; 0 for none.</summary>
+    /// <summary>Stars from a moderator, 1 to 5; 0 for none.</summary>
     public int Rating { get; set; }
 
-    /// <summary>Players who have downloaded it.</summary>
+    /// <summary>Number of players who have downloaded the creation.</summary>
     public int Downloads { get; set; }
 
-    /// <summary>Players who have reported it since a moderator last looked at it.</summary>
+    /// <summary>Number of players who have reported the creation since a moderator last checked it.</summary>
     public int Reports { get; set; }
 
     private static int PlaceOf(CreationState state, CreationTraits traits) =>
@@ -98,7 +98,7 @@ public sealed class Creation
             record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Id });
             record.HasIndex(c => new { c.Kind, c.Edition, c.Reports });
 
-            // In the orders of the lists, so that no page has to look at all.
+            // Indexes in the orders of the lists, so that a page doesn't have to read all creations.
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }).IsDescending(false, false, false, true);
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }, "IX_Creations_Oldest");
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Likes, c.Id }).IsDescending(false, false, false, true, true);
@@ -107,7 +107,7 @@ public sealed class Creation
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.NameKey, c.Id });
             record.HasIndex(c => new { c.Kind, c.Edition, c.Category, c.Shown, c.Id }).IsDescending(false, false, false, false, true);
 
-            // All that makers are compared by.
+            // All columns for the ranking of makers.
             record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.PlayerId, c.Likes, c.Downloads }, "IX_Creations_Makers");
         }
     }

@@ -8,13 +8,13 @@ public sealed class CreationContent
 {
     public long CreationId { get; set; }
 
-    /// <summary>Base64 of a small picture; empty if the kind has none.</summary>
+    /// <summary>A small picture in Base64; empty if the kind has none.</summary>
     public required string Picture { get; set; }
 
-    /// <summary>Further pictures, the newest first, with spaces between them.</summary>
+    /// <summary>Further pictures in Base64, newest first, separated by spaces.</summary>
     public string MorePictures { get; set; } = "";
 
-    /// <summary>The creation itself, as the game wrote it.</summary>
+    /// <summary>The creation's data, as the game wrote it.</summary>
     public required string Data { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<CreationContent>

@@ -1,7 +1,7 @@
 namespace Kobura.Server.Creations;
 
-/// <summary>What a player sends to be kept.</summary>
-/// <param name="Picture">Base64 of a picture that was checked, or empty for a kind without one.</param>
+/// <summary>A creation that a player uploads.</summary>
+/// <param name="Picture">A checked picture in Base64; empty for kinds without one.</param>
 public sealed record CreationDraft(string Name, string Data, string Picture = "")
 {
     public string Category { get; init; } = "";

@@ -3,12 +3,12 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Something by which lists can be narrowed and that the server read from a creation's data, such as "time" and "night".</summary>
+/// <summary>A property of a creation for filters, such as "time" with the word "night". The server reads it from the creation's data.</summary>
 public sealed class CreationFacet
 {
     public long CreationId { get; set; }
 
-    /// <summary>One of the kind's <see cref="CreationKind.Facets"/>.</summary>
+    /// <summary>Name of the property, one of the kind's <see cref="CreationKind.Facets"/>.</summary>
     public required string Name { get; set; }
 
     public required string Word { get; set; }

@@ -1,8 +1,8 @@
 namespace Kobura.Server.Creations;
 
-/// <summary>What the server read from a creation's data.</summary>
-/// <param name="Weight">How much of it there is, for kinds that have limits for that; else 0.</param>
-/// <param name="Facets">Names of the kind's facets with their words; one name can have several.</param>
+/// <summary>Facts that the server reads from a creation's data.</summary>
+/// <param name="Weight">Weight of the creation, for kinds with a limit on it; otherwise 0.</param>
+/// <param name="Facets">Names of the kind's facets, each with a word. A name can be repeated.</param>
 public sealed record CreationFacts(int Weight, IReadOnlyCollection<(string Name, string Word)> Facets)
 {
     public static readonly CreationFacts None = new(0, []);

@@ -4,19 +4,22 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Fields that actions on creations have in common.</summary>
+/// <summary>Common fields of requests about creations.</summary>
 public static class CreationFields
 {
-    /// <summary>Whose list has what all editions share.</summary>
+    /// <summary>The edition whose list has the creations that all editions share.</summary>
     internal const string FirstEdition = "QZ";
 
-    /// <summary>The edition whose creations are meant. Two editions dress the same avatar and share them; some kinds are everybody's.</summary>
+    /// <summary>
+    /// The edition in which a kind's creations are stored. Editions QZ and KX share them, as they have the same avatar. Some kinds are shared by all
+    /// editions.
+    /// </summary>
     public static string SharedEdition(this Ask ask, CreationKind kind) => kind.IsForAllEditions || ask.Edition == "KX" ? FirstEdition : ask.Edition;
 
-    /// <summary>The kind that the field "kind" names.</summary>
+    /// <summary>The kind in the field "kind".</summary>
     public static CreationKind Kind(this Ask ask) => CreationKind.Find(ask.Text("kind")) ?? throw new Refusal("There is no such kind");
 
-    /// <summary>A name for lists and messages, on one line. Refuses bad words, for others may read it one day.</summary>
+    /// <summary>A creation's name, on one line. Refuses forbidden words, since other players may see the name later.</summary>
     public static string CreationName(this Ask ask, string field, Wording wording)
     {
         string name = wording.Clean(ask.Text(field, 60), static _ => false);
@@ -25,7 +28,7 @@ public static class CreationFields
             : name;
     }
 
-    /// <summary>Refuses bad words in what others may read one day.</summary>
+    /// <summary>Refuses forbidden words in a creation's texts, since other players may see them later.</summary>
     public static void CheckTexts(this CreationKind kind, string data, Wording wording)
     {
         if (kind.Texts(data).Select(wording.WhyNoName).OfType<string>().FirstOrDefault() is { } why)
@@ -34,14 +37,14 @@ public static class CreationFields
         }
     }
 
-    /// <summary>Words for some of the kind's facets, as "time=night&amp;place=Head" in the field "facets".</summary>
+    /// <summary>Words for some of the kind's facets, such as "time=night&amp;place=Head" in the field "facets".</summary>
     public static IReadOnlyCollection<(string Name, string Word)> Facets(this Ask ask, CreationKind kind) =>
     [
         .. ask.Optional("facets").Split('&', StringSplitOptions.RemoveEmptyEntries).Select(static f => f.Split('=', 2))
             .Select(f => f.Length == 2 && kind.Facets.Contains(f[0]) ? (f[0], f[1]) : throw new Refusal("Nothing can be found by this")),
     ];
 
-    /// <summary>A creation's number; 0, which none has, for a text that is no number.</summary>
+    /// <summary>A creation's number. An invalid text gives 0, which no creation has.</summary>
     public static long CreationId(this Ask ask, string field = "id") =>
         long.TryParse(ask.Text(field), NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : 0;
 }

@@ -4,85 +4,85 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Creations;
 
 /// <summary>
-/// The rules for one kind of thing that players make. A class in the folder "Kinds" is all that a new kind needs; it is found by
-/// itself.
+/// The rules for one kind of creation. To add a kind, put a class into the folder "Kinds"; it is found
+/// automatically.
 /// </summary>
 public abstract class CreationKind
 {
     private static readonly FrozenDictionary<string, CreationKind> All = ServerParts.Of<CreationKind>()
         .Select(static type => (CreationKind)Activator.CreateInstance(type)!).ToFrozenDictionary(static kind => kind.Name);
 
-    /// <summary>One word, such as "outfit".</summary>
+    /// <summary>Name of the kind in one word, such as "outfit".</summary>
     public abstract string Name { get; }
 
-    /// <summary>How many a player can keep in one edition.</summary>
+    /// <summary>Most creations of this kind that a player can keep in one edition.</summary>
     public abstract int Places { get; }
 
-    /// <summary>Characters that the data may have.</summary>
+    /// <summary>Most characters of the data.</summary>
     public abstract int LargestData { get; }
 
-    /// <summary>Whether each comes with a picture.</summary>
+    /// <summary>Whether each creation has a picture.</summary>
     public virtual bool HasPicture => true;
 
-    /// <summary>How many pictures one can have; a new one takes the place of the oldest.</summary>
+    /// <summary>Most pictures of one creation. A further picture replaces the oldest.</summary>
     public virtual int MostPictures => 1;
 
-    /// <summary>Whether others can get to see it.</summary>
+    /// <summary>Whether other players can see such creations.</summary>
     public virtual bool IsShared => true;
 
-    /// <summary>What a player must have bought to show it to others: the key of the possession and its name; null if nothing.</summary>
+    /// <summary>The possession that a player needs for sharing, with its key and its name; null for none.</summary>
     public virtual (string Key, string Title)? SharingSkill => null;
 
-    /// <summary>How many runes a player must have won to show it to everybody; none is spent.</summary>
+    /// <summary>Number of runes that a player must have won for sharing. They aren't spent.</summary>
     public virtual int RunesToShare => 0;
 
-    /// <summary>Whether single ones can be shown to friends by a code.</summary>
+    /// <summary>Whether friends can open single creations by a code.</summary>
     public virtual bool HasCodes => false;
 
-    /// <summary>Whether only administrators look at it, instead of all moderators.</summary>
+    /// <summary>Whether only administrators decide about creations of this kind, not all moderators.</summary>
     public virtual bool OnlyAdminsDecide => false;
 
-    /// <summary>Whether others go on using what is public: its maker can't take it back or delete it then.</summary>
+    /// <summary>Whether public creations stay public because other players use them. Then the maker can't withdraw or delete them.</summary>
     public virtual bool IsLasting => false;
 
-    /// <summary>Whether its maker has to take it back before deleting it while somebody decides about it.</summary>
+    /// <summary>Whether the maker must withdraw a creation before deleting it while moderators decide about it.</summary>
     public virtual bool IsHeldWhileChecked => false;
 
-    /// <summary>Whether players of all editions have one list of them.</summary>
+    /// <summary>Whether all editions share one list.</summary>
     public virtual bool IsForAllEditions => false;
 
-    /// <summary>Whether it is built: a player who is banned from building doesn't show it either.</summary>
+    /// <summary>Whether creations are buildings. Players who are banned from building can't share them.</summary>
     public virtual bool IsBuilt => false;
 
-    /// <summary>The least and the most that others may see of it, as <see cref="CreationFacts.Weight"/>; null without limits.</summary>
+    /// <summary>Least and most <see cref="CreationFacts.Weight"/> for sharing; null without limits.</summary>
     public virtual (int Least, int Most)? WeightToShare => null;
 
-    /// <summary>What others read in data that passed <see cref="Check"/>.</summary>
+    /// <summary>The texts in the data that other players can read. The data must have passed <see cref="Check"/>.</summary>
     public virtual IEnumerable<string> Texts(string data) => [];
 
-    /// <summary>The Base64 text of the data as it is kept; refuses what can't be of this kind.</summary>
+    /// <summary>Checks data and returns it in the Base64 form for storage. Refuses invalid data.</summary>
     public virtual string Check(string data) => data;
 
-    /// <summary>Refuses data that passed <see cref="Check"/> if only others may make such.</summary>
+    /// <summary>Refuses valid data that this player may not upload.</summary>
     public virtual void CheckFor(Player maker, string data)
     {
     }
 
-    /// <summary>By what lists of this kind can be narrowed, in the server's words, such as "time".</summary>
+    /// <summary>Names of the filters for this kind, such as "time".</summary>
     public virtual IReadOnlyList<string> Facets => [];
 
-    /// <summary>What data that passed <see cref="Check"/> says of itself.</summary>
+    /// <summary>Reads the facts from data that has passed <see cref="Check"/>.</summary>
     public virtual CreationFacts Read(string data) => CreationFacts.None;
 
-    /// <summary>The same for what its maker tells about it besides the name.</summary>
+    /// <summary>Reads facets from the maker's additional text.</summary>
     public virtual IReadOnlyCollection<(string Name, string Word)> FacetsOf(string text) => [];
 
-    /// <summary>Names of the kinds that <see cref="IsForAllEditions"/>.</summary>
+    /// <summary>Names of the kinds with <see cref="IsForAllEditions"/>.</summary>
     public static IReadOnlyList<string> ForAllEditions { get; } = [.. All.Values.Where(static k => k.IsForAllEditions).Select(static k => k.Name)];
 
-    /// <summary>Names of the kinds that <see cref="IsLasting"/>.</summary>
+    /// <summary>Names of the kinds with <see cref="IsLasting"/>.</summary>
     public static IReadOnlyList<string> Lasting { get; } = [.. All.Values.Where(static k => k.IsLasting).Select(static k => k.Name)];
 
-    /// <summary>Null for a name that none has.</summary>
+    /// <summary>Finds a kind by its name; null if there is none.</summary>
     public static CreationKind? Find(string name) => All.GetValueOrDefault(name);
 }

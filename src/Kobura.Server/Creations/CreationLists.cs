@@ -10,13 +10,15 @@ namespace Kobura.Server.Creations;
 /// <summary>Lists creations page by page; the database finds, sorts and counts them.</summary>
 public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Makers in a ranking.</summary>
+    /// <summary>Most makers in a ranking.</summary>
     private const int MostMakers = 50;
 
-    /// <summary>Creations that one list has on all its pages.</summary>
+    /// <summary>Most creations on all pages of a list together.</summary>
     private const int MostListed = 2000;
 
-    /// <summary>Up to this many matches are fetched by index and sorted. Walking through the list in its order would take far longer for few matches.</summary>
+    /// <summary>
+    /// Most matches that are loaded by index and then sorted. For few matches, reading the list in its order would take far longer.
+    /// </summary>
     private const int MostRows = 4000;
 
     public async Task<CreationPage> List(CreationQuery query)
@@ -24,7 +26,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         var found = Find(query);
         if (query.Shelf is not (CreationShelf.Own or CreationShelf.HandedIn))
         {
-            // Most players have blocked nobody: their lists need no filter.
+            // Most players have blocked nobody, so their lists need no filter.
             var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == query.Viewer && a.IsBlocked).Select(static a => a.OtherId).ToListAsync();
             found = blocked.Count == 0 ? found : found.Where(c => !EF.Parameter(blocked).Contains(c.PlayerId));
         }
@@ -75,7 +77,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         return new CreationPage { Total = total, Rows = rows };
     }
 
-    /// <summary>The best makers of a kind; the account that owns what comes with the game doesn't compete.</summary>
+    /// <summary>The best makers of a kind, without the account that owns the creations of the game.</summary>
     public async Task<List<MakerRow>> Makers(long viewer, string kind, string edition, MakerOrder order)
     {
         var shown = db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public);
@@ -110,7 +112,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         ];
     }
 
-    /// <summary>Makers see the new version as what it is going to be: the creation that others use.</summary>
+    /// <summary>Joins the row of a new version with that of the creation it will replace. Only the maker's lists have such rows.</summary>
     private async Task Merge(List<ListedCreation> rows, CreationQuery query)
     {
         int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];
@@ -135,7 +137,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
     }
 
-    /// <summary>For each filter that may match few creations, the numbers of its matches. Each query needs an index only.</summary>
+    /// <summary>The numbers of the matches for each filter that may have few of them. Each query only needs an index.</summary>
     private IEnumerable<IQueryable<long>> Narrow(CreationQuery query)
     {
         var all = Listed(query);
@@ -168,8 +170,9 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     }
 
     /// <summary>
-    /// Moderators see photos of all editions: a code opens a photo in each, and some editions may have no moderator who plays there. Complaints
-    /// would go unread.
+    /// The creations that a list may show. Moderators see photos of all editions: a code opens a photo in each, and some editions may have no
+    /// moderator.
+    /// Otherwise nobody would see the complaints there.
     /// </summary>
     private IQueryable<Creation> Listed(CreationQuery query)
     {

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>What a player has done with a creation, once each.</summary>
+/// <summary>An action of a player on a creation. Each action counts once.</summary>
 public sealed class CreationMark
 {
     public const string Like = "like";
@@ -12,12 +12,12 @@ public sealed class CreationMark
     public const string Report = "report";
     public const string Download = "download";
 
-    /// <summary>The player knew its code.</summary>
+    /// <summary>The player has opened the creation by its code.</summary>
     public const string Opened = "opened";
 
     public long PlayerId { get; set; }
 
-    /// <summary>One of the words above.</summary>
+    /// <summary>The action, one of the words above.</summary>
     public required string Kind { get; set; }
 
     public long CreationId { get; set; }

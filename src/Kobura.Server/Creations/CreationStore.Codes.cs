@@ -6,10 +6,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Creations;
 
-// What friends show each other by a code, without showing it to everybody.
+// Codes by which friends can open creations that aren't public.
 public sealed partial class CreationStore
 {
-    /// <summary>The code that opens the player's own creation to others; it gets one if it has none.</summary>
+    /// <summary>The code of the player's own creation. If there is none, it is created.</summary>
     public async Task<string> CodeOf(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id);
@@ -22,8 +22,8 @@ public sealed partial class CreationStore
         return creation.Code ??= SharingCode.New();
     }
 
-    /// <summary>Finds by its code what somebody shows. From then on the player can see it.</summary>
-    /// <returns>Null if the code opens nothing.</returns>
+    /// <summary>Opens a creation by its code. From then on the player can see it.</summary>
+    /// <returns>The creation; null if the code is invalid.</returns>
     public async Task<Creation?> Open(Player player, CreationKind kind, string code)
     {
         var creation = await OpenTo(player, kind).SingleOrDefaultAsync(c => c.Code == code);
@@ -41,13 +41,15 @@ public sealed partial class CreationStore
         return creation;
     }
 
-    /// <summary>Players who had it by its code need the code again, since it is another thing now.</summary>
+    /// <summary>Removes the access of players who opened the creation by its code, since its content has changed. They need the code again.</summary>
     private Task Close(long id) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync();
 
     private Task<Creation?> Opened(Player player, CreationKind kind, long id) => OpenTo(player, kind).SingleOrDefaultAsync(c =>
         c.Id == id && db.Set<CreationMark>().Any(m => m.PlayerId == player.Id && m.Kind == CreationMark.Opened && m.CreationId == id));
 
-    /// <summary>Until a moderator has let it pass, a code opens its creation to friends of the maker alone.</summary>
+    /// <summary>
+    /// The creations that a player can open by a code. Until a moderator has approved a creation, only friends of the maker can open it.
+    /// </summary>
     private IQueryable<Creation> OpenTo(Player player, CreationKind kind)
     {
         var friends = db.FriendsOf(player.Id);
@@ -55,7 +57,7 @@ public sealed partial class CreationStore
             || friends.Contains(c.PlayerId));
     }
 
-    /// <summary>A moderator's no, or the reports of many, close what a code had opened.</summary>
+    /// <summary>The creations whose codes work. A moderator's refusal or many reports disable a code.</summary>
     private IQueryable<Creation> Coded(CreationKind kind) =>
         All.Where(c => c.Kind == kind.Name && c.Code != null && c.State != CreationState.Refused && c.Reports < ReportsToHide);
 }

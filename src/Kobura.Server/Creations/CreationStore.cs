@@ -11,12 +11,12 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Creations;
 
 /// <summary>
-/// Keeps what players make and decides who may do what with it. Everything refuses a creation that the player may not use. Call it
+/// Stores the creations of players and checks the players' rights. All methods refuse creations that the player may not use. Call them
 /// inside a transaction.
 /// </summary>
 public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
-    /// <summary>Reports after which moderators check a creation, and its code stops working until they have.</summary>
+    /// <summary>Number of reports after which moderators check a creation. Its code doesn't work until they have.</summary>
     internal const int ReportsToHide = 3;
 
     private DbSet<Creation> All => db.Set<Creation>();
@@ -24,11 +24,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public Task<int> Taken(Player owner, CreationKind kind, string edition) =>
         All.CountAsync(c => c.PlayerId == owner.Id && c.Kind == kind.Name && c.Edition == edition && c.Number > 0);
 
-    /// <summary>How many the player can keep; a skill doubles them.</summary>
+    /// <summary>Most creations of a kind that the player can keep. A skill doubles the number.</summary>
     public async Task<int> Places(Player owner, CreationKind kind) =>
         kind.Places * (await db.Owns(owner.Id, Possession.Skill, "xxl_storage") ? 2 : 1);
 
-    /// <summary>Keeps it for its owner alone; null if all places are taken.</summary>
+    /// <summary>Stores a creation that only its owner sees. Returns null if all places are taken.</summary>
     public async Task<Creation?> Upload(Player owner, CreationKind kind, string edition, CreationDraft draft)
     {
         CheckSize(kind, draft.Data);
@@ -58,19 +58,22 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation;
     }
 
-    /// <summary>The player's own creation, ready to be changed.</summary>
+    /// <summary>The player's own creation, for changes.</summary>
     public async Task<Creation> Own(Player player, CreationKind kind, long id) =>
         await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id && c.Number > 0)
             ?? throw Missing(kind);
 
-    /// <summary>Any creation that the player can see: his own, public ones and those whose code he knew, for moderators all that others want to show.</summary>
+    /// <summary>
+    /// A creation that the player can see: own and public ones, and those opened by a code. Moderators also see those that wait for them.
+    /// </summary>
     /// <param name="isLooked">
-    /// True when the player asks to see it. False when a game fetches what others wear or hang up: moderators then see only what everybody sees,
-    /// and what they have looked at and nobody has refused since.
+    /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. For false, moderators only see
+    /// public
+    /// creations, and those that they have checked and not refused.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
     {
-        // This also hides photos of blocked makers on walls and in chat lines of other players.
+        // This also hides photos by blocked makers on walls and in other players' chat lines.
         if (!isLooked && kind is PhotoKind
             && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == player.Id && a.IsBlocked && All.Any(c => c.Id == id && c.PlayerId == a.OtherId)))
         {
@@ -84,29 +87,29 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             ?? throw Missing(kind);
     }
 
-    /// <summary>Whether the player looks at what others hand in.</summary>
+    /// <summary>Whether the player can decide about creations of a kind.</summary>
     public static bool MayDecide(Player player, CreationKind kind) => kind.OnlyAdminsDecide ? player.IsAdmin : player.IsModerator;
 
-    /// <summary>The same in the version that the player sees: makers have their newest, whether moderators have looked at it or not.</summary>
+    /// <summary>The version of a creation that the player sees. Makers see their newest version, even if moderators haven't checked it.</summary>
     public async Task<Creation> Seen(Player player, CreationKind kind, long id, bool isLooked = true)
     {
         var creation = await Visible(player, kind, id, isLooked);
         return creation.PlayerId == player.Id ? await NewVersionOf(creation) ?? creation : creation;
     }
 
-    /// <summary>Whether the player has neither made nor taken it.</summary>
+    /// <summary>Whether the player has neither made nor downloaded the creation.</summary>
     public async Task<bool> IsNewTo(Player player, long id) =>
         !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id)));
 
-    /// <summary>Its data. Each player who takes it counts once.</summary>
-    /// <param name="isLooked">As for <see cref="Visible"/>. Only then a moderator has looked at it.</param>
+    /// <summary>The creation's data. Each player counts as one download.</summary>
+    /// <param name="isLooked">As for <see cref="Visible"/>. Only true marks the creation as seen by a moderator.</param>
     public async Task<string> Download(Player player, CreationKind kind, long id, bool isLooked = true)
     {
         var creation = await CountDownload(player, kind, id, isLooked);
         return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Data).SingleAsync();
     }
 
-    /// <summary>The part of <see cref="Download"/> that changes something.</summary>
+    /// <summary>Checks the access and counts the download, without loading the data.</summary>
     public async Task<Creation> CountDownload(Player player, CreationKind kind, long id, bool isLooked)
     {
         if (isLooked && MayDecide(player, kind))
@@ -123,7 +126,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation;
     }
 
-    /// <summary>Base64 of its picture.</summary>
+    /// <summary>The creation's picture in Base64.</summary>
     /// <param name="isLooked">As for <see cref="Visible"/>.</param>
     public async Task<string> Picture(Player player, CreationKind kind, long id, bool isLooked = true)
     {
@@ -131,7 +134,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Picture).SingleAsync();
     }
 
-    /// <summary>All its pictures as Base64, the newest first.</summary>
+    /// <summary>All pictures of the creation in Base64, newest first.</summary>
     public async Task<string[]> Pictures(Player player, CreationKind kind, long id)
     {
         var creation = await Seen(player, kind, id);
@@ -146,7 +149,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         (creation.Name, creation.NameKey, creation.Saved) = (name, Key(name), DateTime.UtcNow);
     }
 
-    /// <summary>Puts new data into the place of the old.</summary>
+    /// <summary>Replaces the creation's data and picture.</summary>
     public async Task Replace(Player player, CreationKind kind, long id, string data, string picture)
     {
         CheckSize(kind, data);
@@ -160,7 +163,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         Describe(creation, kind, data);
     }
 
-    /// <summary>Gives it a new picture. Kinds that have several keep the last ones too.</summary>
+    /// <summary>Adds a picture. Kinds with several pictures keep the last ones, too.</summary>
     public async Task AddPicture(Player player, CreationKind kind, long id, string picture)
     {
         var creation = await ToChange(player, kind, id);
@@ -168,8 +171,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         creation.Saved = DateTime.UtcNow;
     }
 
-    /// <summary>Takes a picture away, for its maker or an administrator.</summary>
-    /// <param name="index">Its place among <see cref="Pictures"/>. One always stays.</param>
+    /// <summary>Deletes a picture, for the maker or an administrator.</summary>
+    /// <param name="index">Index of the picture in <see cref="Pictures"/>. The last picture can't be deleted.</param>
     public async Task DeletePicture(Player player, CreationKind kind, long id, int index)
     {
         if (player.IsAdmin)
@@ -211,7 +214,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         All.Remove(creation);
     }
 
-    /// <summary>What others use of a deleted account belongs to the game from then on.</summary>
+    /// <summary>Before an account is deleted, gives its creations that others use to the game.</summary>
     public async Task LeaveToOthers(Player maker)
     {
         long heir = await db.Nobody.SingleAsync();
@@ -219,7 +222,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             .ExecuteUpdateAsync(set => set.SetProperty(static c => c.PlayerId, heir).SetProperty(static c => c.Number, static c => ReadyMade.MostNumbers + (int)c.Id));
     }
 
-    /// <summary>What others may do with it. Its maker decides that before the first check.</summary>
+    /// <summary>Sets what others may do with the creation. Only possible while the creation is neither handed in nor public.</summary>
     public async Task SetTraits(Player player, CreationKind kind, long id, CreationTraits traits)
     {
         var creation = await Own(player, kind, id);
@@ -231,7 +234,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         creation.Traits = traits & (CreationTraits.Unlisted | CreationTraits.Reusable);
     }
 
-    /// <summary>Lets others see it, after a moderator has agreed if the kind wants that.</summary>
+    /// <summary>Shares the creation with others, for some kinds only after a moderator's approval.</summary>
     public async Task<CreationState> HandIn(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id);
@@ -266,7 +269,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation.State;
     }
 
-    /// <summary>Hides it from others again, also from those who know its code.</summary>
+    /// <summary>Hides the creation from others again, also from those who know its code.</summary>
     public async Task<CreationState> TakeBack(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id);
@@ -278,11 +281,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation.State = CreationState.Private;
     }
 
-    /// <summary>A moderator's word on what was handed in or reported. Its maker gets a letter when others see more or less of it from now on.</summary>
-    /// <param name="rating">Stars, 1 to 5; 0 leaves them as they are.</param>
-    /// <param name="category">Where it belongs; empty leaves it where it is.</param>
-    /// <param name="isPlain">Lists have it last.</param>
-    /// <param name="listed">Ticks of the version that the moderator has seen in the list; null if not told.</param>
+    /// <summary>
+    /// Decides about a creation that was handed in or reported. The maker gets a letter if the decision changes who can see the creation.
+    /// </summary>
+    /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
+    /// <param name="category">The category; empty keeps the present one.</param>
+    /// <param name="isPlain">Whether lists show the creation last.</param>
+    /// <param name="listed">Version that the moderator saw in the list, in ticks; null if unknown.</param>
     public async Task<Creation> Decide(
         Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "", bool isPlain = false, long? listed = null)
     {
@@ -298,12 +303,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         if (approve && creation.PlayerId != moderator.Id && ((listed ?? creation.Saved.Ticks) != creation.Saved.Ticks
             || !await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == moderator.Id)))
         {
-            // Its small picture can show something else, and its maker can have changed it since.
+            // The small picture may show something else, and the maker may have changed the creation since.
             throw new Refusal("Look at it as it is now, then let everybody see it");
         }
 
-        // Things that come with the game, or whose maker is gone, can't be handed in again: they wait for a moderator. Only administrators take down the
-        // first.
+        // Creations of the game or of deleted accounts can't be handed in again, so they wait for a moderator. Only administrators can hide those of
+        // the
+        // game.
         bool isNobodys = await db.Nobody.ContainsAsync(creation.PlayerId);
         if (!approve && creation.Text == ListedCreation.ReadyMade && !moderator.IsAdmin)
         {
@@ -314,7 +320,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1));
 
-            // Its wearers would otherwise show it again as soon as it is handed in once more.
+            // Otherwise moderators would see it on its wearers as soon as it is handed in again.
             await Unsee(creation);
             await Close(creation.Id);
         }
@@ -330,7 +336,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             await Adopt(creation);
         }
 
-        // What its maker showed to friends alone stays with them, also if many have reported it.
+        // A creation that its maker shared only with friends isn't made public, even after many reports.
         bool isForAll = creation.State == CreationState.Public
             || (creation.State == CreationState.HandedIn && creation is not { Code: not null, Reports: >= ReportsToHide });
         (creation.State, creation.Reports) = (!approve ? isNobodys ? CreationState.HandedIn : CreationState.Refused : isForAll ? CreationState.Public : CreationState.Private, 0);
@@ -348,7 +354,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation;
     }
 
-    /// <summary>Likes it, or no longer; says which.</summary>
+    /// <summary>Adds or removes the player's like. Returns whether the player likes the creation now.</summary>
     public async Task<bool> ToggleLike(Player player, CreationKind kind, long id)
     {
         bool likes = await Toggle(player, kind, id, CreationMark.Like);
@@ -357,16 +363,16 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return likes;
     }
 
-    /// <summary>Adds it to the player's favourites or takes it from them; says which.</summary>
+    /// <summary>Adds the creation to the player's favourites or removes it. Returns whether it is a favourite now.</summary>
     public Task<bool> ToggleFavourite(Player player, CreationKind kind, long id) => Toggle(player, kind, id, CreationMark.Favourite);
 
     /// <summary>
-    /// Reports it to the moderators. Only reports of verified players count, but for the first one
+    /// Reports the creation to the moderators. Only reports of verified players count, except for the first report
     /// about an unchecked creation.
     /// </summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {
-        // A report stays possible after the viewer has blocked the maker or ended the friendship.
+        // Players can still report a creation after they have blocked the maker or ended the friendship.
         var creation = await Coded(kind).SingleOrDefaultAsync(c => c.Id == id && Marks(id, CreationMark.Opened).Any(m => m.PlayerId == player.Id))
             ?? await Visible(player, kind, id);
         if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report)
@@ -384,7 +390,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
     }
 
-    /// <summary>Refuses changes by the maker until a moderator has seen the reports.</summary>
+    /// <summary>Refuses changes by the maker until a moderator has checked the reports.</summary>
     private async Task CheckReports(Creation creation)
     {
         if (creation is { State: not CreationState.Public, Reports: > 0 } && await db.Staff.AnyAsync())
@@ -413,7 +419,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             || await db.Set<CreationMark>().Where(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == id).ExecuteDeleteAsync() == 0;
     }
 
-    /// <summary>False if the player had done that already.</summary>
+    /// <summary>Stores an action of a player. Returns false if the player had done the same before.</summary>
     private async Task<bool> Mark(Player player, Creation creation, string mark)
     {
         if (await db.Set<CreationMark>().AnyAsync(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == creation.Id))
@@ -425,7 +431,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return true;
     }
 
-    /// <summary>Keeps what lists can be narrowed by.</summary>
+    /// <summary>Stores the facts for filters.</summary>
     private void Describe(Creation creation, CreationKind kind, string data)
     {
         var facts = kind.Read(data);
@@ -435,8 +441,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     }
 
     /// <summary>
-    /// What the player may change: the creation itself, or, once moderators have let it pass, a new version of it. Others go on using
-    /// the old one until moderators have let that pass too.
+    /// The creation that the player may change: the creation itself, or a new version if moderators have approved the old one. Others use
+    /// the old version until moderators have approved the new one.
     /// </summary>
     private async Task<Creation> ToChange(Player player, CreationKind kind, long id)
     {
@@ -465,25 +471,28 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     /// <summary>
     /// Locks the maker's account before a moderator reads a creation and decides about it. The maker's changes take the same lock, so the content
-    /// can't be replaced meanwhile. Only for moderators: a lock on another player's account could otherwise cause a deadlock.
+    /// can't be replaced meanwhile. Only for moderators: other locks on a second account could cause a deadlock.
     /// </summary>
     private async Task HoldMaker(long id) =>
         await db.Lock(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync());
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 
-    /// <summary>It has changed or was refused: moderators check it again, and players can report it again.</summary>
+    /// <summary>
+    /// Forgets which moderators have seen the creation and which players have reported it, after a change or a refusal. Moderators must look at it
+    /// again, and players can report it again.
+    /// </summary>
     private Task Unsee(Creation creation) => db.Set<CreationMark>().Where(m => m.CreationId == creation.Id && (m.Kind == CreationMark.Report
         || (m.Kind == CreationMark.Download && db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")))).ExecuteDeleteAsync();
 
     private async Task<Creation?> NewVersionOf(Creation creation) => creation.Number > 0 ? await Other(creation) : null;
 
-    /// <summary>The new version of a creation, or the creation that this is the new version of.</summary>
+    /// <summary>The new version of a creation, or for a new version the old one.</summary>
     private Task<Creation?> Other(Creation creation) =>
         All.SingleOrDefaultAsync(c => c.PlayerId == creation.PlayerId && c.Kind == creation.Kind && c.Edition == creation.Edition
             && c.Number == -creation.Number);
 
-    /// <summary>Puts its new version into its place, if it has one.</summary>
+    /// <summary>Replaces a creation by its new version, if there is one.</summary>
     private async Task Adopt(Creation creation)
     {
         if (await NewVersionOf(creation) is { } next)

@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Brings into one list what players kept when each edition had a list of its own, with all that others think of it.</summary>
+/// <summary>Joins the former lists of each edition into one, and keeps likes and favourites.</summary>
 public static class JoinedLists
 {
     private static readonly string[] Opinions = [CreationMark.Like, CreationMark.Favourite];
@@ -17,7 +17,7 @@ public static class JoinedLists
             int last = db.Set<Creation>().Where(c => c.PlayerId == own.Key.PlayerId && c.Kind == own.Key.Kind && c.Edition == CreationFields.FirstEdition)
                 .Max(static c => (int?)c.Number) ?? 0;
 
-            // A new version has the number of what it will replace, below zero.
+            // A new version has the negative number of the creation that it will replace.
             foreach (var versions in own.GroupBy(static c => (c.Edition, Math.Abs(c.Number))).ToArray())
             {
                 last++;
@@ -33,8 +33,9 @@ public static class JoinedLists
     }
 
     /// <summary>
-    /// What comes with the game stood in each list. The copies stay for the scenes and rooms that name them; what players like is the
-    /// one that is still listed.
+    /// Each list had copies of the game's own creations. The copies stay for scenes and rooms that use them. Likes and favourites move to the copy
+    /// that
+    /// lists still show.
     /// </summary>
     private static void JoinOpinions(KoburaDb db, IQueryable<Creation> copies, long nobody)
     {

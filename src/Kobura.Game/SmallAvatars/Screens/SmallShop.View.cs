@@ -71,10 +71,10 @@ public sealed partial class SmallShop
         return card;
     }
 
-    /// <summary>The uniform that it sells; null if it sells something else.</summary>
+    /// <summary>The uniform that a shop item sells; null for other items.</summary>
     private static JSONUniform? NextOf(ShopItem item) => item.optionItem == NextUniform ? Wearables.Find(SmallUniforms.OfShop(item.levelCurrent + 1)) : null;
 
-    /// <summary>The next uniform shows itself; all else has an icon.</summary>
+    /// <summary>The picture of an item: the uniform itself, or an icon for all else.</summary>
     private Widget PictureOf(ShopItem item) =>
         NextOf(item) is { } uniform
             ? new FetchedPicture(World.Get<WardrobePictures>().Of(uniform), item.icon)

@@ -10,12 +10,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Clans;
 
-/// <summary>The player's clan, or the ways to one, and the list of all clans.</summary>
+/// <summary>Shows the player's clan or the ways to join one, and the list of all clans.</summary>
 [Screen("clans")]
 [MenuDoor("Clans", "flag", "Belong together, under one flag", Order = 26, Group = MenuGroup.Others)]
 public sealed partial class ClanManager : SideMenu
 {
+    /// <summary>Number of clans on a page.</summary>
     private const int PageSize = 30;
+
+    /// <summary>Seconds between two updates of the player's clan.</summary>
     private const float LookEvery = 10f;
 
     private static readonly MenuDoor Way = new("clans", "Clans", "flag"), AllFlags = new("clan-flags", "Clan flags", "flag");
@@ -31,7 +34,7 @@ public sealed partial class ClanManager : SideMenu
 
     protected override float PanelWidth => 580f;
 
-    /// <summary>Opens it from another menu.</summary>
+    /// <summary>Opens the clans from another menu.</summary>
     public static void Open(SideMenu from) => Open(from.World, Way, from);
 
     protected override void OnBuilt()
@@ -43,7 +46,7 @@ public sealed partial class ClanManager : SideMenu
 
     private bool IsChoosing => Interface.IsHeld(_own) || Interface.Focused is { Screen: null };
 
-    /// <summary>Others come, go and are honoured while the list is open. A change in progress isn't disturbed.</summary>
+    /// <summary>Refreshes the open list now and then, but not while a change is being sent.</summary>
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
@@ -80,7 +83,7 @@ public sealed partial class ClanManager : SideMenu
         }
     }
 
-    /// <summary>Flags have their names from the server; without them there is nothing to choose from.</summary>
+    /// <summary>Loads the names of the flags from the server. Without them there is no flag to choose.</summary>
     private void Load()
     {
         Put(new Spinner { Anchor = Anchor.Center });
@@ -124,7 +127,7 @@ public sealed partial class ClanManager : SideMenu
             : "You can join it again if its president agrees.", isMe ? "Leave" : "Put out",
         () => Change("leaveClan", pressed, [PlayerField(mate)]), "Cancel", destroys: true);
 
-    /// <summary>Does something with the clan, and shows what came of it, here and beside the player's name.</summary>
+    /// <summary>Sends a change of the clan to the server, then updates this page and the player's name.</summary>
     private void Change(string func, Widget pressed, ExtraParam[] fields) => this.Send(func, pressed, reply =>
     {
         AudioManagerArchive.Instance.playAudioSucess();

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Social.Clans;
 
-/// <summary>A request to join leads from the president's letter to the clan, where the answer is given.</summary>
+/// <summary>Leads from the president's letter about a request to the clan's page, where the president answers.</summary>
 internal static class ClanRequests
 {
     [Listed]

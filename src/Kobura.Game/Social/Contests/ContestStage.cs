@@ -10,6 +10,7 @@ namespace Kobura.Game.Social.Contests;
 /// <summary>The looks of a contest side by side on the square beside the start scene's terrace, each with a camera in front of it.</summary>
 internal sealed class ContestStage(FashionContestManager screen)
 {
+    /// <summary>Metres between two looks, and most metres of the flying camera from their middle.</summary>
     private const float Gap = 1f, Farthest = 12f;
 
     private static readonly Vector3 First = new(12f, 0.02f, 37.9f), ToCamera = new(2.7f, 1.15f, 0f), ToWideCamera = new(12.4f, 2.1f, 0f);
@@ -19,7 +20,7 @@ internal sealed class ContestStage(FashionContestManager screen)
 
     private static Vector3 Place(int i) => First + new Vector3(i % 2 * -0.7f, 0f, i * Gap);
 
-    /// <summary>Lets others take their places, one after the other, so that no frame takes long.</summary>
+    /// <summary>Replaces the looks on the stage, one after the other, so that no frame takes long.</summary>
     public void Show(IReadOnlyList<(EquippedKoburaTransfer Look, int Idle)> looks)
     {
         Clear();
@@ -39,10 +40,10 @@ internal sealed class ContestStage(FashionContestManager screen)
         }
     }
 
-    /// <summary>Name of the camera's view of all.</summary>
+    /// <summary>Name of the camera view that shows all looks.</summary>
     public string View() => View("CONTEST_ALL", Place(ContestRow.Places / 2) + ToWideCamera);
 
-    /// <summary>Name of the camera's view of one of them.</summary>
+    /// <summary>Name of the camera view of one look.</summary>
     public string View(int place) => View($"CONTEST_{place}", Place(place) + ToCamera);
 
     private string View(string name, Vector3 camera)
@@ -55,7 +56,7 @@ internal sealed class ContestStage(FashionContestManager screen)
         return name;
     }
 
-    /// <summary>Lets the player fly a camera among the looks, from where they look now.</summary>
+    /// <summary>Lets the player fly a camera among the looks, starting from the present view.</summary>
     public FreeCamera? Fly()
     {
         if (screen.World.Find("StartSceneCamera") is not { } eye)

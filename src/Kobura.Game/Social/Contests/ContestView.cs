@@ -4,12 +4,12 @@ using Kobura.Game.Poses;
 
 namespace Kobura.Game.Social.Contests;
 
-/// <summary>Nothing but the looks of a contest, a camera that flies among them, and its way back.</summary>
+/// <summary>Shows nothing but the looks of a contest, with a flying camera and a way back.</summary>
 public sealed partial class ContestView : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Goes with this screen.</summary>
+    /// <summary>The flying camera, which is removed with this screen.</summary>
     public required FreeCamera Eye { get; init; }
 
     protected override void OnFrame(float seconds)

@@ -15,12 +15,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Contests;
 
-/// <summary>The fashion contests: their looks stand side by side, players vote, hand in their own, and copy those of past ones.</summary>
+/// <summary>The fashion contests. Looks stand side by side; players vote, hand in their own look, and copy looks of past contests.</summary>
 [Screen("contests")]
 [MenuDoor("Fashion contest", "shirt", "Seven looks, one vote a day", Order = 24, Group = MenuGroup.Others)]
 public sealed partial class FashionContestManager : SideMenu
 {
-    // In place of a look's number.
+    // Stands for all looks where a look's number is expected.
     private const int All = -1;
 
     /// <summary>Loyalty points that a player must have collected before flying among the looks.</summary>
@@ -34,7 +34,7 @@ public sealed partial class FashionContestManager : SideMenu
     private int _rowShown, _chosen, _turn;
     private bool _isFlying;
 
-    // The way back from a player's page leads to the contest, not the list.
+    // Leads back to the list of contests. The way back from a player's page leads to the contest instead.
     private Action? _toList;
 
     protected override string Title => "Fashion contest";
@@ -43,7 +43,7 @@ public sealed partial class FashionContestManager : SideMenu
 
     protected override string View => "CONTEST";
 
-    /// <summary>In some editions flying needs some play first.</summary>
+    /// <summary>Whether the player may fly among the looks. Some editions ask for loyalty points first.</summary>
     private static bool MayFly => EditionHas.ScoreByLoyalty ? AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= LoyaltyToFly
         : EditionHas.WheelOfFortune ? Skill.SharingPhotos.IsOwned : AllStaticMemberVariable.basicUser is not { } user || user.isLevelHighEnough();
 
@@ -74,7 +74,7 @@ public sealed partial class FashionContestManager : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Leaves the window to the looks alone, until the player has seen enough.</summary>
+    /// <summary>Hides the menu while the player flies among the looks.</summary>
     private void Fly()
     {
         if (_stage.Fly() is not { } eye)
@@ -103,7 +103,7 @@ public sealed partial class FashionContestManager : SideMenu
         _page.Children.Set([new Spinner { Anchor = Anchor.Center }]);
         WebApi.Ask(this, "getAllFashionContest", null, reply =>
         {
-            // The player may be in a contest again.
+            // The player may have opened another contest meanwhile.
             if (turn != _turn)
             {
                 return;
@@ -112,7 +112,7 @@ public sealed partial class FashionContestManager : SideMenu
             var all = Records.TryFromJson<List<ListedContest>>(reply.Text);
             _page.Children.Set([all is null ? BlankState.Failed("The contests can't be reached.", LoadContests) : Contests(all)]);
 
-            // The first page shows something at once.
+            // Opens a running contest at once, so that the first page isn't empty.
             if (all?.Find(static c => c.State == ContestState.Open) is { } open)
             {
                 LoadRow(open, 0, row =>
@@ -142,7 +142,7 @@ public sealed partial class FashionContestManager : SideMenu
         });
     }
 
-    /// <summary>Asks for looks; a late answer to an older question is dropped.</summary>
+    /// <summary>Loads a row of looks. Late answers to older requests are dropped.</summary>
     private void LoadRow(ListedContest contest, int row, Action<ContestRow> done)
     {
         int turn = ++_turn;
@@ -169,7 +169,7 @@ public sealed partial class FashionContestManager : SideMenu
         Choose((_chosen + by + _row.Looks.Count) % _row.Looks.Count);
     }
 
-    /// <summary>Goes straight to a look, or back to where all are in view.</summary>
+    /// <summary>Moves the camera to one look, or to the view of all.</summary>
     private void Go(int look)
     {
         if (look == All)
@@ -203,7 +203,7 @@ public sealed partial class FashionContestManager : SideMenu
         }, [IdOf(contest), IdOf(look)]);
     }
 
-    /// <summary>Puts the own look where it will stand, for a last glance.</summary>
+    /// <summary>Shows the player's own look in its future place before it is handed in.</summary>
     private void TryOn()
     {
         _stage.Show([(AvatarStyle.Played.MineToWear(), SaveGame.Instance.newJSON.jsonConfig.myIdle)]);
@@ -235,7 +235,7 @@ public sealed partial class FashionContestManager : SideMenu
         Open(contest, 0);
     }
 
-    /// <summary>Puts the look on, without what the player doesn't own.</summary>
+    /// <summary>Dresses the player in the look, without clothes that the player doesn't own.</summary>
     private void Copy()
     {
         var look = Chosen;

@@ -11,7 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Friendship;
 
-/// <summary>The player's bonds of friendship, the rings that they open, and how it all works.</summary>
+/// <summary>The player's bonds of friendship, the rings that they unlock, and an explanation.</summary>
 [Screen("friendship")]
 [MenuDoor("Friendship", "flower", "Who belongs to you, and your rings", Order = 27, Group = MenuGroup.Others)]
 public sealed partial class FriendshipPanelManager : SideMenu
@@ -28,7 +28,7 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     protected override string Icon => "flower";
 
-    /// <summary>Opens it in a map.</summary>
+    /// <summary>Opens the page in a map.</summary>
     public static void Open(World world) => Open(world, Way);
 
     private static Rings Worn => SaveGame.Instance.getKoburasEquipment().RINGS;
@@ -110,7 +110,7 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     private static int RankOf(ActionOption ring) => int.Parse(ring.More[1], CultureInfo.InvariantCulture);
 
-    /// <summary>When a ring opens, by the oldest bond.</summary>
+    /// <summary>Time until a ring is unlocked, which depends on the oldest bond.</summary>
     private string WaitFor(ActionOption ring) => _bonds.Count == 0
         ? "Needs a bond of friendship"
         : $"Days to wait: {BondRules.DaysFor(RankOf(ring)) - _bonds.Max(static b => b.Days)}";

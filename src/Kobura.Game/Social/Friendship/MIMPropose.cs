@@ -11,13 +11,13 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Social.Friendship;
 
 /// <summary>
-/// Offers another player a flower and a bond of friendship. After the yes both games tell the server, which records the bond only if
-/// it hears of it from both.
+/// Offers another player a flower and a bond of friendship. After a yes both players' games report the bond; the server records it only
+/// after both reports.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MIMPropose : AvatarPart
 {
-    /// <summary>Attempts to have the server record the bond.</summary>
+    /// <summary>Most attempts to report the bond to the server.</summary>
     private const int Tries = 8;
 
     /// <summary>Seconds between two attempts.</summary>
@@ -47,7 +47,7 @@ public sealed class MIMPropose : AvatarPart
             StartRoutine(Steps());
         }
 
-        // The other one's word may need a moment to reach the server.
+        // The other game's report may need a moment to reach the server.
         IEnumerable<Wait> Steps()
         {
             string account = owner.Account.ToString(CultureInfo.InvariantCulture);

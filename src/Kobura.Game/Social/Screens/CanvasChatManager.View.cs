@@ -11,7 +11,7 @@ public sealed partial class CanvasChatManager
 {
     private const float Width = 460f, NameWidth = 190f, Edge = 20f, AboveHints = 112f;
 
-    /// <summary>Those that can be read over the game.</summary>
+    /// <summary>The colours that are readable over the game.</summary>
     private static readonly DoColor[] Colors = [DoColor.Blue, DoColor.Green, DoColor.Yellow, DoColor.Orange, DoColor.Red, DoColor.Ruby, DoColor.LightGrey];
 
     private readonly TextField _text = new("Say something") { Name = "say", Grow = 1f, MostLetters = RoomLine.Longest };
@@ -76,7 +76,7 @@ public sealed partial class CanvasChatManager
             Data = l,
             Children =
             {
-                // On pale floors a name without a rim couldn't be read.
+                // Names need a rim to be readable on pale floors.
                 Written(l, l.Tag?.Text, text => new Label(text)
                 {
                     Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color), Outline = MotionTextColors.RimOf(l.Color),
@@ -84,7 +84,7 @@ public sealed partial class CanvasChatManager
             },
         }));
 
-    /// <summary>Names of others lead to their pages.</summary>
+    /// <summary>The row of a line. A click on another player's name opens their page.</summary>
     private Widget LineOf(RoomLineShown line)
     {
         var text = Written(line, line.Tag?.TextOnLight, static text => new Label(text) { TextSize = 14f });
@@ -97,13 +97,13 @@ public sealed partial class CanvasChatManager
         return new Button("", () => Look(line), Roles.Item) { Name = "line of " + line.Name, Padding = new Edges(6f, 3f), Children = { text } };
     }
 
-    /// <summary>Nothing of a text stands below a name, or it would look like another player's line.</summary>
+    /// <summary>A row with name and text side by side. Text below the name could pass for another player's line.</summary>
     private static Row Written(RoomLineShown line, string? name, Func<string, Label> write)
     {
         name = (name ?? line.Name) + Acquaintances.Instance.FriendSign(line.Account);
         var (by, said) = (write($"<b>{name}:</b>"), write(Config.chat.showsStickers ? line.Text : RichText.Plain(line.Text)));
 
-        // Whole names, with sign and clan: cut ones with the same beginning would be one.
+        // Show whole names, with sign and clan: cut names with the same beginning would look alike.
         (by.Rich, by.Verbatim, by.Wrap, by.MaxWidth, by.Smallest) = (true, true, false, NameWidth, 0.5f);
         (said.Rich, said.Verbatim, said.Grow) = (true, true, 1f);
         return new Row { Gap = 6f, Across = Align.Start, Children = { by, said } };

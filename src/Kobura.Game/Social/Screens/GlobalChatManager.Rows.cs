@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-// What one message looks like.
+// The rows of messages.
 public sealed partial class GlobalChatManager
 {
     private const float LineHeight = 22f;
@@ -51,7 +51,7 @@ public sealed partial class GlobalChatManager
     {
         said.Grow = 1f;
 
-        // Shows whole names: cut ones with the same beginning would look alike.
+        // Show whole names: cut names with the same beginning would look alike.
         var name = new Label(from.Name)
         {
             Verbatim = true, Bold = true, Wrap = false, Smallest = 0.6f, MaxWidth = 170f, Color = NameInks.Of(NameColors.Read(from.Colors)).Name,
@@ -64,10 +64,10 @@ public sealed partial class GlobalChatManager
     private Button Writer(ListedPlayer from, Widget shown) =>
         new("", () => PlayerDoor.Open(World, from, this), Roles.Quiet) { Name = "writer " + from.Name, Padding = 0f, Children = { shown } };
 
-    /// <summary>Known of friends only.</summary>
+    /// <summary>Whether a player is in a room. This is known of friends only.</summary>
     private static bool IsInRoom(ListedPlayer player) => Acquaintances.Instance.Circle?.People.Exists(f => f.Player.Id == player.Id && f.Room.Length > 0) == true;
 
-    /// <summary>The writer and the time. What doesn't fit beside a long name stands below.</summary>
+    /// <summary>The writer and the time. Parts that don't fit beside a long name stand below it.</summary>
     private Row Head(ChatRow row, ListedPlayer from)
     {
         var marks = new Row

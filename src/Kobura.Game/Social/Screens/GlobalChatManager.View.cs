@@ -9,7 +9,7 @@ public sealed partial class GlobalChatManager
 {
     private static readonly int[] Amounts = [20, 30, 75, 150];
 
-    /// <summary>Stands before each message.</summary>
+    /// <summary>The styles of messages, with the tag that begins a message in that style.</summary>
     private static readonly (string Name, string Tag)[] Prefixes =
     [
         ("Plain", ""), ("Green", "<color=green>"), ("Pink", "<color=#ff00ea>"), ("Yellow", "<color=yellow>"), ("Slanted", "<i>"), ("Bold", "<b>"),
@@ -38,14 +38,14 @@ public sealed partial class GlobalChatManager
 
     private static List<ListedPlayer> Friends() => [.. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)];
 
-    // Pixels for all about how messages look, so that some of them stay in view.
+    // Height in pixels of the panel with the styles. Some messages stay visible beside it.
     private const float LooksHeight = 190f;
 
     private Widget _looks = null!;
     private StickerManager _stickers = null!;
     private Button _sticker = null!;
 
-    /// <summary>Each looks as it makes the text look.</summary>
+    /// <summary>Shows a button for each style, written in that style.</summary>
     private void ShowPrefixes() => _prefixes.Children.Set(Prefixes.Select(p => new Button("", () => TogglePrefix(p.Tag), Roles.Tab)
     {
         Name = "write " + p.Name,

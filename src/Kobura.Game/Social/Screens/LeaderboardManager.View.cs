@@ -9,6 +9,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class LeaderboardManager
 {
+    /// <summary>Number of columns that show at once, and letters from which a value, such as a date, is written smaller.</summary>
     private const int Shown = 4, DateLength = 10;
     private const float RankWidth = 48f, PlayerWidth = 224f, CellWidth = 84f;
 

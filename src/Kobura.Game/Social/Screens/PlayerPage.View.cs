@@ -68,7 +68,7 @@ public sealed partial class PlayerPage
 
         if (_aboutMeBefore != _profile.AboutMe)
         {
-            // The page is filled anew also while the player writes.
+            // The page can be refreshed while the player writes.
             _aboutMeBefore = _profile.AboutMe;
             _aboutMe.SetSilently(UnsavedAboutMe is { Length: > 0 } unsaved ? unsaved : _aboutMeBefore);
         }
@@ -191,7 +191,7 @@ public sealed partial class PlayerPage
         };
     }
 
-    /// <summary>What somebody can complain about.</summary>
+    /// <summary>The kinds of complaints about a player.</summary>
     private WrapRow Kinds(ListedPlayer player)
     {
         var kinds = new WrapRow { Gap = 6f, Visible = false };
@@ -199,7 +199,7 @@ public sealed partial class PlayerPage
             {
                 ReportKind.Clan => player.Clan.Length > 0,
 
-                // Players who were removed from the room can still report buildings: the server knows what stands there.
+                // Players who were removed from the room can still report buildings: the server knows the buildings there.
                 ReportKind.Building => World.Room is not { } room
                     || room.Document(DocumentKind.Things).CountOf(player.Id) + room.Document(DocumentKind.Cubes).CountOf(player.Id) > 0,
                 _ => true,

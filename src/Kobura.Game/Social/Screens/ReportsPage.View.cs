@@ -8,7 +8,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class ReportsPage
 {
-    // Lines that show at once, and letters that may not fill them.
+    // Lines of a text that show at once, and letters above which a text needs the button "Show all".
     private const int Lines = 12, Short = 200;
 
     private readonly Column _list = new() { Gap = 12f };
@@ -23,7 +23,7 @@ public sealed partial class ReportsPage
         Children = { _photos, new Widget { Grow = 1f, Children = { new ScrollView { Name = "reports", Children = { _list } }, _state } }, _more },
     };
 
-    /// <summary>All of it, also what lists cut off or show only for a moment. Large at a click.</summary>
+    /// <summary>The whole picture, including parts that lists cut off or show only briefly. A click enlarges it.</summary>
     private Button Whole(PictureSource picture, string name) =>
         new("", () => Interface.Open<PhotoView>(view => view.Photos = [(name, picture)]), Roles.Quiet)
         {

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>For developers: the game's log, numbers over the picture, and ways to any place.</summary>
+/// <summary>For developers: the game's log, measured values over the picture, and ways to any place.</summary>
 [Screen("developer")]
 public sealed partial class DeveloperManager : SideMenu
 {
@@ -75,7 +75,7 @@ public sealed partial class DeveloperManager : SideMenu
         }
     }
 
-    /// <summary>Every bone of the avatar as a row for the game's tables: its path, and its place and angles below its parent.</summary>
+    /// <summary>Copies every bone of the avatar as a row for the game's tables: its path, and its place and angles relative to its parent.</summary>
     private void CopyBones()
     {
         if (Avatar?.Get<Skeleton>() is { } skeleton)
@@ -97,7 +97,7 @@ public sealed partial class DeveloperManager : SideMenu
         }
     }
 
-    /// <summary>The newest line stands at the top.</summary>
+    /// <summary>Lists the log, newest line first.</summary>
     private void List()
     {
         _lines = [.. World.Log.Recent.Reverse()];

@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Shows what the world is made of at this moment and where the player stands, for reports of slow places.</summary>
+/// <summary>Shows the player's position and the numbers of objects in the world, for reports of slow places.</summary>
 public sealed class WorldNumbers : Screen
 {
     /// <summary>Seconds between two updates.</summary>
@@ -17,7 +17,7 @@ public sealed class WorldNumbers : Screen
 
     public override int Order => 301;
 
-    /// <summary>Stays from scene to scene until it is switched off.</summary>
+    /// <summary>Switches the numbers on or off. They stay on from scene to scene.</summary>
     public static void Show(World world, bool on)
     {
         var shown = world.Interface.Screen<WorldNumbers>();

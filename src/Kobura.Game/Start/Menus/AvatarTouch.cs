@@ -7,8 +7,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Lies below a start menu: dragging turns the avatar, with the right button it moves the view, the wheel brings it nearer, a tap lets
-/// the avatar answer.
+/// The area below a start menu's buttons. Dragging turns the avatar, dragging with the right button moves the view, the wheel zooms, and a tap
+/// makes the avatar answer.
 /// </summary>
 public sealed class AvatarTouch : Widget
 {
@@ -18,12 +18,12 @@ public sealed class AvatarTouch : Widget
     private float _dragged;
     private bool _isPainted;
 
-    /// <summary>Paints on the avatar instead of turning it.</summary>
+    /// <summary>Paints on the avatar instead of turning it; null for none.</summary>
     public IAvatarBrush? Brush { get; set; }
 
     public AvatarTouch() => (Name, Dragged, Clicked) = ("avatar", Turn, Tap);
 
-    /// <summary>It fills the window: keys that look for the next button shall not stop at it.</summary>
+    /// <summary>The area fills the window, so keys that look for the next button skip it.</summary>
     public override bool CanFocus => false;
 
     protected override bool LeavesOtherButtons => true;

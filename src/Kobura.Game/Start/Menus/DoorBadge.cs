@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Start;
 
-/// <summary>How much waits behind one or more doors of the start menu; hidden as long as nothing does.</summary>
+/// <summary>The number of new things behind one or more buttons of the start menu; hidden at zero.</summary>
 internal sealed class DoorBadge : Badge
 {
     private readonly DoorCount[] _counts;
@@ -16,7 +16,7 @@ internal sealed class DoorBadge : Badge
         Visible = false;
     }
 
-    /// <summary>Call it each frame: what waits changes from many sides.</summary>
+    /// <summary>Updates the number. Call it each frame, since many parts of the game change it.</summary>
     public void Refresh()
     {
         int count = _counts.Sum(static c => c.Count());

@@ -1,5 +1,7 @@
 namespace Kobura.Game.Start;
 
-/// <summary>How much waits behind a door of the start menu; it shows beside the door's name. Mark a static one with [Listed].</summary>
-/// <param name="Screen">Name of the door's screen.</param>
+/// <summary>
+/// Counts the new things behind a button of the start menu. The number shows beside the button's name. Mark a static field with [Listed].
+/// </summary>
+/// <param name="Screen">Name of the button's screen.</param>
 public sealed record DoorCount(string Screen, Func<int> Count);

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Paints on the avatar of a start menu with the pointer. Places are those of the interface.</summary>
+/// <summary>Paints on the avatar of a start menu with the pointer. Positions are in units of the interface.</summary>
 public interface IAvatarBrush
 {
-    /// <summary>False if there is nothing to paint on: then the avatar turns.</summary>
+    /// <summary>Begins to paint. Returns false if there is nothing to paint on; then the avatar turns.</summary>
     bool Press(Vector2 at);
 
     void Drag(Vector2 at);

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Where to go today: every map with its picture.</summary>
+/// <summary>Chooses a map, each with its picture.</summary>
 [Screen("journeys")]
 [MenuDoor("Places", "map", Order = 10, IsFirst = true)]
 public sealed class JourneyMenu : SideMenu
@@ -16,7 +16,7 @@ public sealed class JourneyMenu : SideMenu
 
     protected override string Icon => "map";
 
-    /// <summary>The focus begins at the places.</summary>
+    /// <summary>The keys begin at the first map.</summary>
     protected override Widget? KeysBegin => _first;
 
     protected override Widget Content()

@@ -10,20 +10,20 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>What menus do with the player's avatar, in the start scene and in maps.</summary>
+/// <summary>Dresses, shows and moves the player's avatar for menus, in the start scene and in maps.</summary>
 public static class MenuAvatar
 {
-    /// <summary>Seconds for which a movement shows.</summary>
+    /// <summary>Seconds that a movement shows.</summary>
     private const float MovesFor = 2.4f;
 
-    /// <summary>What the player had chosen to wear before they put on a whole look; null if they wear it.</summary>
+    /// <summary>The player's own clothes from before they put on a whole look; null if they wear their own clothes.</summary>
     public static EquippedKobura? Before =>
         Looks.beforeChange is { Length: > 0 } before && before != Records.ToJson(AvatarStyle.Played.Clothes()) ? Records.FromJson<EquippedKobura>(before) : null;
 
     private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
     /// <summary>
-    /// Dresses the player in this from now on and shows it. What the avatar holds in its hands stays. Where clothes cost points, those
+    /// Dresses the player in these clothes and shows them. Things in the avatar's hands stay. Where clothes cost points, clothes
     /// that the player hasn't bought are left out.
     /// </summary>
     public static void Wear(World world, EquippedKobura worn)
@@ -38,8 +38,8 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>The same for another player's clothes: locked ones are left out.</summary>
-    /// <param name="leftOut">How many things the server has left out already.</param>
+    /// <summary>Dresses the player in another player's clothes, without locked ones.</summary>
+    /// <param name="leftOut">Number of things that the server has left out already.</param>
     public static void WearTheirs(World world, EquippedKobura worn, int leftOut = 0)
     {
         if (!EditionHas.FooterMenu && Avatar.Own(world) is { } avatar)
@@ -66,7 +66,7 @@ public static class MenuAvatar
     }
 
     /// <summary>Tells how many things of a look were left out.</summary>
-    /// <param name="goods">By which it was known; null without the server.</param>
+    /// <param name="goods">The goods of the shop; null without the server.</param>
     public static void TellUnpaid(World world, int count, ShopGoods? goods)
     {
         if (count > 0 && goods is null)
@@ -81,7 +81,7 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>Without the server it isn't known what the player has bought.</summary>
+    /// <summary>Tells that purchases can't be checked without the server.</summary>
     public static void TellNoPrices(World world) => world.Interface.Notice(
         EditionHas.ClothesForPoints ? "The price list isn't here. Try it again when the server can be reached"
             : "Locked clothes open only with the server. Try it again when it can be reached",
@@ -108,7 +108,7 @@ public static class MenuAvatar
 
     private static string Digest(string look) => Ciphers.Sha256(Encoding.UTF8.GetBytes(look));
 
-    /// <summary>Shows what the player wears now.</summary>
+    /// <summary>Shows the player's present clothes on the avatar.</summary>
     public static void Show(World world)
     {
         if (Avatar.Own(world) is { } avatar)
@@ -117,7 +117,7 @@ public static class MenuAvatar
         }
     }
 
-    /// <summary>Lets it make one of its movements for a moment.</summary>
+    /// <summary>Lets the avatar make one of its movements for a moment.</summary>
     public static void Play(World world, string movement)
     {
         if (Avatar.Own(world)?.Object.Get<Animator>() is { } body)

@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The start menu's less frequent ways.</summary>
+/// <summary>The rarely used entries of the start menu.</summary>
 [Screen("more")]
 [MenuDoor("More", "menu", Order = 60, IsFirst = true)]
 public sealed class MoreMenu : SideMenu

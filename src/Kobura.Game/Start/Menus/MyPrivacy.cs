@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>What the player has agreed to, to read again.</summary>
+/// <summary>Shows the terms that the player has agreed to.</summary>
 [Screen("privacy")]
 [MenuDoor("Privacy and terms", "shield", "What is kept, and how we play together", Order = 130)]
 public sealed class MyPrivacy : TextsMenu

@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>What is new in the game, the newest first, all tips, and what the school tells of itself.</summary>
+/// <summary>News about the game, newest first, all tips, and texts about the school.</summary>
 [Screen("news")]
 [MenuDoor("News and tips", "note", "What is new, and what is good to know", Order = 110)]
 public sealed class PatchNotesManager : TextsMenu

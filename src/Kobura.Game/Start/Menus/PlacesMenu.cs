@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Leads administrators straight to any scene of the game from which one gets back.</summary>
+/// <summary>Lets administrators open any scene of the game that has a way back.</summary>
 [Screen("places")]
 [MenuDoor("All places", "map", "For administrators", Order = 140, IsForAdmins = true)]
 public sealed class PlacesMenu : SideMenu

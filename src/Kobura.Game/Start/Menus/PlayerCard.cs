@@ -9,10 +9,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The player's name, what they have, and a switch for the music.</summary>
+/// <summary>The player's name and possessions, and a switch for the music.</summary>
 public sealed class PlayerCard : Panel
 {
-    // Divided by the number of letters it gives the size at which a long name still fits, alone or beside its sign.
+    // Width for the name without and with a sign. Divided by the number of letters, it gives the size at which a long name still fits.
     private const float NameWidth = 370f, NameWidthWithSign = 320f;
 
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
@@ -26,7 +26,7 @@ public sealed class PlayerCard : Panel
         Name = "reconnect", Tip = "You play without your server", Padding = new Edges(0f, 6f), TextAlign = Align.Start,
     };
 
-    /// <summary>What the edition has in place of loyalty points and runes.</summary>
+    /// <summary>The edition's numbers in place of loyalty points and runes.</summary>
     private readonly List<(CardNumber Kind, Button Shown)> _numbers = [];
 
     public PlayerCard()
@@ -55,7 +55,7 @@ public sealed class PlayerCard : Panel
             });
     }
 
-    /// <summary>Call it each frame: the numbers belong to the whole game and change from many sides.</summary>
+    /// <summary>Updates the numbers. Call it each frame, since many parts of the game change them.</summary>
     public void Refresh()
     {
         _name.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;

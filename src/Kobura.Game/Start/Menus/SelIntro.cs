@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The start menu of editions QZ and KX. Its side menus open at the right; the avatar stands between them.</summary>
+/// <summary>The start menu of editions QZ and KX. Side menus open at the right; the avatar stands in the middle.</summary>
 [Screen("start-menu")]
 public sealed partial class SelIntro : StartMenu
 {
@@ -21,7 +21,7 @@ public sealed partial class SelIntro : StartMenu
         ((config.autoLoadLastPos ? Journey.To(config.SCENE_NAME) : null) ?? Journey.School).Begin();
     }
 
-    /// <summary>Shows the days of the story, and begins the chosen one when it is pressed again.</summary>
+    /// <summary>Shows the days of the story. Another press begins the chosen day.</summary>
     public void OnClick_Story()
     {
         if (Interface.Screen<WeekDays>() is { } days)

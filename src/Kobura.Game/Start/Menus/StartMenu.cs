@@ -8,10 +8,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>What the start menus of all editions share: an avatar to turn and greet, the player's card, and the way out.</summary>
+/// <summary>The common parts of all start menus: the avatar, the player's card, and the button to quit.</summary>
 public abstract class StartMenu : HomeScreen
 {
-    /// <summary>Seconds for which the last notice shows before the game closes.</summary>
+    /// <summary>Seconds that the last notice shows before the game closes.</summary>
     private const float Goodbye = 0.7f;
 
     protected PlayerCard Card { get; } = new();

@@ -5,14 +5,14 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// Texts to read, one to a tab. In a text a line with "# " is a heading, one with "- " a point of a list, any other a
+/// Texts to read, one to a tab. A line with "# " is a heading, one with "- " a point of a list, and any other a
 /// paragraph.
 /// </summary>
 public abstract class TextsMenu : SideMenu
 {
     private readonly ScrollView _page = new() { Grow = 1f, Name = "text" };
 
-    /// <summary>The tabs' names, each with the names of its texts in the game's texts.</summary>
+    /// <summary>Names of the tabs, each with the key of its text.</summary>
     protected abstract IReadOnlyList<(string Tab, string Text)> Texts { get; }
 
     protected sealed override Widget Content()

@@ -11,7 +11,7 @@ public sealed partial class MainRegistrationCanvas
 
     protected override Widget Build() => new Widget { Children = { Title(), Status() } };
 
-    /// <summary>The other editions show their name first.</summary>
+    /// <summary>The title, which only the other editions show first.</summary>
     private static EditionTitle? Title() => !IsOlder ? null : new EditionTitle(72f)
     {
         Anchor = Anchor.TopLeft,

@@ -2,10 +2,10 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Several places whose photos the archive shows together.</summary>
-/// <param name="Key">The name by which conversations ask for it.</param>
-/// <param name="Title">What players read.</param>
-/// <param name="Scenes">Its places.</param>
+/// <summary>An area of several scenes whose photos the archive shows together.</summary>
+/// <param name="Key">The area's name in conversations.</param>
+/// <param name="Title">The area's name for players.</param>
+/// <param name="Scenes">Names of its scenes.</param>
 public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<string> Scenes)
 {
     public static IReadOnlyList<PhotoArea> All { get; } =
@@ -34,12 +34,12 @@ public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<st
     public const string Forest = "TOKAZE_FOREST";
     public const string Village = "TOKAZE_DREAMVILLAGE";
 
-    /// <summary>Everything that can be photographed there, in the order of the archive.</summary>
+    /// <summary>All things to photograph in the area, in the order of the archive.</summary>
     public IEnumerable<PhotoSpot> Spots => PhotoSpot.All.Where(s => Scenes.Contains(s.Scene));
 
-    /// <summary>Where a quest counts photos that leads to a scene: in its area, but of maps in that one alone.</summary>
+    /// <summary>The scenes whose photos count for a quest that leads to a scene: all of its area, but for maps only that scene.</summary>
     public static IReadOnlyList<string> Around(string scene) => All.First(a => a.Scenes.Contains(scene)) is { Key: not Maps } area ? area.Scenes : [scene];
 
-    /// <summary>How many of them the player has photographed.</summary>
+    /// <summary>How many things of an area the player has photographed.</summary>
     public static int Taken(string key) => All.First(a => a.Key == key).Spots.Count(static s => s.IsTaken);
 }

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Marks in the phone's view what the archive knows, and tells what the phone looks at and whether it is new.</summary>
+/// <summary>Marks things for the archive in the phone's view. Names the thing in focus and tells whether it is new.</summary>
 [PartOf(Home.Map, Order = 1)]
 [Screen("photo-focus")]
 public sealed class PhotoFocus : Screen
@@ -17,21 +17,22 @@ public sealed class PhotoFocus : Screen
     /// <summary>Metres to the farthest thing that gets a mark.</summary>
     private const float MarksFar = 70f;
 
+    /// <summary>Seconds between two searches for things in view.</summary>
     private const float LookEvery = 0.15f;
 
-    /// <summary>From within a gate one doesn't see it.</summary>
+    /// <summary>Least distance in metres to a thing in focus. From inside a gate, the gate isn't visible.</summary>
     private const float Nearest = 3f;
 
-    /// <summary>Metres within which one would look for something in vain.</summary>
+    /// <summary>Metres within which the player is too close to a thing to notice it.</summary>
     internal const float TooClose = 4.5f;
 
-    // Metres up to which it leads to a visible thing instead of along the quest's way, and up to which it explains what a photo lacks.
+    // Metres within which the phone leads to a visible thing instead of following the quest's way, and within which it explains what a photo lacks.
     private const float Beside = 25f, Nearby = 60f;
 
-    // Metres up or down to what is on the same floor.
+    // Difference in height, in metres, up to which a thing is on the same floor.
     private const float SameFloor = 2.5f;
 
-    // Seconds for which a hand may shake, or a dragon sway, before what was in focus is lost.
+    // Seconds that a thing stays in focus after it has left the circle, for shaky hands and swaying dragons.
     private const double Steady = 0.6;
 
     private const float AboveHints = 12f;
@@ -44,19 +45,19 @@ public sealed class PhotoFocus : Screen
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _spots = [];
     private IReadOnlyList<(PhotoSpot Spot, SceneObject Thing)> _inView = [];
 
-    // What a quest wants a photo of, and whether one sees it from here.
+    // The thing of which a quest wants a photo, and whether it is visible from here.
     private (PhotoSpot Spot, SceneObject Thing, bool IsFree)? _asked;
     private float _untilLook;
     private double _seenAt;
 
-    // With a picture in the archive the player knows what stars are for.
+    // Whether the player knows what the stars mean, because the archive has a photo.
     private bool _knowsHow;
 
     public PhotoFocus() => _told = new Panel
     {
         Role = Roles.Primary,
 
-        // Messages come at the top, keys stand below it.
+        // Messages appear at the top, and the keys below them.
         Anchor = Anchor.Bottom,
         Padding = new Edges(16f, 6f),
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { _new, _caption } } },
@@ -64,7 +65,7 @@ public sealed class PhotoFocus : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>What the phone looks at, or null.</summary>
+    /// <summary>The thing in focus, or null.</summary>
     public PhotoSpot? Spot { get; private set; }
 
     protected override Widget Build() => new() { Children = { _marks, _sign, _told } };
@@ -109,7 +110,7 @@ public sealed class PhotoFocus : Screen
         }
     }
 
-    /// <summary>Why a photo of this moment isn't the one that a quest wants; empty if it is, or if there is none to take near here.</summary>
+    /// <summary>Why a photo taken now wouldn't be the one that a quest wants. Empty if it would, or if nothing near here is wanted.</summary>
     internal string Lack(Camera view)
     {
         if (_asked is not { Thing.IsDestroyed: false } asked || Spot is not null || IsSelfie(view))
@@ -156,7 +157,7 @@ public sealed class PhotoFocus : Screen
         it is { Spot: { IsTaken: false, IsThere: true, At: not null }, Thing: { IsDestroyed: false, Active: true } }
         && it.Thing.Transform.Position - view.Transform.Position is var way && MathF.Abs(way.Y) < SameFloor && way.Length() < TooClose;
 
-    /// <summary>The nearest visible thing of which a quest wants a photo, or else the target of the quest's way.</summary>
+    /// <summary>The nearest visible thing of which a quest wants a photo, otherwise the target of the quest's way.</summary>
     private (PhotoSpot Spot, SceneObject Thing, bool IsFree)? Asked(Camera view, (PhotoSpot Spot, SceneObject Thing)[] known)
     {
         var (next, target) = (QuestManager.Instance.Next, World.First<Wayfinder>()?.Target);

@@ -5,26 +5,26 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Story.Photos;
 
 /// <summary>
-/// Lies over the phone's picture: a star on each thing that the archive doesn't have yet, a faint tick on each that it has, and in
-/// the middle a circle that turns green as soon as one of them is in focus.
+/// Marks over the phone's picture: a star on each thing that is missing in the archive, a faint tick on each that is there. A circle in
+/// the middle turns green as soon as one of these things is in focus.
 /// </summary>
 internal sealed class PhotoMarks : Widget
 {
-    /// <summary>Points: the size of a mark.</summary>
+    /// <summary>Size of a mark in points.</summary>
     private const float Size = 26f;
 
-    /// <summary>Points: the diameter of the circle, and of the one inside it.</summary>
+    /// <summary>Diameters in points of the circle and of the smaller one inside it.</summary>
     private const float Ring = 130f, SmallRing = 24f;
 
-    /// <summary>How far from the middle of the picture a mark still touches the circle.</summary>
+    /// <summary>Points from the middle of the picture within which a mark touches the circle.</summary>
     public const float Reach = (Ring + Size) / 2f;
 
     private readonly List<(Vector3 At, bool IsTaken)> _marks = [];
 
-    /// <summary>The phone looks at something that it knows.</summary>
+    /// <summary>Whether a known thing is in focus.</summary>
     public bool HasFocus { get; set; }
 
-    /// <param name="marks">Where each is in the view, as cameras tell it.</param>
+    /// <param name="marks">Position of each mark in the view, as cameras give it.</param>
     public void Show(IEnumerable<(Vector3 At, bool IsTaken)> marks)
     {
         _marks.Clear();

@@ -7,15 +7,15 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Something that the phone knows by name. Its first photo goes into the archive.</summary>
-/// <param name="Id">Its number in the save game.</param>
-/// <param name="Scene">The place where it is.</param>
-/// <param name="ObjectName">Its object in that place.</param>
-/// <param name="Caption">What players read, and what names the photo.</param>
-/// <param name="At">Where it is, with its height above the ground; null if its place has the object anyway.</param>
+/// <summary>A thing that the phone knows by name. Its first photo goes into the archive.</summary>
+/// <param name="Id">The thing's number in the save game.</param>
+/// <param name="Scene">Scene of the thing.</param>
+/// <param name="ObjectName">Name of the thing's object.</param>
+/// <param name="Caption">The thing's name for players, also used for its photo.</param>
+/// <param name="At">Position, with the height above the ground; null if the scene has the object already.</param>
 public sealed record PhotoSpot(string Id, string Scene, string ObjectName, string Caption, Vector3? At)
 {
-    /// <summary>The names of all their objects begin so.</summary>
+    /// <summary>Prefix of the names of all such objects.</summary>
     public const string Mark = "InterestingObject_";
 
     private static readonly Lazy<IReadOnlyList<PhotoSpot>> Table = new(static () =>
@@ -27,16 +27,16 @@ public sealed record PhotoSpot(string Id, string Scene, string ObjectName, strin
 
     public static IReadOnlyList<PhotoSpot> All => Table.Value;
 
-    /// <summary>By day there is nothing to see.</summary>
+    /// <summary>Whether the thing is only visible at night.</summary>
     public bool IsNocturnal { get; private init; }
 
     public bool IsThere => !IsNocturnal || SchoolClock.Instance.IsNight;
 
     public bool IsTaken => SaveGame.Instance.newJSON.jsonPossession.miyanesTakenArchivedPictures.Contains(Id);
 
-    /// <summary>Puts a scene's spots into it that it doesn't have anyway.</summary>
+    /// <summary>Adds the things that a scene doesn't have already.</summary>
     /// <param name="scene">A map.</param>
-    /// <param name="above">Gives the position for one whose height is above the ground.</param>
+    /// <param name="above">Converts a position with a height above the ground into one in the world.</param>
     public static void AddTo(Scene scene, Func<Vector3, Vector3> above)
     {
         foreach (var spot in All.Where(s => s.Scene == scene.Name && s.At is not null))

@@ -6,24 +6,24 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>What keeps eyes from something to photograph. A point stands for it, which may lie within it.</summary>
+/// <summary>Finds out whether anything hides a thing to photograph. A point stands for the thing and may lie inside it.</summary>
 public static class SightLine
 {
-    // What is that near before the point belongs to the thing, such as the rim of a fountain; a wall or a shut door never does.
+    // Metres from the point within which an obstacle belongs to the thing, such as the rim of a fountain. Walls and shut doors never do.
     private const float Part = 2.5f;
 
-    // Metres from which on something hides a whole thing.
+    // Metres of width and height above which an obstacle counts as a wall.
     private const float WallWidth = 1.25f, WallHeight = 2.2f;
 
-    // Some things are doors themselves.
+    // Metres before the point within which a door doesn't hide it: the thing may be that door.
     private const float AtDoor = 0.6f;
 
-    // Past what a ray has met.
+    // Metres behind an obstacle at which the next ray begins.
     private const float Past = 0.01f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    /// <summary>Whether nothing stands before it.</summary>
+    /// <summary>Whether nothing stands between an eye and the point.</summary>
     public static bool IsFree(World world, Vector3 eye, Vector3 sight)
     {
         float far = Vector3.Distance(eye, sight);
@@ -43,7 +43,7 @@ public static class SightLine
                 return true;
             }
 
-            // A ray doesn't see what it begins in.
+            // A ray ignores the obstacle in which it begins.
             left -= hit.Distance + Past;
             from = hit.Point + (way * Past);
         }

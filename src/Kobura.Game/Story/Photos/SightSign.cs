@@ -5,10 +5,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Names what a quest wants a photo of while the phone's picture doesn't show it, with an arrow at the edge to which one has to turn.</summary>
+/// <summary>
+/// Names the thing of which a quest wants a photo, as long as it is outside the phone's picture. An arrow at the edge shows where to turn.
+/// </summary>
 internal sealed class SightSign : Panel
 {
-    // What it leaves free of the window: the gallery at the top, keys and captions at the bottom.
+    // Margins of the window: the gallery at the top, keys and captions at the bottom.
     private static readonly Edges Edge = new(24f, 90f, 24f, 150f);
 
     private const float BelowPhoto = 8f;
@@ -21,10 +23,10 @@ internal sealed class SightSign : Panel
         Children.Add(new Row { Gap = 8f, Across = Align.Center, Children = { new Icon(QuestHint.Flag, 18f), _text } });
     }
 
-    /// <param name="view">The phone's eye.</param>
-    /// <param name="next">Where one sees or walks next for it.</param>
-    /// <param name="caption">What it is called.</param>
-    /// <param name="metres">How far away it is.</param>
+    /// <param name="view">The phone's camera.</param>
+    /// <param name="next">The next place to look at or walk to.</param>
+    /// <param name="caption">Name of the thing.</param>
+    /// <param name="metres">Distance to the thing.</param>
     public void Show(Camera view, Vector3 next, string caption, float metres)
     {
         var size = view.World.Interface.Size;
@@ -34,7 +36,7 @@ internal sealed class SightSign : Panel
         var low = new Vector2(Edge.Left, Edge.Top) + ((Area.Size - size) / 2f);
         var high = ((size - Area.Size) / 2f) - new Vector2(Edge.Right, Edge.Bottom);
 
-        // Along the straight line to it, so that it stands where one has to turn.
+        // The sign stands on the straight line to the thing, at the edge to which the player has to turn.
         var part = new Vector2(off.X == 0f ? 1f : (off.X < 0f ? low.X : high.X) / off.X, off.Y == 0f ? 1f : (off.Y < 0f ? low.Y : high.Y) / off.Y);
         Shift = off * MathF.Min(1f, MathF.Min(part.X, part.Y));
         if (view.World.Interface.Screen<MapHud>()?.Photo is { } photo && Area.Moved(Shift) is var here && here.Touches(photo))

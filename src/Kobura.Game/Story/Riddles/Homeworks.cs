@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story.Riddles;
 
-/// <summary>A homework sheet with questions and answers to choose from. Only a sheet without a mistake can be handed in.</summary>
+/// <summary>A homework sheet with questions and a choice of answers. Only a sheet without mistakes can be handed in.</summary>
 [Screen("homework")]
 public sealed class Homeworks : Screen
 {
@@ -18,11 +18,11 @@ public sealed class Homeworks : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>The right answers of a sheet, from the first question on.</summary>
+    /// <summary>The right answers of a sheet, in the order of its questions.</summary>
     public static IEnumerable<string> Answers(string sheet) =>
         Sheets.Value.Blocks.First(b => b.Name == sheet).All("ask").Select(static a => a.Split('|', StringSplitOptions.TrimEntries)[1]);
 
-    /// <summary>Opens a sheet that isn't done yet.</summary>
+    /// <summary>Opens a sheet that the player hasn't finished.</summary>
     public static void Show(World world, string sheet)
     {
         if (Sheets.Value.Blocks.FirstOrDefault(b => b.Name == sheet) is { } known && !DialogueManager.Instance.Lua.IsTrue(known["variable"]))

@@ -5,31 +5,31 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story.Riddles;
 
-/// <summary>Zezev's seven chess riddles: the player clicks a piece and the square where it goes.</summary>
+/// <summary>Zezev's seven chess riddles. The player clicks a piece, then the square to which it moves.</summary>
 [Screen("chess-riddles")]
 public sealed partial class QuestChessManager : Screen
 {
     public const string Quest = "PhotographyClub/ChessRiddle";
 
-    /// <summary>How many are solved; it is remembered.</summary>
+    /// <summary>Variable: the number of solved riddles.</summary>
     private const string Solved = "ChessRiddle/Solved";
 
-    // Seconds for which one sees the move that ended a game.
+    // Seconds that the winning move shows.
     private const float Triumph = 1.8f;
 
     private string _piece = "";
 
-    // The board as the last move has left it, while one looks at it.
+    // The board after the winning move, as long as it shows.
     private ChessRiddle? _won;
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
     private static int Done => (int)(DialogueManager.Instance.Lua[Solved] as double? ?? 0.0);
 
-    /// <summary>The one to be solved now; null after the last.</summary>
+    /// <summary>The present riddle; null after the last.</summary>
     private static ChessRiddle? Riddle => ChessRiddle.All.ElementAtOrDefault(Done);
 
-    /// <summary>Takes a piece, or moves the one taken to that square.</summary>
+    /// <summary>Selects the piece on a square, or moves the selected piece there.</summary>
     public void Choose(string square)
     {
         _won = null;

@@ -15,7 +15,7 @@ public sealed partial class ConversationScreen
 
     private MoreMark _more = null!;
 
-    /// <summary>A cloud of chalk before the view.</summary>
+    /// <summary>A cloud of chalk over the view.</summary>
     private readonly Dust _dust = new() { Name = "dust", Anchor = Anchor.Fill, Opacity = 0f };
 
     protected override Widget Build()
@@ -52,7 +52,7 @@ public sealed partial class ConversationScreen
         };
     }
 
-    /// <summary>Readable before lamps and bright walls, and for the mouse as well.</summary>
+    /// <summary>The button that ends the conversation. It has a background, to be readable before lamps and bright walls.</summary>
     private Button WayOut() => new("", OnBack, Roles.HudButton)
     {
         Name = "leave",
@@ -89,7 +89,7 @@ public sealed partial class ConversationScreen
         void Show() => (button.Icon, button.Tip) = SaveGame.Instance.newJSON.jsonConfig.audioDub ? ("sound", "Voices off") : ("sound-off", "Voices on");
     }
 
-    /// <summary>The player's name stands at the right, that of others at the left; a narrator has none.</summary>
+    /// <summary>Shows the speaker's name: the player's at the right, others' at the left, none for a narrator.</summary>
     private void ShowSpeaker(string speaker, string name)
     {
         _plate.Visible = name.Length > 0;

@@ -18,7 +18,7 @@ public sealed partial class QuestHud
 
     private readonly Panel _away = Note("away", "school", "This goes on at school. Leave this place and choose the school town.");
 
-    // Below the words of the first card, which tell where somebody can be found.
+    // Stands below the first card's text, which tells where a person can be found.
     private readonly Label _onTheWay = new("Still on the way there: the flag shows where.", Roles.Caption) { Name = "on-the-way", Visible = false };
 
     private readonly Label _untilDawn = new($"Wait until {SchoolClock.Read(SchoolClock.Dawn)}", Roles.Caption) { Name = "until-dawn", Visible = false };
@@ -44,7 +44,7 @@ public sealed partial class QuestHud
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon(icon, 18f), new Label(text) { TextSize = 14f, Grow = 1f } } } },
     };
 
-    /// <param name="isVisit">The first one is what the player goes to in place of their quests.</param>
+    /// <param name="isVisit">Whether the first card is a target in place of the player's quests.</param>
     private void Show(IReadOnlyList<(string Title, string Count, string Text)> cards, bool isVisit)
     {
         var before = _cards;

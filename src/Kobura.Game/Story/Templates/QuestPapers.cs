@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Papers that quests speak of. They hover, so that they can't be overlooked.</summary>
+/// <summary>The papers of quests. They hover, so that players notice them.</summary>
 internal static class QuestPapers
 {
     private const float Width = 0.24f;
@@ -41,13 +41,13 @@ internal static class QuestPapers
     public const string NoteTemplate = "quests/note";
     private const string BicycleNote = "quests/bicycle-note";
 
-    /// <summary>Whether it is a note to read, rather than something to look at.</summary>
+    /// <summary>Whether a thing is a note to read, rather than something to look at.</summary>
     public static bool IsNote(SceneObject thing) => thing.Template is NoteTemplate or BicycleNote;
 
     [Template(NoteTemplate)]
     public static void BuildNote(SceneObject it) => Build(it, Note);
 
-    /// <summary>Lies in the basket of a bicycle and tells why it stands there.</summary>
+    /// <summary>A note in the basket of a bicycle that tells why the bicycle stands there.</summary>
     [Template(BicycleNote)]
     public static void BuildBicycleNote(SceneObject it)
     {

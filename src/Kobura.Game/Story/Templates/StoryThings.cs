@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Small things of the story of Tokaze High. Those to take hover and shine a little, so that they can't be overlooked.</summary>
+/// <summary>Small things of the story of Tokaze High. Things to take hover and shine a little, so that players notice them.</summary>
 internal static class StoryThings
 {
     private static readonly Color Ink = Color.FromHex("#3B3A4E");
@@ -86,7 +86,7 @@ internal static class StoryThings
         ["fox-ears"] = static m => Ears(m),
     };
 
-    /// <summary>What stays where it is.</summary>
+    /// <summary>Things that stay in their place.</summary>
     private static readonly Dictionary<string, Action<Model>> Standing = new()
     {
         ["list"] = static m => m.Post(Palette.WoodDark, 0f, 0f, -0.012f, 0.34f, 0.46f, 0.02f, 0.006f).Post(Palette.White, 0f, 0.03f, 0f, 0.28f, 0.38f, 0.008f)

@@ -4,27 +4,27 @@ using Kobura.Game.Poses;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>Girls as they stood when the player kept them. Its fields have the names under which casts are kept and sent.</summary>
+/// <summary>A group of students in the poses in which the player saved them. Fields have their names in saved files and messages.</summary>
 public sealed class CastRecord
 {
-    /// <summary>More would fill a stage.</summary>
+    /// <summary>Most students in a group. More would fill a stage.</summary>
     public const int Most = 15;
 
     // Metres from which a group fits into a picture.
     private const float Distance = 4f;
 
-    /// <summary>Number of the world in which they stood; -1 for none.</summary>
+    /// <summary>Number of the world in which the students stood; -1 for none.</summary>
     public long MAP_ID = -1;
 
     public List<Girl> jsonJSONSaveNPCs = [];
 
-    /// <summary>Whether a record from outside can be followed.</summary>
+    /// <summary>Whether a record from outside is complete and valid.</summary>
     public bool IsWhole() =>
         jsonJSONSaveNPCs is { Count: > 0 and <= Most } girls
             && girls.TrueForAll(static g => g is { key: not null, customAnimeKey: not null }
                 && g.pose?.IsWhole != false && float.IsFinite(g.pos.Sum + g.rot.Sum + g.scale.Sum));
 
-    /// <summary>Moves all, as they stand to each other, to before a viewer. They look back.</summary>
+    /// <summary>Moves the whole group in front of a viewer, facing them. The students keep their places within the group.</summary>
     public void FaceFrom(Vector3 eye, Vector3 view)
     {
         var middle = new Vector3(jsonJSONSaveNPCs.Average(static g => g.pos.x), jsonJSONSaveNPCs.Min(static g => g.pos.y), jsonJSONSaveNPCs.Average(static g => g.pos.z));
@@ -40,25 +40,25 @@ public sealed class CastRecord
         static float Yaw(Vector3 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
     }
 
-    /// <summary>One of them.</summary>
+    /// <summary>A student of the group.</summary>
     public sealed class Girl
     {
-        /// <summary>Her key in the list of girls.</summary>
+        /// <summary>The student's key in the list of students.</summary>
         public string key = "";
 
         public Triple scale = new(1f, 1f, 1f), pos, rot;
 
-        /// <summary>Number of her pose in the online library, 0 for one that isn't there; -1 for a movement.</summary>
+        /// <summary>Number of the pose in the online library; 0 for a pose that isn't there, -1 for a movement.</summary>
         public long customPoseID = -1;
 
-        /// <summary>The movement that she makes again and again.</summary>
+        /// <summary>The movement that the student repeats.</summary>
         public string customAnimeKey = "";
 
-        /// <summary>The pose itself, so that it needs no server.</summary>
+        /// <summary>The pose itself, so that no server is needed.</summary>
         public KeptPose? pose;
     }
 
-    /// <summary>Metres, degrees or parts of the usual size.</summary>
+    /// <summary>Three numbers: metres, degrees or parts of the usual size.</summary>
     public struct Triple(float x, float y, float z)
     {
         public float x = x, y = y, z = z;

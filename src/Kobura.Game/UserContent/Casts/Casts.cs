@@ -7,37 +7,39 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>Keeps how students pose together, and has them come and stand so again. They stay until they are let go.</summary>
+/// <summary>Saves the poses of a group of students, and lets students take them again. The students stay until the player lets them go.</summary>
 public sealed class Casts : WorldSystem
 {
-    /// <summary>Seconds in which somebody gets up and comes.</summary>
+    /// <summary>Most seconds that a student needs to get up and come.</summary>
     private const float SecondsToCome = 8f;
 
     private Routine? _loading;
 
-    // As it was when it was kept, or has come from where it is kept.
+    // The present group as it was last saved or loaded.
     private CastRecord? _kept;
 
-    /// <summary>Students move by the host's game.</summary>
+    /// <summary>Whether the player may load a group. In a room only the host's game moves students.</summary>
     public bool MayLoad => World.Room is not { Room: not null, IsMaster: false };
 
-    /// <summary>All who pose now; null for none.</summary>
+    /// <summary>All students who pose now; null for none.</summary>
     public CastRecord? Now()
     {
         var girls = World.All<PhotoModel>().Where(static m => m.IsOn).Take(CastRecord.Most).Select(Record).ToList();
         return girls.Count == 0 ? null : new CastRecord { jsonJSONSaveNPCs = girls, MAP_ID = World.First<Worlds.WorldLook>()?.Number is > 0 and var number ? number : -1 };
     }
 
-    /// <summary>Several who pose now in a way that is kept nowhere; null for none. One alone is soon asked again.</summary>
+    /// <summary>
+    /// The present group if it isn't saved; null otherwise. A single student doesn't count, as the player can easily ask her again.
+    /// </summary>
     public CastRecord? Unkept => Now() is { jsonJSONSaveNPCs.Count: > 1 } now && !AreSame(now, _kept) ? now : null;
 
     public bool IsUnkept => Unkept is not null;
 
-    /// <summary>What stands there now is kept.</summary>
+    /// <summary>Marks the present group as saved.</summary>
     public void NoteKept() => _kept = Now();
 
-    /// <summary>Lets the present ones go, and has the others take their places. What was still loading stops.</summary>
-    /// <param name="done">Told how many stand there.</param>
+    /// <summary>Lets the present students go and another group take its places. A group that is still loading is cancelled.</summary>
+    /// <param name="done">Called with the number of students in place.</param>
     public void Load(CastRecord cast, Action<int> done)
     {
         _loading?.Stop();
@@ -82,7 +84,7 @@ public sealed class Casts : WorldSystem
                 continue;
             }
 
-            // Sitting ones get up first.
+            // Sitting students get up first.
             double end = World.Time.Now + SecondsToCome;
             yield return Wait.Until(() => model.IsDestroyed || model.IsReady || World.Time.Now > end);
             if (!model.IsDestroyed && model.IsOn)
@@ -118,7 +120,7 @@ public sealed class Casts : WorldSystem
     internal static bool AreSame(CastRecord? a, CastRecord? b) => a is null || b is null ? a == b
         : a.jsonJSONSaveNPCs.Count == b.jsonJSONSaveNPCs.Count && a.jsonJSONSaveNPCs.TrueForAll(g => b.jsonJSONSaveNPCs.Exists(k => IsSame(g, k)));
 
-    /// <summary>Nobody stands still to the millimetre.</summary>
+    /// <summary>Whether two students stand alike. Small differences are ignored, since nobody stands perfectly still.</summary>
     private static bool IsSame(CastRecord.Girl a, CastRecord.Girl b) =>
         (a.key, a.customPoseID, a.customAnimeKey) == (b.key, b.customPoseID, b.customAnimeKey)
         && Vector3.Distance(Vector(a.pos), Vector(b.pos)) < 0.1f && MathF.Abs(Angles.Difference(a.rot.y, b.rot.y)) < 3f && MathF.Abs(a.scale.x - b.scale.x) < 0.02f

@@ -14,7 +14,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>Scenes of girls whom the player has arranged, kept here and online.</summary>
+/// <summary>Scenes of students that the player has arranged, saved on this machine and online.</summary>
 [Screen("casts")]
 public sealed class CastsMenu : KeptHereAndOnline
 {
@@ -39,7 +39,7 @@ public sealed class CastsMenu : KeptHereAndOnline
     {
         get
         {
-            // Among what players built, everybody has a place of their own.
+            // On a building ground, groups keep their saved places.
             _near.SetSilently(World.First<BuildingGround>() is null);
             return _near;
         }
@@ -72,7 +72,7 @@ public sealed class CastsMenu : KeptHereAndOnline
             var cast = Read(data);
             if (cast is not null)
             {
-                // Where others arranged them may be a wall here, or the far end of the map.
+                // Another player's places may be inside a wall here, or at the far end of the map.
                 Show(cast, isNear: _near.Value || !(listed.IsOwn || IsAtHome(cast)));
             }
 
@@ -104,7 +104,7 @@ public sealed class CastsMenu : KeptHereAndOnline
 
     private static CastRecord? Read(byte[] data) => Records.TryFromJson<CastRecord>(Encoding.UTF8.GetString(data)) is { } cast && cast.IsWhole() ? cast : null;
 
-    /// <summary>Whether the world in which they stood is the one that stands here.</summary>
+    /// <summary>Whether the group was saved in the world that is loaded now.</summary>
     private bool IsAtHome(CastRecord cast) => cast.MAP_ID > 0 && cast.MAP_ID == World.First<WorldLook>()?.Number;
 
     private void Show(CastRecord cast, bool isNear)
@@ -115,7 +115,7 @@ public sealed class CastsMenu : KeptHereAndOnline
             return;
         }
 
-        // The player may have left the menu by then.
+        // The player may have left the menu when the answer comes.
         var world = World;
         Interface.Notice("They are coming");
         if (isNear && Avatar.Own(World)?.Transform is { } player && UIOptions.Instance.mainCamera1 is { } view)

@@ -6,12 +6,12 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.UserContent.Casts;
 
 /// <summary>
-/// Keeps the scene that the player is arranging as their last one, in place of the one before: others can end it in a room, and the game can end at any time.
+/// Saves the scene that the player is arranging as their last scene. Other players can end the scene, and the game can end at any time.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class LastScene : Manager<LastScene>
 {
-    /// <summary>Seconds of work that a power cut can cost.</summary>
+    /// <summary>Seconds between two saves. A power cut can cost this much work.</summary>
     private const float LookEvery = 5f;
 
     private CastRecord? _kept;
@@ -28,7 +28,7 @@ public sealed class LastScene : Manager<LastScene>
 
         _untilLook = LookEvery;
 
-        // When some of them are taken along, the whole scene stays.
+        // Keep the whole scene when the player takes only some of its students along.
         if (World.Get<Casts>().Unkept is { } scene && !Casts.AreSame(scene, _kept) && !IsPartOf(scene, _kept))
         {
             (_kept, string name) = (scene, TranslationManager.Instance.Say("Last scene"));

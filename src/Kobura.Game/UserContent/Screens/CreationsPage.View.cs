@@ -11,7 +11,7 @@ public sealed partial class CreationsPage
     private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
     private readonly Button _find = new("", null, Roles.Quiet, "search") { Name = "find", Tip = "Search", Padding = 8f };
 
-    // They take room from the list, so they show when they are wanted.
+    // The filters make the list smaller, so they only show on request.
     private readonly Column _filters = new() { Gap = 10f };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
     private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
@@ -41,7 +41,7 @@ public sealed partial class CreationsPage
     private readonly DropDown _rating = new(["No stars", "1", "2", "3", "4", "5"]) { Name = "rating", Grow = 1f };
     private readonly DropDown _place = new(["All"]) { Name = "place", Grow = 1f };
 
-    // What wouldn't fit beside the usual actions.
+    // Rarely used actions, which don't fit beside the others.
     private readonly Row _rarer = new() { Gap = 10f, Visible = false };
     private readonly Row _judging = new() { Gap = 10f, Visible = false };
 
@@ -78,7 +78,7 @@ public sealed partial class CreationsPage
 
         if (_category.Parent is Row categories)
         {
-            // Room for the list counts more than long names.
+            // The first filter stands beside the categories, to leave more space for the list.
             categories.Children.Insert(1, _facets[0]);
         }
 
@@ -87,7 +87,7 @@ public sealed partial class CreationsPage
 
     private void BuildArrows()
     {
-        // Narrow, so that what is between them can be read.
+        // A small gap leaves space for the text between the buttons.
         Actions.Gap = 6f;
         Actions.Children.Insert(0, new Button("", () => GoOn(-1), Roles.Quiet, "back") { Name = "before", Tip = "Wear the one before", Padding = 6f });
         Actions.Children.Insert(2, new Button("", () => GoOn(1), Roles.Quiet, "forward") { Name = "next", Tip = "Wear the next one", Padding = 6f });
@@ -111,7 +111,7 @@ public sealed partial class CreationsPage
         return tab;
     }
 
-    /// <summary>One sees that a list is narrowed, and where.</summary>
+    /// <summary>Marks the search button while the list is filtered.</summary>
     private void MarkFilters() => _find.Selected = _filters.Visible || IsNarrowed;
 
     private void BuildSharing()

@@ -12,22 +12,22 @@ using Kobura.Stage;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Turns what stands on a ground into a record that can be kept and sent, and back.</summary>
+/// <summary>Converts the things on a building ground into a record, and back.</summary>
 public static class BuiltWorld
 {
-    /// <summary>What players read for the kind.</summary>
+    /// <summary>The kind's name for players.</summary>
     public const string Kind = "world";
 
-    /// <summary>What a world may weigh for others to get it: in the school town, which is full already, and elsewhere.</summary>
+    /// <summary>Heaviest world that can be shared in the school town, which is full already, and elsewhere.</summary>
     public const int HeaviestInTown = 1000, Heaviest = 10_000;
 
-    /// <summary>White in records are a thing's own colours.</summary>
+    /// <summary>The colour that stands for dyed white, since white in a record means the thing's own colours.</summary>
     private static readonly Color DyedWhite = Color.FromHex("#FEFFFF");
 
-    /// <summary>All that stands there, and the sky above; null where nothing can be built.</summary>
+    /// <summary>All things on the ground, and the sky; null where nothing can be built.</summary>
     public static WorldRecord? Of(World world) => world.First<BuildingGround>() is { } ground ? Of(world, ground.Things) : null;
 
-    /// <summary>The same with only some of what stands there.</summary>
+    /// <summary>A record of some things on the ground, and the sky.</summary>
     internal static WorldRecord Of(World world, IEnumerable<PlacedThing> things)
     {
         var record = new WorldRecord { jsonJSONSaveObjects = [.. things.Reverse().Select(Record)] };
@@ -35,10 +35,10 @@ public static class BuiltWorld
         return record;
     }
 
-    /// <summary>What a world may weigh for others to get it in the room where the player is, or in any other one.</summary>
+    /// <summary>Heaviest world that can be shared in the player's room, or in any other room.</summary>
     public static int HeaviestIn(World world) => world.Room is { Room: { } room } && RoomPlan.Of(room.Properties).Map == Journey.School ? HeaviestInTown : Heaviest;
 
-    /// <summary>Why the player can't have a world stand here now; null if that can be.</summary>
+    /// <summary>Why the player can't load a world here now; null if it is possible.</summary>
     public static string? FaultOf(World world, WorldRecord record)
     {
         if (world.First<BuildingGround>() is not { MayLoad: true })
@@ -51,14 +51,14 @@ public static class BuiltWorld
             return null;
         }
 
-        // Each guest fetches all of it.
+        // Each guest has to load the whole world.
         int pause = (client.Players.Count * 2) + 1;
         return record.Weight > HeaviestIn(world) ? "This world is too big for this room"
             : world.First<WorldLook>()?.SharedAt is { } last && world.Time.RealNow - last < pause ? $"Wait {pause} seconds between two worlds"
             : null;
     }
 
-    /// <summary>Asks the player first if another world would take away what they built and have nowhere else.</summary>
+    /// <summary>Asks the player before another world replaces things that aren't saved.</summary>
     /// <param name="keeps">As in <see cref="Show"/>.</param>
     public static void AskBefore(World world, bool keeps, Action load)
     {
@@ -74,11 +74,11 @@ public static class BuiltWorld
     }
 
     /// <summary>
-    /// Has a world stand on the ground, for everybody in the room, or adds it to what stands there around the player. False if the
-    /// player may not; then nothing has changed.
+    /// Loads a world on the ground, for all players in the room, or adds it to the things around the player. Returns false and
+    /// changes nothing if the player may not do that.
     /// </summary>
-    /// <param name="keeps">Whether it replaces what the player has built here.</param>
-    /// <param name="number">The world's number online, if it has one.</param>
+    /// <param name="keeps">Whether the world replaces the player's saved buildings here.</param>
+    /// <param name="number">The world's number online; 0 for none.</param>
     public static bool Show(World world, WorldRecord record, bool keeps, Vector3? addAt = null, long number = 0)
     {
         if (FaultOf(world, record) is not null || world.First<BuildingGround>() is not { } ground)
@@ -119,10 +119,10 @@ public static class BuiltWorld
         return true;
     }
 
-    /// <summary>Gives a frame the name by which its builder's game knows the photo in it.</summary>
-    /// <param name="standing">Names that others have already.</param>
+    /// <summary>Names a frame so that its builder's game finds the photo.</summary>
+    /// <param name="standing">Names of the frames that stand here.</param>
     /// <param name="known">
-    /// Names that the world has had so far. A repeated name hangs up no further photo, as each one writes a file.
+    /// All names that the world has had so far. A repeated name adds no photo, since each photo writes a file.
     /// </param>
     private static PlacedThing KeepFrame(World world, PlacedThing thing, string frame, HashSet<string> standing, HashSet<string> known)
     {
@@ -160,7 +160,7 @@ public static class BuiltWorld
         };
     }
 
-    /// <summary>Null for a thing that this game doesn't know.</summary>
+    /// <summary>Converts a thing of a record; null if this game doesn't know the thing.</summary>
     internal static PlacedThing? Thing(WorldRecord.Thing record)
     {
         if (ThingKind.Find(record.key) is not { } kind)

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Games before 2027 noted what the player had left standing with each host. Once, these become worlds of theirs.</summary>
+/// <summary>Converts the buildings that the player left with each host into worlds, once. Games before 2027 saved them differently.</summary>
 [PartOf(Home.Game)]
 public sealed class FormerVisits : Manager<FormerVisits>
 {

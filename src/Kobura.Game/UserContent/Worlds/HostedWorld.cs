@@ -15,7 +15,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>
-/// Brings the world in which a room plays: the host's game fetches it by its number, and the room keeps it for latecomers. Guests don't fetch it: the
+/// Loads the world of a room. The host's game downloads it by its number, and the room keeps it for latecomers. Guests don't download it, since the
 /// world may be private.
 /// </summary>
 [PartOf(Home.Room)]
@@ -25,7 +25,7 @@ public sealed class HostedWorld : Component
     private Task<byte[]?>? _coming;
     private bool _isDone;
 
-    // Guests can be in a new room before its host has fetched the world: one bench of theirs doesn't keep it away.
+    // Guests can enter a new room before its host has downloaded the world. A bench that they build doesn't prevent the download.
     private bool IsThere => _client.Document(DocumentKind.Things) is var built
         && (_client is { IsFirst: true, Me: { } me } ? built.CountOf(me.Account) : built.Count) > 0;
 
@@ -35,7 +35,7 @@ public sealed class HostedWorld : Component
     {
         if (_client.Room is { } room && RoomPlan.Of(room.Properties).World > 0)
         {
-            // A world by night keeps its stars, and its rain stays there.
+            // Remember the present weather for after the visit.
             World.First<WorldLook>()?.NoteWeather();
             Object.Add<VisitHour>(static v => v.Hour = SchoolClock.Instance.Hour);
         }

@@ -6,12 +6,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Keeps the sky that players choose over the builder's green, as the green keeps what they build there.</summary>
+/// <summary>Saves the sky that players choose over the builder's green, together with their buildings there.</summary>
 public sealed class KeptSky : Component
 {
     private (int, Color, WeatherKind, bool)? _known;
 
-    /// <summary>The hour of the place has been set by now.</summary>
+    /// <summary>Applies the saved sky after the place has set its hour.</summary>
     protected override void OnFrame(float seconds)
     {
         if (World.First<WorldLook>() is not { } look || World.First<BuildingGround>() is not { } ground)

@@ -8,13 +8,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>The online list of worlds, for menus that do something with one.</summary>
+/// <summary>Creates the online list of worlds for menus.</summary>
 internal static class WorldList
 {
-    /// <param name="use">What its main button is called.</param>
-    /// <param name="apply">Told the chosen one.</param>
-    /// <param name="before">Asks what must be asked before one is used; null for nothing.</param>
-    /// <param name="present">Gives what can be kept there; null for a list alone.</param>
+    /// <param name="use">Text of the main button.</param>
+    /// <param name="apply">Called with the chosen world.</param>
+    /// <param name="before">Asks the player before a world is used; null for no question.</param>
+    /// <param name="present">Returns the world to upload; null for a list without uploads.</param>
     public static CreationsPage Make(SideMenu owner, string use, Action<ListedCreation, WorldRecord> apply, Func<byte[]?>? present = null,
         Action<ListedCreation, Action>? before = null) =>
         new(owner, BuiltWorld.Kind, "map", "Name of this world", use)

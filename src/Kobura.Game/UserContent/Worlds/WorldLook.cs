@@ -8,13 +8,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>The sky of the map, if players have chosen one. In a room everybody sees the one of its master.</summary>
+/// <summary>The sky of the map, if players have chosen one. In a room all players see the master's choice.</summary>
 [PartOf(Home.Map)]
 public sealed class WorldLook : Component
 {
-    /// <summary>The property that tells a room's sky, such as "4 #FFE6F4"; missing for the usual one.</summary>
+    /// <summary>The room's property with the sky, such as "4 #FFE6F4"; missing for the usual sky.</summary>
     private const string Key = "world sky";
 
+    /// <summary>Seconds between two updates of the room's sky.</summary>
     private const float LookEvery = 0.5f;
 
     private static readonly Color Plain = Color.White;
@@ -24,10 +25,10 @@ public sealed class WorldLook : Component
     private (bool, bool?) _rights;
     private float _since;
 
-    // A guest has the room's sky first, also as its master.
+    // Whether the room's sky has arrived. Until then even a new master doesn't change it.
     private bool _hasCome;
 
-    /// <summary>A number in <see cref="WorldSky.All"/>.</summary>
+    /// <summary>Number of the sky in <see cref="WorldSky.All"/>.</summary>
     public int Sky { get; private set; }
 
     public Color Tint { get; private set; } = Plain;
@@ -35,7 +36,7 @@ public sealed class WorldLook : Component
     /// <summary>Number of the online world that was loaded here last; 0 for none.</summary>
     public long Number { get; internal set; }
 
-    /// <summary>The name under which the player has loaded or kept what stands here; empty for none.</summary>
+    /// <summary>The name under which the player has loaded or saved the present world; empty for none.</summary>
     public string Name
     {
         get;
@@ -46,14 +47,14 @@ public sealed class WorldLook : Component
         }
     } = "";
 
-    /// <summary>When a world was loaded here or added last, in real seconds; null for never.</summary>
+    /// <summary>Real time in seconds at which a world was last loaded or added here; null for never.</summary>
     public double? SharedAt { get; internal set; }
 
     private RoomsClient? Client => World.Room;
 
     private string Told => Sky == 0 && Tint == Plain ? "" : $"{Sky} {Tint.ToHex()}";
 
-    /// <summary>Whether the player may choose here.</summary>
+    /// <summary>Whether the player may choose the sky here.</summary>
     public bool MayChange => Client is not { IsMaster: false };
 
     public void Show(int sky, Color tint)
@@ -69,10 +70,10 @@ public sealed class WorldLook : Component
         }
     }
 
-    /// <summary>The weather of before comes back after this map.</summary>
+    /// <summary>Remembers the present weather, to restore it after this map.</summary>
     public void NoteWeather() => _before ??= (Weather.Instance.Kind, Weather.Instance.Changes);
 
-    /// <summary>Shows sky, hour and weather of a world.</summary>
+    /// <summary>Shows the sky, hour and weather of a world.</summary>
     public void Show(WorldRecord world)
     {
         Show(world.SKYBOX, world.SKYBOX_RGB_USED ? Color.FromParts(world.SKYBOX_R, world.SKYBOX_G, world.SKYBOX_B) : Plain);
@@ -87,7 +88,7 @@ public sealed class WorldLook : Component
         Weather.Instance.Set(effect switch { 1 => WeatherKind.Rain, 2 => WeatherKind.HeavyRain, _ => WeatherKind.Clear });
     }
 
-    /// <summary>Night and back to day.</summary>
+    /// <summary>Switches between night and day.</summary>
     public static void ShowNight(bool isNight)
     {
         if (SchoolClock.Instance.IsNight != isNight)
@@ -96,7 +97,7 @@ public sealed class WorldLook : Component
         }
     }
 
-    /// <summary>Tells a record how it looks here now.</summary>
+    /// <summary>Writes the present sky, hour and weather into a record.</summary>
     internal void Describe(WorldRecord world)
     {
         (world.SKYBOX, world.NIGHT, world.SKYBOX_RGB_USED) = (Sky, SchoolClock.Instance.IsNight, Tint != Plain);
@@ -112,7 +113,7 @@ public sealed class WorldLook : Component
             _painting = null;
         }
 
-        // A new host can use the page that is open.
+        // A new host can use the open page at once.
         var rights = (MayChange, World.First<BuildingGround>()?.MayLoad);
         if (_rights != rights)
         {
@@ -156,7 +157,7 @@ public sealed class WorldLook : Component
         }
     }
 
-    /// <summary>What a room says may be anything.</summary>
+    /// <summary>Shows the sky that the room's property names. The property may contain anything.</summary>
     private void Follow(string told)
     {
         string[] words = told.Split(' ');

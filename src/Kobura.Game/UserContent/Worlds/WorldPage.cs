@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>How the world around what players build looks: its sky, its weather and its hour; and the way to whole worlds.</summary>
+/// <summary>Settings for the world around the player's buildings: sky, weather and hour. It also leads to saved worlds.</summary>
 internal sealed class WorldPage : Column
 {
     [Listed(Order = 5)]
@@ -53,7 +53,7 @@ internal sealed class WorldPage : Column
         Weigh();
         screen.Changed += Weigh;
 
-        // Guests have more here than fits.
+        // The page of guests is longer than the window.
         var rows = new Column { Gap = 8f };
         Children.Add(new ScrollView { Grow = 1f, Children = { rows } });
         rows.Children.Add((Widget?[])

@@ -12,13 +12,16 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Pictures of worlds. For those that come with the game each is set up in a place of its own.</summary>
+/// <summary>Pictures of worlds. Each world that comes with the game is set up in its own place for the picture.</summary>
 internal static class WorldPortrait
 {
+    /// <summary>Size of the pictures in pixels, and their JPEG quality in percent.</summary>
     private const int Width = 456, Height = 252, Quality = 85;
 
-    // Seconds after which a maker may have taken another picture.
+    // Seconds until a picture is loaded again, since its maker may have replaced it.
     private const double Renewal = 60d;
+
+    /// <summary>Half the width of the lawn in metres, and the camera's field of view in degrees.</summary>
     private const float Lawn = 60f, View = 30f;
 
     public static PictureSource Of(World world, ListedCreation listed) =>
@@ -27,7 +30,7 @@ internal static class WorldPortrait
             IsMadeElsewhere = true,
         };
 
-    /// <summary>The picture that a world's maker took last; some have none.</summary>
+    /// <summary>The latest picture by a world's maker. Some worlds have none.</summary>
     public static PictureSource Taken(World world, long id) => new(
         $"taken-{id}-{(long)(world.Time.RealNow / Renewal)}",
         async () => await CreationLibrary.FetchPicture(BuiltWorld.Kind, id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false) is { Length: > 0 } file ? file : null)
@@ -76,7 +79,7 @@ internal static class WorldPortrait
         yield return 1f;
     }
 
-    /// <summary>From above a corner, so that one sees what stands where.</summary>
+    /// <summary>Camera position above a corner, target, and field of view, so that all things are visible.</summary>
     private static (Vector3 From, Vector3 To, float View) Sight(WorldRecord record)
     {
         float far = record.jsonJSONSaveObjects.Select(static t => MathF.Sqrt((t.pos.x * t.pos.x) + (t.pos.z * t.pos.z)))

@@ -5,11 +5,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>The skies that a world can have, by their numbers in records.</summary>
-/// <param name="Text">What players read.</param>
-/// <param name="Paint">What is special about it, over its colours.</param>
+/// <summary>A sky for worlds. Records contain its number.</summary>
+/// <param name="Text">The sky's name for players.</param>
+/// <param name="Paint">Paints the sky's special parts over its colours.</param>
 internal sealed record WorldSky(string Text, string Top, string Horizon, string Ground, Func<Vector3, Color, Color> Paint)
 {
+    /// <summary>Pixels along each side of the sky's cube.</summary>
     private const int Side = 384;
 
     public static readonly IReadOnlyList<WorldSky> All =
@@ -27,7 +28,7 @@ internal sealed record WorldSky(string Text, string Top, string Horizon, string 
         new("Rain", "#5D6B80", "#9AA6B5", "#6F7F78", static (way, c) => Streaks(way, Clouds(way, c, 0.05f))),
     ];
 
-    /// <summary>Works on any thread.</summary>
+    /// <summary>Draws the sky. Can be called on any thread.</summary>
     public Picture Draw(Color tint)
     {
         var (high, middle, low) = (Color.FromHex(Top), Color.FromHex(Horizon), Color.FromHex(Ground));
@@ -36,7 +37,7 @@ internal sealed record WorldSky(string Text, string Top, string Horizon, string 
 
     private static Color Multiply(Color a, Color b) => new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), a.A);
 
-    /// <param name="clear">How much of the sky stays free, from 0 to 1.</param>
+    /// <param name="clear">Part of the sky without clouds, from 0 to 1.</param>
     private static Color Clouds(Vector3 way, Color color, float clear)
     {
         if (way.Y < 0.03f)
@@ -91,7 +92,7 @@ internal sealed record WorldSky(string Text, string Top, string Horizon, string 
             return Color.FromHex(MathF.Sin((aside.Y + (aside.X * 0.3f)) * 70f) > 0.1f ? "#F2B07E" : "#E58F79").Shade(1.1f - (far * 1.6f));
         }
 
-        // Its ring is seen from aside.
+        // The ring appears as an ellipse, since it is seen from the side.
         float ring = new Vector2(aside.X, (aside.Y - (aside.X * 0.35f)) * 4.2f).Length();
         return far < 1f && ring is > 0.32f and < 0.46f ? Color.Lerp(color, Color.FromHex("#FFE3B8"), 0.75f) : color;
     }

@@ -5,14 +5,14 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Worlds that players have built, to choose one for a room.</summary>
+/// <summary>Chooses a world for a room from those that players have built.</summary>
 [Screen("worlds-lobby")]
 [MenuDoor("Worlds", "globe", "Built by players, to meet in", Order = 13, Group = MenuGroup.Others)]
 public sealed class WorldsLobby : SideMenu
 {
     public static MenuDoor Way { get; } = new("worlds-lobby", "Worlds", "globe");
 
-    /// <summary>Takes the chosen world; null for a new room.</summary>
+    /// <summary>Called with the chosen world; null for a new room.</summary>
     internal Action<ListedCreation>? Chosen { get; set; }
 
     protected override string Title => "Worlds";

@@ -12,7 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Whole worlds, while the player stands where one can build: kept here and online, loaded, and shown to others.</summary>
+/// <summary>Saves, loads and shares whole worlds, on this machine and online. It is available on building grounds.</summary>
 [Screen("worlds")]
 public sealed class WorldsMenu : KeptHereAndOnline
 {

@@ -7,12 +7,12 @@ public sealed class ClanHome
 
     public string ShortName { get; set; } = "";
 
-    /// <summary>Number of its flag, from 1.</summary>
+    /// <summary>Number of the clan's flag, from 1.</summary>
     public int Flag { get; set; }
 
-    /// <summary>The asker is its president.</summary>
+    /// <summary>Whether the asking player is the president.</summary>
     public bool IsMine { get; set; }
 
-    /// <summary>By rank. Open requests come last, and only members see them.</summary>
+    /// <summary>The members by rank. Open requests come last, and only members see them.</summary>
     public List<ClanMate> Members { get; set; } = [];
 }

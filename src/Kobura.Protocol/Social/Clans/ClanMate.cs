@@ -1,16 +1,16 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>Somebody in a clan, or at its door.</summary>
+/// <summary>A member of a clan, or a player who wants to join.</summary>
 public sealed class ClanMate
 {
     public ListedPlayer Player { get; set; } = new();
 
-    /// <summary>A place in <see cref="ClanRanks"/>.</summary>
+    /// <summary>The member's rank, as an index of <see cref="ClanRanks"/>.</summary>
     public int Rank { get; set; }
 
-    /// <summary>False as long as the president has not agreed.</summary>
+    /// <summary>Whether the president has accepted the player.</summary>
     public bool IsApproved { get; set; }
 
-    /// <summary>In universal time.</summary>
+    /// <summary>Time of joining or of the request, in universal time.</summary>
     public DateTime Since { get; set; }
 }

@@ -1,8 +1,9 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>What members of a clan are called, the highest first. All but the first are honours, without rights.</summary>
+/// <summary>Titles for members of a clan, the highest first. Only the first one gives any rights.</summary>
 public static class ClanRanks
 {
+    /// <summary>Index of the president's title.</summary>
     public const int President = 0;
 
     public static IReadOnlyList<string> Names { get; } = ["President", "Vice president", "Captain", "Pathfinder", "Herald", "Member"];

@@ -1,11 +1,11 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>What clans cost and hold.</summary>
+/// <summary>Prices and limits of clans.</summary>
 public static class ClanRules
 {
-    /// <summary>Prices are in loyalty points, lengths in letters.</summary>
+    /// <summary>Prices in loyalty points, most members of a clan, and lengths of names in letters.</summary>
     public const int FoundingPrice = 12, JoiningPrice = 2, MostMembers = 50, LongestName = 30, LongestShortName = 4;
 
-    /// <summary>Kind of the letter that tells a president of a request.</summary>
+    /// <summary>Kind of the letter that tells a president about a request to join.</summary>
     public const string Request = "clan";
 }

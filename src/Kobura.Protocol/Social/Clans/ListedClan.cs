@@ -9,10 +9,10 @@ public sealed class ListedClan
 
     public string ShortName { get; set; } = "";
 
-    /// <summary>Number of its flag, from 1.</summary>
+    /// <summary>Number of the clan's flag, from 1.</summary>
     public int Flag { get; set; }
 
-    /// <summary>What its members have reached together.</summary>
+    /// <summary>Sum of the members' scores.</summary>
     public long Score { get; set; }
 
     public int Members { get; set; }

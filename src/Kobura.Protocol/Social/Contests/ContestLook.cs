@@ -3,19 +3,19 @@ namespace Kobura.Protocol.Social;
 /// <summary>A look in a contest.</summary>
 public sealed class ContestLook
 {
-    /// <summary>Below 0 for the school's own looks.</summary>
+    /// <summary>Number of the look; below 0 for the school's own looks.</summary>
     public long Id { get; set; }
 
-    /// <summary>Null for the school's own looks.</summary>
+    /// <summary>The player; null for the school's own looks.</summary>
     public ListedPlayer? Player { get; set; }
 
-    /// <summary>Name of one of the looks in "sample-looks.txt"; empty for those of players.</summary>
+    /// <summary>Name of a look in "sample-looks.txt"; empty for looks of players.</summary>
     public string Sample { get; set; } = "";
 
-    /// <summary>JSON of what the player wears.</summary>
+    /// <summary>The look as JSON.</summary>
     public string Look { get; set; } = "";
 
-    /// <summary>Number of the style in which the avatar stands.</summary>
+    /// <summary>Number of the avatar's stance.</summary>
     public int Idle { get; set; }
 
     public int Votes { get; set; }

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The looks of a contest that stand side by side, and what the player can do there.</summary>
+/// <summary>A row of looks in a contest, and the player's rights there.</summary>
 public sealed class ContestRow
 {
     /// <summary>Looks in a row. The school's own looks fill free places.</summary>
@@ -8,17 +8,17 @@ public sealed class ContestRow
 
     public List<ContestLook> Looks { get; set; } = [];
 
-    /// <summary>How many such rows the contest has.</summary>
+    /// <summary>Number of rows in the contest.</summary>
     public int Rows { get; set; }
 
     public bool HasEntered { get; set; }
 
-    /// <summary>When the player can vote again; null if they can now.</summary>
+    /// <summary>Time of the player's next vote; null if the player can vote now.</summary>
     public DateTime? NextVote { get; set; }
 
-    /// <summary>What the player lacks for voting; empty for nothing.</summary>
+    /// <summary>Why the player can't vote yet; empty if nothing is missing.</summary>
     public string LacksToVote { get; set; } = "";
 
-    /// <summary>What the player lacks for handing in a look; empty for nothing.</summary>
+    /// <summary>Why the player can't hand in a look yet; empty if nothing is missing.</summary>
     public string LacksToEnter { get; set; } = "";
 }

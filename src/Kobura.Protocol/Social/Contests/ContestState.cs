@@ -2,12 +2,12 @@ namespace Kobura.Protocol.Social;
 
 public enum ContestState
 {
-    /// <summary>Begins when the open one ends.</summary>
+    /// <summary>The contest begins when the open one ends.</summary>
     Upcoming,
 
-    /// <summary>Players hand in looks and vote.</summary>
+    /// <summary>Players can hand in looks and vote.</summary>
     Open,
 
-    /// <summary>The winner is known, and the looks can be copied.</summary>
+    /// <summary>The contest has a winner, and players can copy its looks.</summary>
     Finished,
 }

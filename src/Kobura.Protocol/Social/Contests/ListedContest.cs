@@ -1,22 +1,22 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>A fashion contest in the list of all.</summary>
+/// <summary>A fashion contest in the list.</summary>
 public sealed class ListedContest
 {
     public int Id { get; set; }
 
     public string Name { get; set; } = "";
 
-    /// <summary>What the looks should be like.</summary>
+    /// <summary>The theme for the looks.</summary>
     public string Theme { get; set; } = "";
 
     public ContestState State { get; set; }
 
-    /// <summary>In universal time.</summary>
+    /// <summary>Start of the contest, in universal time.</summary>
     public DateTime Begins { get; set; }
 
     public DateTime Ends { get; set; }
 
-    /// <summary>Name of a player or of one of the school's looks; empty before the end.</summary>
+    /// <summary>Name of the winning player or of the school's winning look; empty before the end.</summary>
     public string Winner { get; set; } = "";
 }

@@ -1,6 +1,6 @@
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>An animation: poses one after the other, packed.</summary>
+/// <summary>An animation: packed data with successive poses.</summary>
 public sealed class AnimationKind : CreationKind
 {
     public override string Name => "animation";

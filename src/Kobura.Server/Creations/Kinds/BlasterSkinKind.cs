@@ -2,7 +2,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A picture of a player's own for the sides of their blasters. Only they see it.</summary>
+/// <summary>A player's picture for the sides of their blasters. Only this player sees it.</summary>
 public sealed class BlasterSkinKind : CreationKind
 {
     public const string Word = "blaster-skin";

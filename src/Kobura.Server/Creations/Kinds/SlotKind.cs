@@ -2,7 +2,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A look in one of the player's numbered places; its category is the number.</summary>
+/// <summary>An outfit in one of the player's numbered places. Its category is the number.</summary>
 public sealed class SlotKind : CreationKind
 {
     public override string Name => "slot";

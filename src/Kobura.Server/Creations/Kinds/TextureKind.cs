@@ -4,12 +4,12 @@ using Kobura.Server.Web;
 namespace Kobura.Server.Creations.Kinds;
 
 /// <summary>
-/// A picture that a player painted for clothes, eyes or hair; its category says which, as "UNIFORM", "FACE" or "HAIR". Its text is
-/// the key of the outfit that it was painted for and the words of the materials that have paint, as "JACKET_1 top sleeves".
+/// A painting for clothes, eyes or hair. Its category is "UNIFORM", "FACE" or "HAIR". Its text has
+/// the key of the outfit and the names of the painted materials, such as "JACKET_1 top sleeves".
 /// </summary>
 public sealed class TextureKind : CreationKind
 {
-    /// <summary>The facet that says for which outfit it is.</summary>
+    /// <summary>Name of the facet with the painting's outfit.</summary>
     public const string Outfit = "outfit";
 
     public override string Name => "texture";

@@ -1,6 +1,6 @@
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A way to walk: the angles of those joints that stay.</summary>
+/// <summary>A style of walking: the angles of the joints that don't move.</summary>
 public sealed class WalkKind : CreationKind
 {
     public override string Name => "walk";

@@ -24,7 +24,7 @@ public sealed partial class ClanManager
 
     private void Put(Widget content) => _own.Children.Set([content]);
 
-    /// <summary>What players without a clan can do.</summary>
+    /// <summary>Shows what players without a clan can do.</summary>
     private ScrollView Ways()
     {
         var name = new TextField("Name of the clan") { Name = "clan-name", MostLetters = ClanRules.LongestName, Grow = 1f };
@@ -123,7 +123,7 @@ public sealed partial class ClanManager
                 FriendRequests.Choice("Approve", mate.Player, "check", Roles.Primary, b => Change("approveMembership", b, [PlayerField(mate)])), leave);
     }
 
-    /// <summary>What the president can call a member.</summary>
+    /// <summary>Lets the president choose a member's rank.</summary>
     private DropDown Ranks(ClanMate mate)
     {
         var ranks = new DropDown([.. ClanRanks.Names.Skip(1)], mate.Rank - 1) { Name = "rank of " + mate.Player.Name, Width = 160f };

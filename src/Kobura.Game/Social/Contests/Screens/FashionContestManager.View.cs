@@ -100,7 +100,7 @@ public sealed partial class FashionContestManager
         };
     }
 
-    /// <summary>All looks of this row by their names, with their votes.</summary>
+    /// <summary>Opens or closes the list of this row's looks, with their names and votes.</summary>
     private void ToggleEntries()
     {
         _entries.Visible = !_entries.Visible;

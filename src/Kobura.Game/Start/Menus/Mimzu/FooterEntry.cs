@@ -5,13 +5,13 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>A button of the footer with the screens behind it, one to a tab.</summary>
-/// <param name="Title">What it says.</param>
-/// <param name="Icon">Its icon.</param>
-/// <param name="Screens">Names of its screens; those that the game does not have are left out.</param>
+/// <param name="Title">The button's text.</param>
+/// <param name="Icon">The button's icon.</param>
+/// <param name="Screens">Names of its screens. Screens that the game does not have are left out.</param>
 /// <param name="First">The screen that shows at first.</param>
 internal sealed record FooterEntry(string Title, string Icon, string[] Screens, string First)
 {
-    /// <summary>From the left; the last one leads into the game.</summary>
+    /// <summary>All buttons from the left. The last one leads into the game.</summary>
     public static readonly IReadOnlyList<FooterEntry> All =
     [
         new("Chat", "chat", ["global-chat", "friends", "inbox", "clans", "friendship", "messages", "reports"], "friends"),

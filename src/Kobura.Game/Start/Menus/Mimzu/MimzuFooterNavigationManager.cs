@@ -5,15 +5,15 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>
-/// The start menu of the other editions: five buttons at the foot, each with a panel of tabs. One panel is open at a time,
-/// and each comes back with the tab that was on show.
+/// The start menu of the other editions: five buttons at the bottom, each with a panel of tabs. Only one panel is open at a time.
+/// A panel opens again with its last tab.
 /// </summary>
 [Screen("footer-menu")]
 public sealed partial class MimzuFooterNavigationManager : StartMenu
 {
     private const float Height = 104f, ButtonWidth = 120f, QuitWidth = 90f, Gap = 8f, Edge = 24f;
 
-    /// <summary>What the row needs besides the buttons that lead to panels.</summary>
+    /// <summary>Width of the row without the buttons that open panels.</summary>
     private const float Around = Edge + QuitWidth + (8f * Gap);
 
     private readonly Dictionary<FooterEntry, MenuDoor> _shown = [];
@@ -50,7 +50,7 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
         }
 
         var doors = entry.Doors(World);
-        // The way to play doesn't lead back to the last page.
+        // The button that leads into the game always begins at its first tab.
         var last = entry == FooterEntry.All[^1] ? null : _shown.GetValueOrDefault(entry);
         Show(entry, doors, last ?? doors.FirstOrDefault(d => d.Screen == entry.First) ?? doors[0]);
     }
@@ -59,7 +59,7 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
     {
         if (door.IsPage)
         {
-            // What the panel shows stays for a return.
+            // The panel keeps its content for a return.
             Interface.Open(door.Screen);
             return;
         }
