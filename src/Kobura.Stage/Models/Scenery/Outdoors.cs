@@ -141,7 +141,7 @@ internal static class Outdoors
         return m;
     }
 
-    /// <summary>A kite with its string, from where somebody holds it.</summary>
+    /// <summary>A kite with its string. The string begins at the place <paramref name="from"/>.</summary>
     public static void DrawKite(Model m, Vector3 from, Vector3 top, Color color)
     {
         m.Rod(Palette.White, from, top, 0.008f, 3);

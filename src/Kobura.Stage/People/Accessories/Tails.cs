@@ -44,7 +44,7 @@ internal static class Tails
 
     private static Vector3 At(float aside, float up, float back, float size) => Root + (new Vector3(aside, up, -back) * size);
 
-    /// <summary>Slim, in an S that ends upwards.</summary>
+    /// <summary>A slim tail in an S that ends upwards.</summary>
     private static void Curved(Craft m, float thick, float size, string? tip)
     {
         m.Dye().Limb(Vector3.UnitX,
@@ -153,7 +153,7 @@ internal static class Tails
         }
     }
 
-    /// <summary>Lies over both legs, which hide in it, and comes out below skirts.</summary>
+    /// <summary>A mermaid's tail. It lies over both legs, hides them, and comes out below skirts.</summary>
     private static void Mermaid(Craft m, Cut cut, bool fins)
     {
         var rings = new List<Ring>();

@@ -6,10 +6,10 @@ namespace Kobura.Stage.People;
 /// <summary>The smooth hair over the skull from which locks part; it ends at the hairline, hidden below them.</summary>
 internal sealed class HairCap
 {
-    // How much lower the hair begins beside the brow, so that no skin shows where a fringe meets the locks at the side.
+    // How much lower the hair begins beside the brow. It hides the skin where a fringe meets the locks at the side.
     private const float Temple = 0.075f;
 
-    // Between these heights above the ground hair ends that still lies around a neck.
+    // Heights in metres between which shorter hair ends around the neck.
     private const float Shoulders = 0.985f;
     private const float Neckline = 1.12f;
 

@@ -9,6 +9,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     where TKey : notnull
     where T : class
 {
+    /// <summary>Seconds that an unused thing is kept, and seconds between two clean-ups.</summary>
     private const double SecondsKept = 30d;
     private const double BetweenTidying = 1d;
     private readonly Dictionary<TKey, Piece> _pieces = [];
@@ -46,7 +47,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
         return piece.Task;
     }
 
-    /// <summary>Keeps it no longer than others hold on to it.</summary>
+    /// <summary>Drops a thing as soon as nobody else holds on to it.</summary>
     public void LetGo(TKey key) => _pieces.GetValueOrDefault(key)?.Asked = double.NegativeInfinity;
 
     /// <summary>Lets go of what wasn't asked for lately.</summary>
@@ -88,7 +89,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     {
         public Task<T>? Task { get; set; }
 
-        /// <summary>Null once it can't be made any sooner.</summary>
+        /// <summary>The place in the workers' queue; null once the work can't start any sooner.</summary>
         public TaskCompletionSource? Turn { get; set; }
 
         public WeakReference<T>? Lent { get; set; }

@@ -10,7 +10,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class SkirtSway : Component
 {
-    // How much of a right angle a skirt stands off the leg.
+    // Angle between skirt and leg, as a part of a right angle.
     private const float Flare = 0.2f;
 
     // The part of its width by which a hem closes round legs that aren't below the body, and how much of its flare it loses.
@@ -124,7 +124,7 @@ public sealed class SkirtSway : Component
         return MathF.Min(1f, bent / MostFold) * BodyBones.Ramp(0.45f, 0.95f, lifted) * BodyBones.Ramp(0.3f, 0.65f, Upright);
     }
 
-    /// <summary>Small steps happen inside the skirt without moving it.</summary>
+    /// <summary>The swing of a thigh beyond the skirt's free room. Small steps don't move the skirt.</summary>
     private static float Beyond(float swing) => MathF.Max(0f, swing - Room) * (MathF.PI / 2f / ((MathF.PI / 2f) - Room));
 
     private static Quaternion Turn(float forward, float aside) =>
