@@ -41,7 +41,7 @@ internal static class FaceBones
             var form = new Vector3(At(bones, "jaw").X / Widest, At(bones, "lip_Right").X / Highest, At(bones, "lip_Left").X / Highest);
             mouth = Mouths.MinBy(m => Vector3.DistanceSquared(m.Form, form)).Mouth;
 
-            // Closed eyes above a smile are happy only after a while: a blink is no laugh.
+            // Closed eyes look happy only with a smile. Without one they only blink.
             lids = form.Y + form.Z > 0.8f && MathF.Min(right.Open, left.Open) < 0.2f ? Lids.Happy : Lids.Calm;
         }
     }

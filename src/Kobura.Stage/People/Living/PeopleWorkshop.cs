@@ -35,7 +35,7 @@ public sealed class PeopleWorkshop : WorldSystem
         (_eyes, _mouths) = (new(brushes, _end.Token), new(brushes, _end.Token));
     }
 
-    /// <summary>An empty face until its pictures are painted. Its size suits the shaders of painted faces.</summary>
+    /// <summary>What a face shows before its pictures are painted: an empty texture that the same shaders can read.</summary>
     internal Texture Clear { get; } = new(new Picture(4, 3), "clear");
 
     /// <summary>Whether everybody appears at once, even if frames take long.</summary>
@@ -168,7 +168,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return (outfit, () => ModelShelf.Body(outfit, storage, World.Log));
     }
 
-    /// <summary>Prepares a texture for the graphics card. Without this, people behind a wall would get theirs only once they are seen.</summary>
+    /// <summary>Prepares a texture. It takes little memory until it shows, because people behind a wall may stay unseen for long.</summary>
     private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare(mayWait: true) : texture;
 
     private Mesh[] Ready(Mesh[] meshes)

@@ -57,7 +57,7 @@ public sealed class Person : Component
     public bool IsReady => !_isStale;
 
     /// <summary>
-    /// Whether this person must be visible at once. Their look is made first; until then they wear the look of somebody nearby.
+    /// Whether this person must be visible at once. Their look is made first; until then they wear somebody else's clothes and hair.
     /// </summary>
     public bool IsAwaited
     {

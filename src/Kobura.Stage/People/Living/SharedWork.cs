@@ -19,7 +19,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     public IEnumerable<Task> Tasks => _pieces.Values.Select(static p => p.Task).OfType<Task>();
 
     /// <param name="now">The time in seconds.</param>
-    /// <param name="hurries">Somebody waits to see it: it is made before all that doesn't hurry.</param>
+    /// <param name="hurries">Whether a viewer waits for the thing. It is then made before all others.</param>
     public Task<T> Get(TKey key, double now, Func<T> make, bool hurries = false)
     {
         if (!_pieces.TryGetValue(key, out var piece))
@@ -89,7 +89,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     {
         public Task<T>? Task { get; set; }
 
-        /// <summary>The place in the workers' queue; null once the work can't start any sooner.</summary>
+        /// <summary>The place in the workers' queue; null once the work has been moved to the front.</summary>
         public TaskCompletionSource? Turn { get; set; }
 
         public WeakReference<T>? Lent { get; set; }

@@ -24,10 +24,11 @@ public sealed class SkirtSway : Component
     private const float MostFold = 1.5f;
     private const float Gathering = 0.3f;
 
-    // How quickly cloth falls back each second, how strongly a push moves the hem, and the radians that it may swing.
+    // Speed at which cloth falls back (each second), push of a moving body on the hem, and most radians that the hem swings.
     private const float Falling = 13f;
     private const float Drag = 0.7f;
     private const float MostDrift = 0.13f;
+    /// <summary>Radians that the hem rises for each radian a second of turning.</summary>
     private const float FlareOfTurning = 0.02f;
 
     private static readonly Spring Hem = new(Pull: 85f, Damping: 6f);
