@@ -45,7 +45,7 @@ public static class ClanFlags
         return null;
     }
 
-    /// <summary>Fetches a flag. Whether its picture came.</summary>
+    /// <summary>Fetches a flag. Returns whether its picture came.</summary>
     public static async Task<bool> Fetch(JSONFlags.JSONFlag flag)
     {
         var reply = await WebApi.Ask("downloadFlagWithID", [new("flag_id", flag.FlagID)]).ConfigureAwait(false);

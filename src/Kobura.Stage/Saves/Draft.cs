@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// A record that the game keeps by itself, such as unfinished work. It is read at first use and written on a worker after each change. After quick changes only
-/// the last one is written. Never change the record itself: put a new one in its place.
+/// A record that the game keeps by itself, such as unfinished work. It is read at first use and written on a worker after each change, or once after
+/// several quick ones. Never change the record itself: put a new one in its place.
 /// </summary>
 /// <param name="place">Path of the record's file. If the path depends on the account, each account has a record of its own.</param>
 /// <param name="read">Reads a text that isn't plain JSON.</param>

@@ -32,7 +32,7 @@ public sealed class JSONStoryMode : LastingRecord
 
     public int getNumberOfAccomplishedQuests() => storymodeQuests.Count(static q => q.questState == "success");
 
-    /// <summary>Whether a quest is asked for the first time.</summary>
+    /// <summary>Whether a quest is accomplished for the first time. The next call for the quest gives false.</summary>
     public bool firstTimeAccomplishedQuest(string questName)
     {
         bool first = firstTimeAccomplishedQuestDoNotAdd(questName);

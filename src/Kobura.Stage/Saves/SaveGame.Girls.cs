@@ -5,8 +5,8 @@ namespace Kobura.Stage.Saves;
 public sealed partial class SaveGame
 {
     /// <summary>
-    /// The girls with the player's changes. Girls who are new in the game come last, and removed ones are left out. The game alone says which girls come into the
-    /// world.
+    /// The girls with the player's changes. Girls who are new in the game come last, and removed ones are left out. The game alone decides which girls
+    /// come into the world.
     /// </summary>
     public JSONQuessas openJSONQuessas()
     {

@@ -65,7 +65,7 @@ public sealed partial class SaveGame
     }
 
     /// <summary>
-    /// Lists photos on the disk that no edition knows. They stay behind if the game is killed right after a photo, or if an older copy
+    /// Lists photos on the disk that no edition knows. Such photos remain if the game is killed right after a photo, or if an older copy
     /// replaces a damaged document.
     /// </summary>
     private void FindPhotos()

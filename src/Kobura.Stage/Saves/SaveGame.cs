@@ -72,7 +72,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     };
 
     /// <summary>Reads the document of the running edition.</summary>
-    /// <param name="isChosen">False before the player has chosen an edition. Photos that no document lists then wait for the edition that is played.</param>
+    /// <param name="isChosen">False before the player has chosen an edition. Photos without a document then wait for the edition that is played.</param>
     public void Load(bool isChosen = true)
     {
         string name = getSaveGameFile();
@@ -188,7 +188,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// </summary>
     public static bool HasOtherThings(string backup) => SaveFile.Parse(backup, FileKey) is { } document && TakeFiles(document) is { } files && PlayerFiles.AreOthers(files);
 
-    /// <summary>Restores one of <see cref="Replaced"/>. The present document takes its place in that list. Whether anything has changed.</summary>
+    /// <summary>Restores one of <see cref="Replaced"/>, and puts the present document into that list. Returns whether anything has changed.</summary>
     public bool GoBackTo(string file, bool keepsShared = false)
     {
         bool isBack = replaceJSON(GameState.Storage.TryReadText(file) ?? "", keepsShared, file);
@@ -222,7 +222,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         document.jsonPossession.KeepPhotos(newJSON.jsonPossession);
         newJSON = document;
 
-        // The oldest and the newest file stay. Of the others the one in use for the shortest time goes: a player may just have tried several back-ups.
+        // The oldest and the newest file stay. Of the others the one in use for the shortest time goes: a player may have tried several back-ups.
         for (var kept = Replaced.Where(f => f != from).ToList(); kept.Count > MostReplaced;)
         {
             int least = Enumerable.Range(1, kept.Count - 2).MinBy(i => TimeOf(kept[i - 1]) - TimeOf(kept[i + 1]));

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Paths of files that belong to one server, because other servers have other things and players under the same numbers. Until the server has told who plays, the account
-/// that played there last counts. Files from before the first account belong to the first one.
+/// Paths of files that belong to one server, because servers use the same numbers for different things and players. Until the server has told who plays,
+/// the last account there counts. Files from before the first account belong to the first one.
 /// </summary>
 [GameStateHolder]
 public static class ServerFiles

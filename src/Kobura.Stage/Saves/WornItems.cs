@@ -18,7 +18,7 @@ public abstract class PlacedItems : LastingRecord
 
     /// <summary>
     /// Puts an item on a place, named as in menus ("R_PINKY", "L_THIGH"), with its colour if it has one.
-    /// Whether there is such a place: a menu's "EXIT" is none.
+    /// Returns false if there is no such place, as for a menu's "EXIT".
     /// </summary>
     public bool Put(string place, int item, int? color = null)
     {

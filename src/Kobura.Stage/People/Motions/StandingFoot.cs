@@ -220,7 +220,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         _normal = Vector3.Normalize(Vector3.Lerp(_normal, found.Normal, t));
     }
 
-    /// <summary>The ground that counts for a foot at a place. A standing foot knows it already; a foot in the air looks down and ahead by turns.</summary>
+    /// <summary>The ground that counts for a foot. A standing foot knows it already; a foot in the air looks down and ahead by turns.</summary>
     private (float Height, Vector3 Normal) Search(Transform person, Vector3 at, Vector3 heel, Vector3 ahead)
     {
         bool isInAir = ahead.LengthSquared() > 1e-4f;
