@@ -5,7 +5,7 @@ namespace Kobura.Stage.Saves;
 public sealed partial class SaveGame
 {
     /// <summary>
-    /// The girls with the player's changes. Girls who are new in the game come last, and removed ones are left out. The game alone decides which girls
+    /// The girls with the player's changes. Girls who are new in the game come last, and removed ones are left out. The game alone says which girls
     /// come into the world.
     /// </summary>
     public JSONQuessas openJSONQuessas()

@@ -73,7 +73,7 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Notes down a discovery. Whether it is new.</summary>
+    /// <summary>Notes down a discovery. Returns whether it is new.</summary>
     public bool IsDiscovery(string text)
     {
         bool isNew = !Story.discoveryList.Contains(text);

@@ -72,7 +72,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     };
 
     /// <summary>Reads the document of the running edition.</summary>
-    /// <param name="isChosen">False before the player has chosen an edition. Photos without a document then wait for the edition that is played.</param>
+    /// <param name="isChosen">False before the player has chosen an edition. Photos without a document then wait for the edition of choice.</param>
     public void Load(bool isChosen = true)
     {
         string name = getSaveGameFile();

@@ -13,8 +13,8 @@ public sealed class LooseBrick : Component
     private const float Gone = 40f;
 
     /// <summary>
-    /// Most bricks that are out at a time, and most things in one place that still let a brick come loose. Each brick pushes all that it touches, and players can
-    /// lay thousands at one spot.
+    /// Most bricks that are out at a time, and most things in one place that still let a brick come loose. Each brick pushes all that it touches, and
+    /// players can lay thousands at one spot.
     /// </summary>
     private const int MostOut = 100, Crowd = 60;
 

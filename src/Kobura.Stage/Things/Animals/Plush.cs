@@ -59,7 +59,7 @@ internal sealed class Plush(AnimalBones bones)
     /// <summary>Hard parts that go with a bone.</summary>
     public Shapes.Draft On(string bone, Color color) => Of(_hard, bone, color);
 
-    /// <summary>Thin skin that goes with a bone, such as a wing's. It keeps its triangles at any distance: with fewer it would shrink to a strip.</summary>
+    /// <summary>Thin skin that goes with a bone, such as a wing's. It keeps all triangles at any distance, or it would shrink to a strip.</summary>
     public Shapes.Draft Sheet(string bone, Color color) => Of(_sheets, bone, color);
 
     private Shapes.Draft Of(List<(int Bone, Shapes.Draft Parts)> all, string bone, Color color)
