@@ -51,8 +51,8 @@ public sealed class FlashWatchTests
     }
 
     /// <summary>
-    /// A person in striped clothes bobs by one stripe, so each large part of the picture stays as bright. The same happens on a walk past trees, where
-    /// nothing flashes.
+    /// A person in striped clothes bobs by one stripe, so each large part of the picture stays as bright. The same happens on a walk past trees,
+    /// where nothing flashes.
     /// </summary>
     [Theory]
     [InlineData(1f, true)]

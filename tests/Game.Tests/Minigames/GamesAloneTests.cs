@@ -509,7 +509,7 @@ public sealed class GamesAloneTests : IDisposable
         Assert.NotNull(round.Player);
         Assert.Null(World.Interface.Screen<TCG_Canvas>());
 
-        // The waiting player gets an opponent after a while.
+        // The card battle opens a little later, so that the opponent doesn't wait in vain.
         Assert.True(World.RunUntil(() => World.Interface.Screen<TCG_Canvas>() is not null, 45f));
     }
 

@@ -212,7 +212,7 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal("Hello", Screens.Find<TextField>("message")!.Text);
 
-        // A search text is still there when the player comes back, even after a restart. A fast writer is already in the middle of the next one.
+        // An unsent text is still there when the player comes back, even after a restart. A fast writer is already at the next text.
         Screens.Screen<ConversationPage>()!.Close();
         Mailbox.Instance.Object.Destroy();
         _game.World.Run(0.1f);

@@ -92,8 +92,8 @@ public sealed class PhotosTests
     }
 
     /// <summary>
-    /// The chat of the whole school shows more of its small picture than lists do, which can be of something else. The server lets nothing pass that nobody has
-    /// loaded.
+    /// The school's chat shows more of a photo's small picture than lists do, and that part can show something else. The server approves only
+    /// pictures that the moderator has loaded.
     /// </summary>
     [Fact]
     public void Who_lets_everybody_see_a_photo_has_seen_all_of_its_small_picture_and_looked_at_it()

@@ -48,7 +48,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.InRange(Vector3.Distance(ground, Ann.Transform.Position), 0f, 0.1f);
         Assert.Empty(field.Rounds[0].Object.AllBelow<Collider>());
 
-        // Nora stands in the way of players in the same game.
+        // Nora isn't blocked. Ann is in the way of her game, and so has to leave the ground.
         Play(nora);
         await Until(() => Vector3.Distance(ground, Ann.Transform.Position) > GameField.Half);
         Assert.NotEmpty(field.Rounds[0].Object.AllBelow<Collider>());

@@ -53,7 +53,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.False(ground.WouldLose(keeps: false));
         ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity);
 
-        // A world must not be too large, because every guest has to fetch it.
+        // Worlds can't change too often or be too large, because every guest has to fetch them.
         Assert.Equal("Wait 5 seconds between two worlds", BuiltWorld.FaultOf(World, record));
         record.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 4000).Select(static _ => new WorldRecord.Thing { key = "bench" }));
         Assert.Equal("This world is too big for this room", BuiltWorld.FaultOf(World, record));

@@ -91,7 +91,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Join("Ben", "owl"));
         Assert.Equal(NameTaken, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Create), Request("Room")));
 
-        // The place of a player who has just left is refused, too.
+        // The host can also put out a player who has just left.
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Join), "Room", "owl", true), await ben.Ask(nameof(IRoomsHub.Leave))));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOutAccount), rooms.Account("Ben")));

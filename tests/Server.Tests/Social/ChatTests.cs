@@ -218,7 +218,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Say(ben, "No school tomorrow");
         Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "No school tomorrow")));
 
-        // The message disappears even for a player who is reading at that moment.
+        // During the deletion a reader may find the message without its sender. It must not look like a message of the school.
         await web.Change(ben, static (his, db) =>
         {
             db.Database.OpenConnection();

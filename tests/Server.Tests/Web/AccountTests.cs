@@ -224,7 +224,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.InRange(took.TotalMilliseconds, 0, 150);
 
-        // A room's new opener isn't mistaken for an earlier one.
+        // The notes of rooms that the deleted accounts opened are gone. So no later player is mistaken for their opener.
         await web.Change(host, static (_, db) => Assert.Equal(500_000 - 4, db.RoomNames.ExecuteDelete()));
     }
 

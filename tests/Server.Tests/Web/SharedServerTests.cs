@@ -63,7 +63,7 @@ public sealed class SharedServerTests : IDisposable
         }
     }
 
-    /// <summary>Other players' games know lost accounts by their numbers, as friends or as blocked. So new accounts never get those numbers.</summary>
+    /// <summary>Other players' games know lost accounts by their numbers, as friends or as blocked. New accounts never get those numbers.</summary>
     /// <param name="damage">SQLite starts happily with a single damaged page.</param>
     [Theory]
     [InlineData("a page")]

@@ -96,7 +96,7 @@ public sealed class IslandTests : IDisposable
         World.Run(0.1f);
         Assert.True(fighter.IsBlocking);
 
-        // The player lets go of both in the same moment.
+        // The player presses both buttons in the same moment.
         World.Input.Press(Key.PadLeftTrigger);
         Tap(Key.PadRight);
         Assert.False(fighter.IsFighting);
