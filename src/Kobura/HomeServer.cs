@@ -73,7 +73,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
     }
 
     private static Task<SharedServer?> Open(string folder) => SharedServer.Open(
-        // Its players sit at this machine and count as verified.
+        // The server's players sit at this machine, so they count as verified.
         new ServerOptions { Data = Path.Combine(folder, "server"), OldestIsAdmin = true, DaysToVerify = 0 },
         static address => (GameState.IsServerHere, GameState.ServerAddress) = (true, address));
 }

@@ -95,7 +95,7 @@ internal static class Program
         code.Follow(game.World, window);
         if (game.IsAnotherPlayer && options is { Shot: null, Room: null, Scene: null, Show: null, Seconds: null })
         {
-            // An accidental second start shows another player, as if all progress were gone.
+            // After an accidental second start, all progress seems to be gone. The question explains why.
             window.Shown += () => game.World.Interface.Ask(
                 "The game is open already", "What you have is in the other window. In this one plays somebody else, with things of their own.",
                 "Close this window", GameState.Quit, "Play here");

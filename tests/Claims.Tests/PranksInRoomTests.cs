@@ -227,7 +227,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
         Assert.Equal(Life.Full - 1, life.Left);
 
-        // The shield works until it has withered.
+        // The shield disappears after a while.
         World.Run(18f);
         await Until(() =>
         {
@@ -247,7 +247,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             });
         }
 
-        // All hear who has won the match, and the next one begins.
+        // All players hear the winner of the match, and the next one begins.
         await Until(() => Told.Exists(static c => c.Name == "win match") && Ann.Get<ArenaPlayer>()!.Wins == 0);
         life.Take(new Hit(Life.Full, Ben));
         await Until(() => Told.Exists(c => c.Name == "be out" && BensGame.Me!.Number.Equals(c.Arguments[0])));

@@ -16,7 +16,7 @@ public sealed class HoldingArm : Component
     private static readonly Vector3 Between = new(0.052f, -0.0115f, 0.004f);
     private static readonly Vector3 OnPalm = new(0.045f, -0.0135f, 0.002f);
 
-    // Fingers, back of the hand and thumb of a person who holds something up, and of one who carries it.
+    // Turns of fingers, back of the hand and thumb: for holding something up, and for carrying it on the palm.
     private static readonly Quaternion Up = Turn(new(-0.3f, 0.95f, 0.06f), Vector3.UnitZ);
     private static readonly Quaternion Flat = Turn(new(-0.62f, 0.3f, 0.72f), -Vector3.UnitY);
 
@@ -53,7 +53,7 @@ public sealed class HoldingArm : Component
     }
 
     /// <summary>Brings the hand to a thing.</summary>
-    /// <param name="foot">Where the thing is lowest.</param>
+    /// <param name="foot">The lowest point of the thing.</param>
     /// <param name="isThin">Whether it fits between thumb and fingers as it is turned now.</param>
     public void Hold(Vector3 foot, bool isThin)
     {

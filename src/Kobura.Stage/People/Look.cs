@@ -54,10 +54,10 @@ public sealed record Look
 
     public Color? HairShade { get; init; }
 
-    /// <summary>What the hair mirrors: a number in <see cref="Sheens"/>, 0 for nothing.</summary>
+    /// <summary>The hair's reflection: a number in <see cref="Sheens"/>, 0 for none.</summary>
     public int Sheen { get; init; }
 
-    /// <summary>What is worn over clothes and hair.</summary>
+    /// <summary>Things that are worn over clothes and hair.</summary>
     public IReadOnlyList<WornThing> Accessories { get; init; } = [];
 
     /// <summary>The same look with traits such as "gentle freckles tall slim". Unknown words change nothing.</summary>

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>What hair can mirror, by the numbers in records: from 1 on.</summary>
+/// <summary>Reflections that hair can have, by their numbers in records, from 1 on.</summary>
 public static class Sheens
 {
     private static readonly Vector3 Even = new(0.5f), Hues = new(0f, 0.33f, 0.67f);

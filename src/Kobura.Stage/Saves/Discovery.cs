@@ -14,7 +14,7 @@ public sealed record Discovery(string Place, int Number, string Title)
     /// <summary>All discoveries that the archive lists.</summary>
     public static IReadOnlyList<Discovery> All => Table.Value;
 
-    /// <summary>How many things the player has looked at in all places of the story.</summary>
+    /// <summary>Number of discoveries that the player has made in all places of the story.</summary>
     public static int Found => SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(IsOfStory);
 
     /// <summary>Whether a note is about a discovery of the story. Notes of maps use the places' names.</summary>

@@ -119,7 +119,7 @@ public sealed class EquippedKoburaTransfer
         return record;
     }
 
-    /// <summary>The look of a girl who wears this.</summary>
+    /// <summary>The look of a girl in an outfit.</summary>
     public static EquippedKoburaTransfer Of(JSONQuessa.Outfit worn) => Of(worn.ToWorn());
 
     /// <summary>The look in a received text, or null if the text holds none. Impossible values are left out.</summary>

@@ -61,13 +61,13 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether paint leaves round drops, as in early versions.</summary>
     public bool hasRoundSplashes;
 
-    /// <summary>How the own avatar is drawn: a number of Player.DrawingStyle.</summary>
+    /// <summary>Drawing style of the player's own avatar: a number of Player.DrawingStyle.</summary>
     public int SHADER = AllStaticMemberVariable.BUILD_QEV ? 5 : ToonWithOutline;
 
     /// <summary>The usual drawing style.</summary>
     internal const int ToonWithOutline = 0;
 
-    /// <summary>How wide the own avatar's outline is.</summary>
+    /// <summary>Width of the outline of the player's own avatar.</summary>
     public int OUTLINE_VALUE = UsualOutline;
 
     internal const int UsualOutline = 10;

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Saves;
 
-/// <summary>The player's runes, by number from 1, and the signs that they open: one can stand beside a player's name.</summary>
+/// <summary>The player's runes, by number from 1, and the signs that they unlock. A player can show one sign beside their name.</summary>
 [GameStateHolder]
 public static class Runes
 {

@@ -35,7 +35,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// <summary>The failure of the last write, or null; the old file is still there after one.</summary>
     public string? Trouble { get; private set; }
 
-    /// <summary>What the player must be told since the last time this was asked, or null.</summary>
+    /// <summary>A message for the player that is new since the last call, or null.</summary>
     public string? TakeNews() => Interlocked.Exchange(ref _news, null);
 
     /// <summary>

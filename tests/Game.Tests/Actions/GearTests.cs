@@ -30,7 +30,7 @@ public sealed class GearTests : IDisposable
         var avatar = Avatar.Own(GameState.World)!.Object;
         Assert.NotNull(avatar.Get<Equipment>()!.At("LeftHand"));
 
-        // The first swing draws the sword, and nobody stands there yet.
+        // The first swing only draws the sword, and no target stands there yet.
         avatar.Get<Hands>()!.Use();
         _game.World.Run(1f);
 

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>What the player's hands do with the things of a map.</summary>
+/// <summary>The player's hands and the things of a map.</summary>
 public sealed class HandsTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

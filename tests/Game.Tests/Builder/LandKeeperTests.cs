@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
-/// <summary>A machine that meets the land of cubes that another one has left on the server.</summary>
+/// <summary>A machine that finds a land of cubes on the server which another machine has stored.</summary>
 public sealed class LandKeeperTests : IDisposable
 {
     private static readonly string Elsewhere = CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 0, [3])]);

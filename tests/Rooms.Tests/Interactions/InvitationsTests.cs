@@ -564,7 +564,7 @@ public sealed class InvitationsTests : GameInRoom
     {
         await Meet();
 
-        // A second question is refused at once, and the first one can be taken back.
+        // A second question is refused at once. The first one can be taken back.
         Ask("HUG", 1);
         await Until(() => Asking.Question is not null);
         Ask("HIGH-FIVE", 2);
@@ -606,7 +606,7 @@ public sealed class InvitationsTests : GameInRoom
         // Too frequent questions aren't shown.
         World.Run(2f);
 
-        // The place is kept for a player who loses the connection, but nobody waits for them.
+        // A player who loses the connection keeps their place, but the other one doesn't wait.
         Ask("HOLD_HANDS", 4);
         await Until(() => Asking.Question is not null);
         Agree();

@@ -187,7 +187,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         world.Run(4f);
         Assert.True(world.Interface.Screen<GameStatus>()!.Find<Widget>("closed-eyes").Visible);
 
-        // Nor on a picture.
+        // The seeker can't take a picture either.
         var read = new List<string>();
         world.Interface.Noticed += read.Add;
         PhoneCameraManager.Instance.TakePicture(world.Create("Eye").Add<Camera>());
@@ -206,7 +206,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
         await Until(() => bens.IsInLobby && bens.Round is null && Avatar.Own(bens.World)!.Object.Get<Hiding>() is null);
 
-        // Nor does she keep him from playing: he starts one at once, and she goes along.
+        // After Ann has stopped, Ben can start the next game at once, and she joins it.
         await Until(() => anns.Rounds.Count + bens.Rounds.Count == 0);
         Assert.True(anns.Rest > 0f);
         Assert.True(bens.Start(PartyGame.Find(20)!));

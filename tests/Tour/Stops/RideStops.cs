@@ -61,7 +61,7 @@ internal static class RideStops
         g.Picture("at-stable");
         if (!ActionMenu.Instance.IsListOpen)
         {
-            // Beside a horse the list doesn't open, so the key is pressed again.
+            // Beside a horse the list doesn't open by itself. The key opens it.
             g.Press(Key.E);
         }
 

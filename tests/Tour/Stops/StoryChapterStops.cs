@@ -161,7 +161,7 @@ internal static class StoryChapterStops
                 throw new TimeoutException($"\"{quest}\" doesn't go on");
             }
 
-            // If many things are wanted, the nearest one counts, as for the flag.
+            // If a quest wants several things, the tour goes to the one that the flag marks.
             StoryStops.Follow(g, StoryAtlas.Instance.Toward(Quests.Next!)?.Name ?? Quests.Next!.Target);
         }
     }

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A lighthouse that one can climb: a wooden walk winds around it up to a platform below the lamp.</summary>
+/// <summary>A lighthouse that players can climb: a wooden walk winds around it up to a platform below the lamp.</summary>
 internal static class Lighthouse
 {
     /// <summary>Height of the platform.</summary>

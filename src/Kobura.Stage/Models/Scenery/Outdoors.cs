@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What people leave about when they spend the day outside.</summary>
+/// <summary>Things for a day outside: picnics, tents, gardens and games.</summary>
 internal static class Outdoors
 {
     /// <summary>A checked blanket with a basket, cake and cups, and four places to sit.</summary>

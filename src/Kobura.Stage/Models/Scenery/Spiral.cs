@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Planks around an upright axis, rising or level, that one can walk on, with a railing on the outside.</summary>
+/// <summary>A walk of planks around an upright axis, rising or level, with a railing on the outside.</summary>
 /// <param name="Radius">Distance of the middle of the planks from the axis.</param>
 /// <param name="Width">Breadth of the walk.</param>
 /// <param name="From">Where the walk begins, in degrees from north to the east.</param>

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What one finds in a village under snow.</summary>
+/// <summary>Things in a village under snow.</summary>
 internal static class Winter
 {
     public static readonly Color Snow = Color.FromHex("#F4F8FF");

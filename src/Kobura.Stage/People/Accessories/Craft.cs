@@ -16,7 +16,7 @@ internal sealed class Craft
 
     public Craft() => _now = _dyed;
 
-    /// <summary>What follows takes the wearer's colour.</summary>
+    /// <summary>Gives all following parts the wearer's colour.</summary>
     /// <param name="shade">Darker below 1.</param>
     public Craft Dye(float shade = 1f)
     {
@@ -24,7 +24,7 @@ internal sealed class Craft
         return this;
     }
 
-    /// <summary>What follows has this colour; the wearer can't change it.</summary>
+    /// <summary>Gives all following parts this colour. The wearer can't change it.</summary>
     public Craft Paint(string color)
     {
         (_now, _color) = (_painted, Color.FromHex(color));
@@ -53,7 +53,7 @@ internal sealed class Craft
     /// A smooth limb along a path, for tails, horns and ears. Each point has half the width and half the depth of the limb;
     /// 0 makes a point.
     /// </summary>
-    /// <param name="front">Where the limb's depth shows.</param>
+    /// <param name="front">The direction in which the limb's depth lies.</param>
     public Craft Limb(Vector3 front, params ReadOnlySpan<(Vector3 At, float Wide, float Deep)> path)
     {
         const int Sides = 10;
@@ -179,7 +179,7 @@ internal sealed class Craft
     }
 
     /// <summary>A flat plate with a soft edge: stars, hearts, badges. It faces <paramref name="front"/>.</summary>
-    /// <param name="outline">Its corners, seen from the front, going round.</param>
+    /// <param name="outline">The plate's corners, seen from the front, in order.</param>
     public Craft Plate(Vector3 at, Vector3 front, float size, float thick, IReadOnlyList<Vector2> outline)
     {
         front = Vector3.Normalize(front);

@@ -146,7 +146,7 @@ internal static class TrimmingTemplates
 
     private static bool IsLeg(string part) => part is "thigh" or "calves";
 
-    /// <summary>Where a band lies: metres down the arm, or above the ground on the leg. What the records keep for the thigh is worn on the knee.</summary>
+    /// <summary>Where a band lies: metres down the arm, or above the ground on the leg. Records call the knee "thigh".</summary>
     private static float Down(string part) => part switch { "arm" => 0.085f, "forearm" => 0.225f, "thigh" => 0.292f, _ => 0.138f };
 
     private static void OnLeg(Craft m, Cut cut, float top, float low, float thick)

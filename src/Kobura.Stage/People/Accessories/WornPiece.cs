@@ -84,9 +84,9 @@ public sealed class WornPiece : Component
     /// </summary>
     internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
-    /// <summary>The same for what is made of many parts: it has far more triangles, but with too few it would fall apart.</summary>
-    /// <param name="size">Metres across.</param>
-    /// <param name="materials">All of them share the triangles.</param>
+    /// <summary>The meshes for a piece of many parts. It has far more triangles, and with too few of them it would fall apart.</summary>
+    /// <param name="size">Size of the piece in metres.</param>
+    /// <param name="materials">Number of materials, which share the triangles.</param>
     internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler(float size, int materials)
     {
         int sharing = Math.Clamp(materials, 1, MostSharing);
@@ -208,8 +208,8 @@ public sealed class WornPiece : Component
         [.. fine, .. simpler.SelectMany(s => s.Share < 1f ? fine.Select(m => EdgeCollapse.Thin(m, s.Share, joinsSeams: true, s.Fewest)) : fine)];
 
     /// <summary>
-    /// The same for what lies close on clothes: simpler surfaces cut corners, so they lie a little looser. That would show on who
-    /// stands near, where the fine one stays.
+    /// The meshes for a piece close on clothes. Simpler surfaces cut corners, so the simpler meshes lie a little looser. Close up the fine mesh
+    /// stays, because the gap would show there.
     /// </summary>
     internal static Mesh[] WithLooser(Mesh fine) => [fine, fine, fine, .. Loose.Select(l => Loosened(EdgeCollapse.Thin(fine, l.Share, joinsSeams: true), l.By))];
 

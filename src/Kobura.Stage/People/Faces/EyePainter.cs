@@ -24,7 +24,7 @@ internal static class EyePainter
         return picture;
     }
 
-    /// <param name="s">How the eyes are now.</param>
+    /// <param name="s">The present state of the eyes.</param>
     /// <param name="painting">The player's painting for the iris, as seen from the front.</param>
     public static Picture Paint(EyeState s, Picture? painting = null)
     {

@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Makes bodies, hair, faces and animals on worker threads, once for all who share them. What was made before comes from the
+/// Makes bodies, hair, faces and animals on worker threads, once for everybody. Finished bodies come from the
 /// <see cref="ModelShelf"/> in the game's folder.
 /// </summary>
 public sealed class PeopleWorkshop : WorldSystem
@@ -26,7 +26,7 @@ public sealed class PeopleWorkshop : WorldSystem
         // Half of the machine stays free for the game itself.
     }
 
-    /// <param name="workers">How many things are made at a time. Without workers, people in its world stay without a body.</param>
+    /// <param name="workers">Number of things that are made at a time. Without workers, people in this world stay without a body.</param>
     public PeopleWorkshop(int workers)
     {
         // Faces have workers of their own: they are quickly painted, change all the time and needn't wait for a school's bodies.
@@ -89,7 +89,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }), hurries);
     }
 
-    /// <summary>What shows where nothing is painted yet, in the size of paintings, and for clothes a model of their wearer.</summary>
+    /// <summary>The ground for a new painting, in the size of paintings; for clothes also a model of their wearer.</summary>
     internal Task<(Picture Picture, Mesh? Body)> Ground(PaintedPart part, Look look)
     {
         var make = Maker(look.Outfit).Make;

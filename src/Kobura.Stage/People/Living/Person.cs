@@ -164,7 +164,7 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>People in the near view are made before those far away, but after those who are awaited.</summary>
+    /// <summary>Asks for this person's look early if they are awaited or near. Awaited people come first.</summary>
     private void Hurry()
     {
         if (!_isNear && !IsThere && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < NearMetres
@@ -261,7 +261,7 @@ public sealed class Person : Component
 
     private Arrival Bring(DressedBody body, HairModel hair, Texture light)
     {
-        // Materials like those that the person wears, which still show the look before.
+        // These materials are like the person's own ones, which still show the previous look.
         var materials = PersonMaterials.Body(_look, World.Get<PeopleWorkshop>().Clear);
         var hairdo = PersonMaterials.Hair(_look);
         (materials[0].Texture, materials[2].Texture) = (body.Cloth, light);
@@ -325,7 +325,7 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>The body in the cloth that somebody painted for it, if the look has that.</summary>
+    /// <summary>The body in the player's painted cloth, if the look has one.</summary>
     private DressedBody Painted(DressedBody body) => World.Get<PeopleWorkshop>().Cloth(_look) is { } cloth ? body with { Cloth = cloth.Result } : body;
 
     private void Dress(DressedBody body)

@@ -27,7 +27,7 @@ public static class PersonBuilder
         var skeleton = HumanSkeleton.Build(it);
         var renderer = body.Add<SkinnedMeshRenderer>(r => r.Skeleton = skeleton);
 
-        // Where the look is at hand, the person puts everything on at once.
+        // If the look is ready, the person puts everything on at once.
         it.Add<Worn>();
         var person = it.Add<Person>(p =>
         {

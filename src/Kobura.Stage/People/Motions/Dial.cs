@@ -93,7 +93,7 @@ internal static class Dials
         _ => default,
     };
 
-    /// <summary>The same value as seen in a mirror; only the middle of the body has a left and a right.</summary>
+    /// <summary>The value's mirror image. Only the middle of the body has a left and a right.</summary>
     public static Vector3 Mirrored(Dial dial, Vector3 value) =>
         IsSided(dial) ? value
         : dial == Dial.Body ? value with { X = -value.X }

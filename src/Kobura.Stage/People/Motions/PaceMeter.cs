@@ -51,7 +51,7 @@ public sealed class PaceMeter : Component
         _velocity = default;
     }
 
-    /// <summary>Forgets the way so far: a person who was put somewhere stands there.</summary>
+    /// <summary>Forgets the way so far, so that a teleported person stands still.</summary>
     public void Rest()
     {
         OnDisable();

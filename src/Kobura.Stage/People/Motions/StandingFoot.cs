@@ -243,7 +243,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         return isInAir && _next.Normal.Y > Level && _next.Height > _here.Height ? _next : _here;
     }
 
-    /// <summary>How high the ground is there in the world; as high as under the person where there is none for a foot.</summary>
+    /// <summary>Height of the ground at a place in the world. Where a foot finds no ground, the height under the person.</summary>
     private static (float Height, Vector3 Normal) Ground(Transform person, Vector3 at)
     {
         float floor = person.Position.Y;
@@ -254,7 +254,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
             : (floor, Vector3.UnitY);
     }
 
-    /// <summary>Where the movement lets the knee point to.</summary>
+    /// <summary>The direction in which the movement points the knee.</summary>
     private Vector3 Knee(Vector3 hip)
     {
         var way = Vector3.Normalize(_foot.Position - hip);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kobura.Stage.People;
 
-/// <summary>What the key of an outfit tells.</summary>
+/// <summary>Reads the keys of outfits.</summary>
 internal static class OutfitKeys
 {
     /// <summary>Start of the key of an outfit that players made.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>What animals do, for four legs and for two.</summary>
+/// <summary>Motions of animals, for four legs and for two.</summary>
 internal static partial class AnimalMotions
 {
     private const float Tau = MathF.Tau;
