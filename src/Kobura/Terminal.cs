@@ -8,6 +8,7 @@ namespace Kobura;
 /// </summary>
 internal static partial class Terminal
 {
+    /// <summary>Numbers that Windows uses for the parent's console, the error output and the error sign.</summary>
     private const int Parent = -1;
     private const int ErrorOutput = -12;
     private const uint ErrorSign = 0x10;

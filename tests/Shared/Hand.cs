@@ -5,7 +5,7 @@ namespace Kobura.Tests.Shared;
 
 /// <summary>
 /// Moves the avatar like a player who knows the way. Holds the gamepad's stick so that the avatar goes from corner to corner, as seen from the
-/// camera. Call <see cref="Steer"/> before each frame.
+/// camera. Steer it before each frame.
 /// </summary>
 public sealed class Hand(World world, Transform avatar, Transform camera)
 {

@@ -132,6 +132,7 @@ public sealed class DresserTests : IDisposable
         Assert.Null(EquippedKoburaTransfer.Read("{}".PadRight(LookRecord.Longest + 1)));
         Assert.Null(EquippedKoburaTransfer.Read("{ half a"));
     }
+
     /// <summary>Such a save game can come from a foreign back-up. The start menu waits for the look.</summary>
     [Fact]
     public async Task Whoever_wears_more_handmade_things_than_anybody_can_is_dressed_all_the_same()

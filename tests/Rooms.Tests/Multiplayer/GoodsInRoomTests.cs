@@ -16,6 +16,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Litter in a room's school and the stock of its machines are the same for all players.</summary>
 public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
+    /// <summary>Number of the school's map in rooms.</summary>
     private const int School = 1;
 
     // Number of students besides the usual ones: the first quest needs Kimi.

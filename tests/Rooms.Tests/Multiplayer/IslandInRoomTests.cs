@@ -16,6 +16,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ben has opened a room on the mushroom island, and a wave of monsters has begun.</summary>
 public sealed class IslandInRoomTests : GameWithBen
 {
+    /// <summary>Number of the island's map in rooms.</summary>
     private const int MushroomIsland = 21;
 
     public IslandInRoomTests(RoomsFixture rooms)

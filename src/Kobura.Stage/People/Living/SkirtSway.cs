@@ -28,6 +28,7 @@ public sealed class SkirtSway : Component
     private const float Falling = 13f;
     private const float Drag = 0.7f;
     private const float MostDrift = 0.13f;
+
     /// <summary>Radians that the hem rises for each radian a second of turning.</summary>
     private const float FlareOfTurning = 0.02f;
 

@@ -23,9 +23,11 @@ public sealed class Attention : Component
 
     // Angles in degrees to the side: for noticing people, for noticing a speaker, and from which a place is behind the person.
     private const float Noticed = 85f, Heard = 180f, AtBack = 150f;
+
     /// <summary>Most degrees that the neck turns to the side and up.</summary>
     private const float MostAside = 58f;
     private const float MostUp = 24f;
+
     /// <summary>Speed at which the head follows, each second.</summary>
     private const float PerSecond = 9f;
     private const float Degrees = 180f / MathF.PI;

@@ -21,6 +21,7 @@ public sealed class PaceMeter : Component
     // Seconds over which the way is measured. Physics steps don't fall together with frames.
     private const float Window = 0.035f;
     private const float QuarterTurn = MathF.PI / 2f;
+
     /// <summary>Seconds in which the animator's pace follows the body's.</summary>
     private const float Damping = 0.05f;
 

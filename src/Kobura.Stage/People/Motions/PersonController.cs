@@ -9,6 +9,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 public static partial class PersonController
 {
+    /// <summary>The layer of the whole body.</summary>
     public const int Body = 0;
 
     /// <summary>The layer of the upper body, while the legs go on with what they do.</summary>

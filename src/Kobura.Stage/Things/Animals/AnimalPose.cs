@@ -8,6 +8,7 @@ namespace Kobura.Stage.Things;
 /// </summary>
 internal sealed class AnimalPose
 {
+    /// <summary>Numbers of the feet.</summary>
     public const int HindRight = 0, HindLeft = 1, FrontRight = 2, FrontLeft = 3;
 
     public Vector3 Hips, HipsTurn, ChestTurn, NeckTurn, HeadTurn;

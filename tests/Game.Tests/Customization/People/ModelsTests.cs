@@ -10,6 +10,7 @@ namespace Kobura.GameTests.Customization.People;
 /// <summary>Looks at every outfit from all around, as a camera would.</summary>
 public sealed class ModelsTests
 {
+    /// <summary>Numbers of the parts of a person's mesh.</summary>
     private const int Costume = 0;
     private const int Skin = 1;
     private const int Scalp = 2;
