@@ -135,7 +135,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         }
         else if (AllStaticMemberVariable.BUILD_QEV)
         {
-            // The server knows the first outfit of heroes.
+            // The first outfit of heroes comes from the server.
             newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
             newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = FirstHero;
         }

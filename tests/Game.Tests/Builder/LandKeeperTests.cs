@@ -47,7 +47,7 @@ public sealed class LandKeeperTests : IDisposable
         string own = ground.Text;
         Leave(ground);
 
-        // Some lands come again, as if the player had built them anew. One comes in another order, as if it had changed.
+        // One land comes twice, as if the player had built it. Another has its cubes in another order, as if the player had changed it.
         foreach (var (i, cubes) in new long[][] { [9], [5, 6], [5], [5], [7, 6], [4] }.Index())
         {
             _game.Web.Replies["downloadVoxelMap"] = $"OK†{70 + i}†{CubeText.Write(cubes.Select(static c => new DocumentEntry(c, 0, [1])))}";

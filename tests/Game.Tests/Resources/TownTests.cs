@@ -131,7 +131,7 @@ public sealed class TownTests
         world.Run(5f);
         Assert.InRange(avatar.Transform.Position.Length(), 0f, 1f);
 
-        // An avatar that others have led to a place and left there doesn't stay in the air.
+        // An avatar that others have led over the void and left there comes back, too.
         avatar.Get<CharacterBody>()!.Enabled = false;
         world.Run(2f);
         avatar.Transform.Position = new Vector3(20f, 0f, 0f);
@@ -140,7 +140,7 @@ public sealed class TownTests
         world.Run(5f);
         Assert.InRange(avatar.Transform.Position.Length(), 0f, 1f);
 
-        // The ground under the avatar disappears.
+        // The avatar stands on a raft, and the raft disappears.
         var raft = world.Create("Raft");
         raft.Transform.Position = new Vector3(20f, 0f, 0f);
         raft.Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(6f, 1f, 6f)));

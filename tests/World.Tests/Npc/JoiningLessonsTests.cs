@@ -30,7 +30,7 @@ public sealed class JoiningLessonsTests : IDisposable
         var table = World.First<Timetable>()!;
         Assert.False(table.HasLessons);
 
-        // The open list of places gets an entry for the lesson.
+        // The open list of places now leads to the lesson, too.
         ActionMenu.Instance.Enter("UTIL_LVL7");
         ActionMenu.Instance.Press("V1");
         Offer()!.Clicked!();
