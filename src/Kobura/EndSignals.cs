@@ -17,7 +17,7 @@ internal sealed class EndSignals : IDisposable
 
     public bool HaveCome => _haveCome;
 
-    /// <summary>Call it when all is done and saved.</summary>
+    /// <summary>Lets the system end the program. Call this when all is done and saved.</summary>
     public void Dispose()
     {
         _hasEnded.Set();

@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura;
 
 /// <summary>
-/// The server that comes with the game, used if no other is named. It starts beside the first picture. A second window of the same game plays on the
-/// first one's server.
+/// The server that comes with the game, used if the command line names no other. It starts once the first picture shows. A second window of the
+/// same game plays on the first one's server.
 /// </summary>
 /// <param name="folder">The data that the game was started with, the same for all its windows.</param>
 /// <param name="own">This window's own folder.</param>
@@ -30,7 +30,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
         }
     }
 
-    /// <summary>What keeps it from starting may be over soon, such as a scanner that reads the database.</summary>
+    /// <summary>Opens the server, and tries again after a failure. The cause may be over soon, such as a scanner that reads the database.</summary>
     private async Task<SharedServer?> Open()
     {
         for (bool isFirst = true; !_end.IsCancellationRequested; isFirst = false)
@@ -73,7 +73,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
     }
 
     private static Task<SharedServer?> Open(string folder) => SharedServer.Open(
-        // Its players sit at this machine and count as verified.
+        // The server's players sit at this machine, so they count as verified.
         new ServerOptions { Data = Path.Combine(folder, "server"), OldestIsAdmin = true, DaysToVerify = 0 },
         static address => (GameState.IsServerHere, GameState.ServerAddress) = (true, address));
 }

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura;
 
-/// <summary>What the game has by name.</summary>
+/// <summary>Lists and finds the game's templates and places by name.</summary>
 internal static class Listing
 {
     public static void Print(Catalogue catalogue)
@@ -16,7 +16,7 @@ internal static class Listing
         Print("Templates", catalogue.TemplateNames);
     }
 
-    /// <summary>Brings the world to where the options want it to begin.</summary>
+    /// <summary>Starts the world at the place that the options name.</summary>
     public static void Enter(World world, Options options)
     {
         if ((options.Edition ?? (options.Room is null ? null : "QZ")) is { } edition)
@@ -31,7 +31,7 @@ internal static class Listing
                 EditionStart.Begin(world, chosen);
                 if (options.Room is { } room)
                 {
-                    // Which maps have rooms depends on the edition.
+                    // The edition decides which maps have rooms.
                     if (options.Scene is { } map && !RoomVisit.HasMap(map))
                     {
                         throw new OptionException($"There are no rooms in \"{map}\"");
@@ -78,7 +78,7 @@ internal static class Listing
         }
     }
 
-    /// <summary>The end of a name is enough if nothing has it whole: "bench" is "props/bench".</summary>
+    /// <summary>The full name of a template. The end of a name is enough if no template has exactly this name: "bench" is "props/bench".</summary>
     private static string FullName(Catalogue catalogue, string name) =>
         catalogue.HasTemplate(name) || catalogue.HasScreen(name) ? name
         : catalogue.HasTemplate(Exhibits.Folder + name) ? Exhibits.Folder + name

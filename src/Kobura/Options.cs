@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kobura;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options of the command line.</summary>
 public sealed record Options
 {
     public const string Help = """

@@ -38,7 +38,7 @@ internal static class Program
         }
         catch (Exception e)
         {
-            // Caught for all threads, so that the game has saved before the program ends.
+            // Faults of all threads end here, so that the game has saved before the program ends.
             Terminal.Complain(e is NoDisplayException or IOException or UnauthorizedAccessException ? e.Message : e.ToString());
             return 1;
         }
@@ -51,7 +51,7 @@ internal static class Program
         var code = new CodeAhead(folder);
         using var game = new GameComposition(folder);
 
-        // Work beside the game that fails on a thread of its own would end it unsaved.
+        // A failure on a background thread would otherwise end the game unsaved.
         ExceptionHandling.SetUnhandledExceptionHandler(e =>
         {
             game.World.Log.Error("Work beside the game failed", e);
@@ -60,7 +60,7 @@ internal static class Program
         SystemLanguage.Offer();
         Listing.Enter(game.World, options);
 
-        // Before the window, so that it ends after it: a server that takes its time keeps no window open.
+        // The server is made before the window, so that it ends after the window. A slow server then keeps no window open.
         using var server = new HomeServer(folder, game.Folder, game.World.Log);
         var quality = options.Shot is null ? GameQuality.Kept ?? QualityProbe.Measure() : Quality.Ultra;
         using var window = new GameWindow(game.World, new WindowSettings
@@ -95,7 +95,7 @@ internal static class Program
         code.Follow(game.World, window);
         if (game.IsAnotherPlayer && options is { Shot: null, Room: null, Scene: null, Show: null, Seconds: null })
         {
-            // One click too many, and all that the player has seems to be gone.
+            // After an accidental second start, all progress seems to be gone. The question explains why.
             window.Shown += () => game.World.Interface.Ask(
                 "The game is open already", "What you have is in the other window. In this one plays somebody else, with things of their own.",
                 "Close this window", GameState.Quit, "Play here");
@@ -120,7 +120,7 @@ internal static class Program
         }
         finally
         {
-            // First of all that follows, also after a fault: a closed console on Windows leaves the program only a few seconds.
+            // Leaving comes first, also after a fault: a closed console on Windows gives the program only a few seconds.
             game.Leave();
         }
     }

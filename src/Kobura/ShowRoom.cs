@@ -7,6 +7,7 @@ namespace Kobura;
 /// <summary>A neutral place to look at one thing: a plain ground and a camera that keeps all of the thing in view.</summary>
 internal sealed class ShowRoom : Component
 {
+    /// <summary>Degrees that the thing turns each second.</summary>
     private const float TurnSpeed = 24f;
 
     private static readonly Mesh Floor = Shapes.Cylinder(300f, 0.1f, 96);
@@ -48,7 +49,7 @@ internal sealed class ShowRoom : Component
             _angle += seconds * TurnSpeed;
         }
 
-        // What is made on worker threads joins later; until then there is nothing to frame.
+        // Things from worker threads appear later. Until then there is nothing to frame.
         var boxes = _subject.AllBelow<MeshRenderer>().Where(static r => r.IsLive && r.Mesh is not null).Select(static r => r.ModelledBounds).ToArray();
         if (boxes.Length > 0)
         {
@@ -63,7 +64,7 @@ internal sealed class ShowRoom : Component
         }
     }
 
-    /// <summary>Some things only mark a place, and are invisible in the game, too.</summary>
+    /// <summary>Notes that nothing can be seen. Some things only mark a place, and are invisible in the game too.</summary>
     private SceneObject Note()
     {
         var note = new Model();
@@ -79,7 +80,7 @@ internal sealed class ShowRoom : Component
     {
         _ground.Position = new Vector3(0f, MathF.Min(0f, box.Min.Y) - 0.051f, 0f);
 
-        // A row of things is judged from the front, a single one a little from the side.
+        // A row of things is seen from the front, a single thing a little from the side.
         float aside = box.Size.Z > box.Size.X * 0.4f ? 24f : 0f;
         _camera.Transform.LocalAngles = new Vector3(9f, 180f + aside + _angle, 0f);
         float up = MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);

@@ -6,7 +6,7 @@ namespace Kobura;
 /// <summary>The language of the player's machine, which the game speaks until another one is chosen.</summary>
 internal static class SystemLanguage
 {
-    /// <summary>Takes it over at the first start, if the game has it.</summary>
+    /// <summary>Chooses the system's language at the first start, if the game has it.</summary>
     public static void Offer()
     {
         if (ForAllEditions.Language is null && Find() is { Length: >= 2 } found
@@ -16,7 +16,7 @@ internal static class SystemLanguage
         }
     }
 
-    /// <summary>Such as "de-DE" or "de_DE.UTF-8". The runtime can't tell: it runs without any cultures.</summary>
+    /// <summary>The system's language, such as "de-DE" or "de_DE.UTF-8". The runtime can't tell, because it runs without any cultures.</summary>
     private static string? Find() => OperatingSystem.IsWindows()
         ? Registry.GetValue(@"HKEY_CURRENT_USER\Control Panel\International", "LocaleName", null) as string
         : new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static v => !string.IsNullOrEmpty(v));

@@ -3,16 +3,17 @@ using System.Runtime.InteropServices;
 namespace Kobura;
 
 /// <summary>
-/// What the program has to say besides the game. On Windows it has no console of its own: it writes into the one that it
-/// was started from, and without one errors stand in a small window.
+/// Messages of the program outside the game. On Windows the program has no console of its own. It writes into the one that it
+/// was started from; without one, errors show in a small window.
 /// </summary>
 internal static partial class Terminal
 {
+    /// <summary>Numbers that Windows uses for the parent's console, the error output and the error sign.</summary>
     private const int Parent = -1;
     private const int ErrorOutput = -12;
     private const uint ErrorSign = 0x10;
 
-    /// <summary>Call it before anything is written.</summary>
+    /// <summary>Connects to the console. Call this before anything is written.</summary>
     public static void Join()
     {
         if (OperatingSystem.IsWindows())

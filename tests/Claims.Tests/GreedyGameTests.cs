@@ -39,7 +39,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ben's game sends false claims, from as far away as it can, and about things that aren't his.</summary>
 public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
-    // That of the school, to which no way leads.
+    // The roof of the school, to which no way leads.
     private static readonly Vector3 Roof = new(0f, 16f, 40f);
 
     [Theory]
@@ -95,14 +95,14 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         });
         Assert.InRange(highest, 0f, 0.05f);
 
-        // Nor does Ben wear it.
+        // The ball doesn't follow Ben's hips either.
         var hips = feet + new Vector3(0f, 0.8f, 2.8f);
         Move(feet + (Vector3.UnitZ * 3f));
         await Until(() => Vector3.Distance(Ben.Transform.Position, feet) < 3.5f);
         await For(1f, () => BensGame.SetState(bens, hips + (Vector3.UnitY * (float)(World.Time.RealNow % 0.1)), Quaternion.Identity, bens.Latest.Extra.ToArray()));
         Assert.True(Vector3.Distance(ball.Transform.Position, hips) > 0.4f);
 
-        // Beside her it is where he has it.
+        // Beside Ann, the ball is where Ben's game puts it.
         await Until(() =>
         {
             BensGame.SetState(bens, feet + new Vector3(0.5f, 0.12f, 0f), Quaternion.Identity, bens.Latest.Extra.ToArray());
@@ -125,7 +125,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         builder.Close();
         await Until(() => field.Round is not null);
 
-        // A seeker whom they don't see can't find them either.
+        // A seeker whom the hiders don't see can't find them either.
         await Hide();
         await Until(() => field.Round is null);
     }
@@ -275,7 +275,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.Thing));
         object? name = BensGame.Objects.Values.First(static o => o.Template == MapThings.Thing).Data[0];
 
-        // What still rolls beside her is hers again at once.
+        // A ball that still rolls beside Ann is hers again at once.
         ball.Get<RigidBody>()!.Velocity = default;
         BensGame.CreateObject(MapThings.Thing, nowhere, Quaternion.Identity, [name]);
         await Until(() => World.Room!.Objects.Values.Any(o => o.Latest.Position == nowhere));
@@ -341,7 +341,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Meet(1, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count > 0 && World.Get<Navigation>().IsReady);
         var student = World.All<Needs>()[0].Object;
-        // Within earshot, but too far away for a greeting.
+        // The student is within earshot, but too far away for a greeting.
         var (place, line) = (Ann.Transform.Position + (Vector3.UnitX * 7f), 0);
         student.Transform.Position = place;
         await For(1f, Speak);
@@ -371,7 +371,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var (head, hips) = (student.Get<Skeleton>()!["Head"]!, Ann.Get<Skeleton>()!["Hips"]!);
         Vector3 Gap() => (head.Position - hips.Position) with { Y = 0f };
 
-        // Ben's game finds out where to put her.
+        // Ben's game finds the place at which the student's head is in front of Ann's hips.
         var shift = Ann.Transform.Forward * 0.6f;
         await For(3f, () =>
         {
@@ -411,7 +411,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var shared = World.All<SharedStudent>().First(static s => s is { IsMovedHere: true, Student: not null });
         var student = shared.Student!;
 
-        // Ben is shown as Ann shows herself.
+        // Ben's avatar copies the state that Ann's shows.
         Ann.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
         World.Run(0.5f);
         Ann.Get<Aiming>()!.Aim();
@@ -561,7 +561,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => BensGame.Document(DocumentKind.Cubes).Count == 2);
         Assert.Equal(0, ground.Cubes.Count);
 
-        // Nor do they take the place of what the player builds.
+        // Hidden cubes don't take the place of the player's own cubes either.
         ground.Set(beside, 6);
         await Until(() => ground.Cubes[beside] == 6 && BensGame.Document(DocumentKind.Cubes)[beside] is { Value: [6] });
     }
@@ -615,7 +615,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             BensGame.SetState(bens, nowhere, Quaternion.Identity);
             await Until(() => Ann.Get<Rider>()!.Saddle is null || Vector3.Distance(Ann.Transform.Position, nowhere) < 3f);
 
-            // A player who flies below is no ground.
+            // The player doesn't land on a dragon that flies below.
             BensGame.SetState(dragon, nowhere - (Vector3.UnitY * 6f), Quaternion.Identity);
             World.Run(0.5f);
             Ann.Get<Rider>()!.GetOff();
@@ -640,7 +640,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await Until(() => Breathes() && !CanWalk());
         Assert.Contains("You got hit by Dragon Flame. It came from the dragon of \"Ben\"", read);
 
-        // A player who only sees the flames reads it, too.
+        // A player who only sees the flames reads a message, too.
         Assert.Contains("\"Ben\" lets a dragon breathe fire", notices);
         World.Run(25f);
         Assert.True(CanWalk());

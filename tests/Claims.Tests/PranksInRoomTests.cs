@@ -34,7 +34,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Told.Exists(static c => c.Name == "be hit"));
         Assert.Equal(Life.Full - 1, life.Left);
 
-        // The player who throws may be out of sight.
+        // The thrower may be out of sight, but the message comes.
         Assert.Contains("\"Ben\" has hit you with a shoe", read);
         await Until(() => Vector3.Distance(stood, Ann.Transform.Position) > 0.2f);
 
@@ -43,7 +43,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ann.Get<Protection>()!.KeepsOff(Immune.Shoe));
         Told.Clear();
 
-        // He needs a pause between two shoes.
+        // Ben needs a pause between two shoes.
         int frames = 0;
         await Until(() =>
         {
@@ -68,7 +68,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(12f);
         Assert.Equal(Life.Full, Ann.Get<Life>()!.Left);
 
-        // Ben looks as Ann does when she gathers.
+        // Ben's avatar copies Ann's while she gathers energy.
         Ann.Get<EnergyBlast>()!.Gather();
         await Until(() =>
         {
@@ -100,12 +100,12 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow);
         int ann = Ann.Get<Avatar>()!.Player;
 
-        // Nobody is enchanted in the moment of their arrival.
+        // Players can't be enchanted in the moment of their arrival.
         BensGame.Call(CallTarget.Others, "witch", [ann, "CAT"]);
         await Until(() => Told.Exists(static c => c.Name == "be spared"));
         World.Run(10f);
 
-        // There is no such animal.
+        // An unknown animal enchants nobody.
         List<string> read = [];
         MotionTextManager.Instance.Shown += read.Add;
         BensGame.Call(CallTarget.Others, "witch", [ann, "UNICORN"]);
@@ -146,7 +146,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(9f);
         Assert.Equal(1f, legs.Grip);
 
-        // Pressed again too soon, there is no second one, here or at others.
+        // A second cast that comes too soon makes no ice, here or in other games.
         Ann.Get<IcePath>()!.Cast();
         await Until(() => Told.Exists(static c => c.Name == "cast ice"));
         Ann.Get<IcePath>()!.Cast();
@@ -208,7 +208,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(0.5f);
         await BenComes(() => Ben.Get<ArenaPlayer>()!.IsIn);
 
-        // A shield doesn't keep off paint here.
+        // A shield doesn't keep off paint in the arena.
         var shield = Ann.Get<Protection>()!;
         shield.RaiseShield();
         await Until(() =>
@@ -227,11 +227,11 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
         Assert.Equal(Life.Full - 1, life.Left);
 
-        // Until it has withered.
+        // The shield disappears after a while.
         World.Run(18f);
         await Until(() =>
         {
-            // Ben is shown as Ann shows herself.
+            // Ben's avatar copies the state that Ann's shows.
             Move(Ben.Transform.Position, AnnShows);
             return Ben.Get<Life>()!.Left == life.Left;
         });
@@ -247,18 +247,18 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             });
         }
 
-        // All hear who has won the match, and the next one begins.
+        // All players hear the winner of the match, and the next one begins.
         await Until(() => Told.Exists(static c => c.Name == "win match") && Ann.Get<ArenaPlayer>()!.Wins == 0);
         life.Take(new Hit(Life.Full, Ben));
         await Until(() => Told.Exists(c => c.Name == "be out" && BensGame.Me!.Number.Equals(c.Arguments[0])));
         await Until(() => life is { IsOut: false, Left: Life.Full });
         await Until(() => Record == "Won: 6, out: 6");
 
-        // In a room a trap doesn't end the stay either.
+        // In a room a trap doesn't end the stay in the arena either.
         life.Take(new Hit(Life.Full));
         await Until(() => life is { IsOut: false, Left: Life.Full });
 
-        // Outside, all is as before.
+        // Outside the arena, Ann has no tools any more.
         Ann.Transform.Position = new Vector3(0f, 0.1f, -20f);
         await Until(() => !Ann.Get<ArenaPlayer>()!.IsIn);
         Assert.Empty(Ann.Get<ToolBelt>()!.All);
@@ -269,7 +269,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Who_can_hit_others_in_the_arena_can_be_hit_too()
     {
-        // Also where the host wants no tricks.
+        // The arena works even where the host wants no tricks.
         await Meet(Fair);
         World.Get<HouseRules>().ForbiddenByHost = Customs.Pairs;
         Ann.Transform.Position = World.First<ArenaField>()!.Transform.Position + new Vector3(8f, 0.1f, 0f);
@@ -332,7 +332,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Ann.Get<Aiming>()!.Aim();
         await BenComes(() => Ben.Get<Trigger>()!.IsUp);
 
-        // Outside the arena a shot takes nothing, and a player who shoots again and again reads the reason once.
+        // Outside the arena a shot takes no life. A player who shoots again and again reads the reason once.
         var read = new List<string>();
         World.Interface.Noticed += read.Add;
         Ben.Get<Life>()!.Take(new Hit(1, Ann) { Tickles = true });
@@ -349,7 +349,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     private Task BenComes(Func<bool> isThere) => Until(() =>
     {
-        // Ben is shown as Ann shows herself.
+        // Ben's avatar copies the state that Ann's shows.
         Move(Ann.Transform.Position + new Vector3(0f, 0f, 3f), AnnShows);
         return isThere() && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 3.1f;
     });

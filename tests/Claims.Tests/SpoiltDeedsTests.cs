@@ -13,15 +13,15 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game is a program that sends whatever a room can carry; Ann plays on and sees nothing of it.</summary>
+/// <summary>Ben's game sends every kind of spoilt data that a room can carry. Ann plays on undisturbed.</summary>
 public sealed class SpoiltDeedsTests : GameWithBen
 {
-    /// <summary>Repetitions of each spoilt deed.</summary>
+    /// <summary>Number of repetitions of each spoilt deed.</summary>
     private const int Times = 20;
 
     private static readonly Type[] Deeds = [.. typeof(RoomDeed).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(RoomDeed)) && !t.IsAbstract)];
 
-    // Each row is a way to spoil values: what it makes of each type. An empty value means that it has none.
+    // Ways to spoil values. Each row has a spoilt value for some types; an empty row stands for null.
     private static readonly Dictionary<string, object?[]> Ways = new()
     {
         ["null"] = [],
@@ -42,7 +42,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
     private readonly SigningKey _key;
     private readonly List<string> _log = [];
 
-    /// <summary>Where Ann went last; nobody may take her away from there.</summary>
+    /// <summary>The last place to which Ann went. Nobody may take her away from there.</summary>
     private Vector3? _left;
 
     public SpoiltDeedsTests(RoomsFixture rooms)
@@ -130,7 +130,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
 
         foreach (var kind in new[] { DocumentKind.Things, DocumentKind.Cubes })
         {
-            // So many at once come only from the player who has opened the room, and they count against no limit.
+            // Only the player who has opened the room sends so many entries at once. They count against no limit.
             string[] words = ["", "\0", "NaN", "1e39", "99999999999999", "-", "{}", "1,1"];
             DocumentEntry[] junk = [.. Enumerable.Range(-100, 400).Select(i => new DocumentEntry(i == 0 ? long.MaxValue : i, 0, kind == DocumentKind.Cubes
                 ? [(byte)(200 + (i & 50))]
@@ -145,7 +145,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
         await NothingIsLeft(before);
     }
 
-    /// <summary>What Ben may have about himself goes with him.</summary>
+    /// <summary>Ben's traces disappear when he leaves.</summary>
     private async Task NothingIsLeft(string[] before)
     {
         string ben = Ben.Name;
@@ -161,14 +161,14 @@ public sealed class SpoiltDeedsTests : GameWithBen
         ? type == typeof(string) ? 7 : "seven"
         : Ways[way].FirstOrDefault(v => v!.GetType() == type);
 
-    /// <summary>All that has been put into the map, and what Ann looks like.</summary>
+    /// <summary>Names of all things that were put into the map, and Ann's look.</summary>
     private string[] Things() =>
     [
         .. World.ActiveScene.Objects.Select(static o => o.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal))
             .Append($"{Ann.Get<Person>()!.Look} {Ann.Transform.WorldScale}").Order(),
     ];
 
-    /// <summary>No fault has come out, Ann stands where she went, and what she does still reaches Ben.</summary>
+    /// <summary>Checks that no fault was logged, Ann stands where she went, and her deeds still reach Ben.</summary>
     private async Task PlaysOn(string way)
     {
         Assert.True(

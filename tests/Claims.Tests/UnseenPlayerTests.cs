@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>What others can do that the player reads or has before her eyes.</summary>
+/// <summary>Deeds of others that the player reads about or sees close up.</summary>
 public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]

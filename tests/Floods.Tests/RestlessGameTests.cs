@@ -26,7 +26,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game does what each deed allows as often as it can.</summary>
+/// <summary>Ben's game repeats each allowed deed as often as it can.</summary>
 public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
 {
     [Fact]
@@ -41,7 +41,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             shown.Add(Ben.Get<Attire>()!.Record);
         });
 
-        // Some at once, then one every six seconds, which pass faster here than on the clock.
+        // Some looks show at once, then one every six seconds. Time passes faster here than on the clock.
         Assert.InRange(shown.Count, 3, 7 + (int)((World.Time.RealNow - began) / 6));
 
         await For(1.5f);
@@ -106,7 +106,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
             World.Get<PictureCache>().Find(own, out _);
         });
 
-        // A slow machine tries again meanwhile what can't be had.
+        // A slow machine also tries again to fetch missing pictures.
         Assert.NotEqual(0, fetched);
 
         void Hang() => BensGame.Edit(DocumentKind.Things, Enumerable.Range(1, 40).Select(i => new DocumentEntry(i, 0,
@@ -126,7 +126,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         screens.ScrollPointer(new Vector2(0f, 400f));
         screens.Layout();
 
-        // Not between two of them.
+        // The pointer is on a line, not between two lines.
         screens.MovePointer(chat.Root.Tree().OfType<Button>().First(b => b.Name == "line of Ben" && b.Area.Y > screens.Pointer.Y).Area.Center);
         var aimedAt = screens.At(screens.Pointer);
         Talk(5);
@@ -174,7 +174,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await For(1f);
         Assert.InRange(Used(), 0, before + 8000);
 
-        // Nor is any of it kept for later where it is about none of them.
+        // Sizes that were sent for other things aren't kept for a later use either.
         await For(1f);
         Claim("be of size", 150);
         Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "be of size", [50], buffered: true, objectId: id));
@@ -182,7 +182,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await For(4f);
         Assert.Equal(150, Ben.Get<Growing>()!.Size);
 
-        // Bytes for a frame: whatever it looks at again takes some.
+        // Bytes that the game allocates in some frames. Each look at old data takes some.
         long Used()
         {
             long start = GC.GetAllocatedBytesForCurrentThread();
@@ -358,7 +358,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         });
         Assert.InRange(way, 0f, 6f);
 
-        // In the end it comes down to who is alone.
+        // Once Ann is alone, the camera comes down.
         Move(near + new Vector3(50f, 0f, 0f));
         await Until(() => view.Position.Y < 2f);
     }
@@ -391,7 +391,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var horse = await Ride("rides/HORSE/Brown", at);
         Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
 
-        // As fast as a horse goes, and round and round.
+        // As fast as a horse goes, and in circles.
         await Drive(static s => new Vector3(MathF.Sin(s * 2f), 0f, MathF.Cos(s * 2f)) * 5f);
         Assert.NotNull(Ann.Get<Rider>()!.Saddle);
         await Drive(static _ => default, 4f);
@@ -424,7 +424,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.InRange(highest, 0.8f, 2f);
     }
 
-    /// <summary>Ben has called it and sits in front.</summary>
+    /// <summary>Ben calls a ride and sits in front.</summary>
     private async Task<RoomObject> Ride(string template, Vector3 at)
     {
         var ride = BensGame.CreateObject(template, at, Quaternion.Identity)!;
@@ -433,7 +433,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         return ride;
     }
 
-    /// <summary>How often something changes before Ann while Ben does now this, now that, and in how many seconds of her game.</summary>
+    /// <summary>How often something changes before Ann's eyes while Ben switches between two deeds, and in how many seconds of her game.</summary>
     private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
     {
         var (flashes, frames, last, began) = (0, 0, seen(), World.Time.RealNow);

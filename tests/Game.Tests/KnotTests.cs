@@ -5,10 +5,10 @@ using Xunit;
 
 namespace Kobura.GameTests;
 
-/// <summary>Classes that all need each other can only be understood and changed together. This counts the largest group of them.</summary>
+/// <summary>Counts the largest group of classes that all need each other. Such classes can only be understood and changed together.</summary>
 public sealed class KnotTests
 {
-    /// <summary>Classes in the group. Lower it when there are fewer.</summary>
+    /// <summary>Most classes in the group. Lower it when there are fewer.</summary>
     private const int MaxClasses = 250;
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class KnotTests
         .. type.NestedTypes.SelectMany(Used),
     ];
 
-    /// <summary>The class itself, or that in which it lies, and those between its angle brackets.</summary>
+    /// <summary>The class itself or the one around it, and the classes between its angle brackets.</summary>
     private static IEnumerable<string> Names(TypeReference? type)
     {
         var inner = type is GenericInstanceType generic ? generic.GenericArguments.SelectMany(Names) : [];

@@ -3,10 +3,10 @@ using System.IO.Compression;
 
 namespace Kobura.Tests.Shared;
 
-/// <summary>Texts in a PNG file, each a thousand times as long as in there. To read a hundred of them takes seconds and a gigabyte.</summary>
+/// <summary>Adds packed texts to a PNG file. Each is a thousand times as long when unpacked: a hundred of them take seconds and a gigabyte.</summary>
 internal static class PackedTexts
 {
-    /// <param name="begin">Name of such a part of the file, and what stands before the text.</param>
+    /// <param name="begin">Name of the file's part for a text, and the bytes before the text.</param>
     public static byte[] Put(byte[] png, int count, string begin = "zTXta\0\0")
     {
         using var packed = new MemoryStream();
@@ -19,12 +19,12 @@ internal static class PackedTexts
         BinaryPrimitives.WriteInt32BigEndian(text, text.Length - 12);
         BinaryPrimitives.WriteUInt32BigEndian(text.AsSpan(text.Length - 4), Sum(text.AsSpan(4, text.Length - 8)));
 
-        // Behind the first part, which tells the size.
+        // Length of the file's first part, which tells the size of the picture.
         const int First = 33;
         return [.. png[..First], .. Enumerable.Repeat(text, count).SelectMany(static t => t), .. png[First..]];
     }
 
-    /// <summary>The one at the end of each part of such a file.</summary>
+    /// <summary>The check sum at the end of each part of a PNG file.</summary>
     private static uint Sum(ReadOnlySpan<byte> part)
     {
         uint sum = uint.MaxValue;

@@ -4,14 +4,14 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Another player at another machine, who plays cards by asking the server.</summary>
-/// <param name="device">Null for a new one.</param>
+/// <summary>Another player at another machine, who plays cards through requests to the server.</summary>
+/// <param name="device">The player's device; null for a new player.</param>
 internal sealed class CardFriend(string? device = null) : IDisposable
 {
     private readonly HttpClient _http = new();
     private readonly string _device = device ?? Convert.ToHexStringLower(System.Security.Cryptography.RandomNumberGenerator.GetBytes(32));
 
-    /// <summary>Makes the account at the first call.</summary>
+    /// <summary>The player's account, made at the first call.</summary>
     public JSONAccountData Account
     {
         get
@@ -44,7 +44,7 @@ internal sealed class CardFriend(string? device = null) : IDisposable
                 _ = battle.IsMyTurn ? battle.Play(card++, Enumerable.Range(1, CardBoard.Slots).First(s => battle.Board[s] is null)) : battle.Answer();
             }
 
-            // The server pays for no battle that nobody can play so fast.
+            // The server pays for no battle that is over sooner than a player could finish it.
             Thread.Sleep(ComputerBattle.Quickest);
             Ask("getRewards", ("secretKey", deal.secret), ("gameLog", battle.gameLog));
             string won = Ask("getRewardRandomCard", ("rarity", "COMMON"));
@@ -56,7 +56,7 @@ internal sealed class CardFriend(string? device = null) : IDisposable
         }
     }
 
-    /// <summary>Puts the next card on the first free slot, if it is their turn.</summary>
+    /// <summary>Puts the next card on the first free slot, if it is this player's turn.</summary>
     public void Play()
     {
         var turns = JsonSerializer.Deserialize<TCG_JSONTurns>(Ask("statusBattle"))!;

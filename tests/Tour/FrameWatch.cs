@@ -4,13 +4,13 @@ using Kobura.Engine;
 
 namespace Kobura.Tour;
 
-/// <summary>Plays as fast as in front of a player and tells the longest frames of each step, with what held them up.</summary>
+/// <summary>Plays at the speed of a real game, and prints the longest frames of each step with their causes.</summary>
 internal sealed class FrameWatch
 {
-    /// <summary>Milliseconds from which a frame counts as long.</summary>
+    /// <summary>Milliseconds above which a frame counts as long.</summary>
     private const double Long = 50d;
 
-    /// <summary>Frames that are printed for each step, at most.</summary>
+    /// <summary>Most frames that are printed for each step.</summary>
     private const int Most = 5;
 
     private readonly List<(double All, double Step, double Code, double Memory)> _frames = [];
@@ -27,7 +27,7 @@ internal sealed class FrameWatch
         Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0d, (seconds * 1000d) - all)));
     }
 
-    /// <summary>Prints what happened since the last call.</summary>
+    /// <summary>Prints the frames since the last call.</summary>
     public void Tell(string name)
     {
         Console.WriteLine($"{name}: {_frames.Count} frames, usually {_frames.Select(static f => f.All).Order().ElementAt(_frames.Count / 2):0} ms");

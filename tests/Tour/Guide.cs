@@ -10,18 +10,18 @@ using Kobura.Tests.Shared;
 
 namespace Kobura.Tour;
 
-/// <summary>Clicks through the game step by step. A step that does not come within its time ends the tour.</summary>
+/// <summary>Clicks through the game step by step. A step that takes too long ends the tour.</summary>
 internal sealed class Guide(World world, GameWindow window, string folder, FrameWatch? watch = null)
 {
     /// <summary>Seconds of game time in a frame.</summary>
     private const float Frame = 1f / 30f;
 
-    /// <summary>Seconds that a step may take.</summary>
+    /// <summary>Most seconds that a step may take.</summary>
     private const double MostSeconds = 60d;
 
     private int _pictures;
 
-    /// <summary>Makes all stops, or the one of that name; gives the program's exit code.</summary>
+    /// <summary>Makes all stops, or only the named one. Returns the program's exit code.</summary>
     public int Walk(string? only)
     {
         var stops = typeof(Guide).Assembly.GetTypes()
@@ -39,7 +39,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         return Math.Min(lost, 1);
     }
 
-    /// <summary>Waits until a widget of that name is on show and clicks it.</summary>
+    /// <summary>Waits until a widget is visible and clicks it.</summary>
     public void Click(string name)
     {
         Until(() => world.Interface.Find(name) is { IsUsable: true }, $"the button \"{name}\"");
@@ -54,7 +54,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Interface.Type(text);
     }
 
-    /// <summary>Lets the avatar run there by the shortest way, as with a gamepad, and past anybody in its way.</summary>
+    /// <summary>Lets the avatar run to a place by the shortest way, as with a gamepad, and past people in its way.</summary>
     public void WalkTo(Vector3 place)
     {
         var avatar = Avatar.Own(GameState.World)!.Transform;
@@ -77,7 +77,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }, $"the way to {place}");
     }
 
-    /// <summary>Turns the view with the gamepad's second stick until that place is in its middle.</summary>
+    /// <summary>Turns the view with the gamepad's second stick until a place is in its middle.</summary>
     public void LookAt(Func<Vector3> place)
     {
         var eye = UIOptions.Instance.mainCamera1!.Transform;
@@ -92,7 +92,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Input.SetAxis("PadLook.Y", 0f);
     }
 
-    /// <summary>Carries with the mouse what lies at one point of the window to another.</summary>
+    /// <summary>Drags with the mouse from one point of the window to another.</summary>
     public void Drag(Vector2 from, Vector2 to)
     {
         world.Interface.MovePointer(from);
@@ -111,7 +111,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Input.Release(key);
     }
 
-    /// <summary>Opens the pause menu. Escape first ends whatever else it can end, such as a talk.</summary>
+    /// <summary>Opens the pause menu. Escape first closes other things, such as a talk.</summary>
     public void Pause() => Until(() =>
     {
         if (!IsPaused())
@@ -123,7 +123,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         return IsPaused();
     }, "the pause menu");
 
-    /// <summary>Back to the start menu, also where something is left behind: by chance the tour takes dragon eggs along.</summary>
+    /// <summary>Returns to the start menu, and confirms that found things stay behind. By chance the tour finds dragon eggs.</summary>
     public void Leave()
     {
         Pause();
@@ -160,7 +160,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }
     }
 
-    /// <summary>Plays on as in front of a player: some things happen only when they are drawn.</summary>
+    /// <summary>Plays on at the speed of a real game. Some things happen only when they are drawn.</summary>
     public void Watch(float seconds)
     {
         if (watch is not null)
@@ -176,7 +176,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }
     }
 
-    /// <summary>Lets things settle and saves what the player sees.</summary>
+    /// <summary>Waits until things have settled, and saves a picture of the window.</summary>
     public void Picture(string name)
     {
         Watch(0.8f);
@@ -184,7 +184,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         window.Draw(Path.Combine(folder, $"{++_pictures:00}-{name}.png"));
     }
 
-    /// <summary>From the first screen to the start menu, as a new player.</summary>
+    /// <summary>Goes from the first screen to the start menu, as a new player.</summary>
     private void Arrive()
     {
         Picture("selection");
@@ -218,7 +218,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }
     }
 
-    /// <summary>Waits until the start menu is there.</summary>
+    /// <summary>Waits for the start menu.</summary>
     public void AwaitStart() => Until(IsAtStart, "the start menu");
 
     private void ReturnToStart()
@@ -257,6 +257,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         Play(0.5f);
     }
 
-    /// <summary>Ends the talk with anybody who came by and was spoken to.</summary>
+    /// <summary>Whether the pause menu is open and no conversation runs.</summary>
     private bool IsPaused() => world.Interface.Find("leave") is { IsUsable: true } && !DialogueManager.Instance.IsConversationActive;
 }

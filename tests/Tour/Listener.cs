@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Plays in another language and hears which texts of the screens have no translation or no room.</summary>
+/// <summary>Plays in another language and collects texts of the screens that lack a translation or don't fit.</summary>
 internal sealed class Listener(World world, string language)
 {
     private readonly SortedSet<string> _missing = new(StringComparer.Ordinal);
@@ -13,7 +13,7 @@ internal sealed class Listener(World world, string language)
 
     private Func<string, string>? _heard;
 
-    /// <summary>The game itself goes back to the language of the player's save whenever it reads one.</summary>
+    /// <summary>Sets the language again. The game returns to the save's language whenever it reads a save.</summary>
     public void Listen()
     {
         if (TranslationManager.Instance.Language != "localization_" + language)

@@ -5,11 +5,11 @@ using Kobura.Stage;
 using Kobura.Stage.Interface;
 using Kobura.Tour;
 
-// Plays the real game in a real window as a new player would and saves a picture of each step:
+// Plays the real game in a real window, like a new player, and saves a picture of each step:
 //   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--language de] [--only STOP,STOP]
-// With --frames it plays as fast as in front of a player and tells the longest frames of each step.
-// With --owner the player owns the server and sees what only its owner does.
-// With --language it plays in that language and tells which texts of the screens lack a translation or are cut.
+// With --frames it plays at the speed of a real game and prints the longest frames of each step.
+// With --owner the player owns the server and sees the pages of its owner.
+// With --language it plays in that language and prints the screens' texts that lack a translation or are cut.
 string folder = args.Length > 0 ? args[0] : "tour";
 string[] size = (args.Length > 1 && !args[1].StartsWith('-') ? args[1] : "1280x720").Split('x');
 string? only = ValueOf("--only");
@@ -39,7 +39,7 @@ try
     int result = new Guide(game.World, window, folder, watch).Walk(only);
     listener?.Tell();
 
-    // The window goes on after a fault and only logs it.
+    // After a fault the window goes on and only logs it.
     return game.World.Log.Recent.Any(static l => l.StartsWith("error: A part of the frame", StringComparison.Ordinal)) ? 1 : result;
 }
 finally

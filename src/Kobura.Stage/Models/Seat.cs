@@ -15,12 +15,12 @@ public sealed class Seat : Component
 
     public bool IsFree => Sitter is null;
 
-    /// <summary>On something to ride, which is no seat for a rest.</summary>
+    /// <summary>Whether the seat is on something to ride. Nobody rests on such a seat.</summary>
     public bool IsSaddle { get; init; }
 
-    /// <summary>Takes the seat and says whether that worked. Its sitter keeps it.</summary>
+    /// <summary>Takes the seat for a sitter. Returns whether that worked.</summary>
     public bool Take(SceneObject who) => Claims.Take(Object, who);
 
-    /// <summary>Leaves the seat; does nothing if another one sits there.</summary>
+    /// <summary>Leaves the seat; does nothing if somebody else sits there.</summary>
     public void Leave(SceneObject who) => Claims.Leave(Object, who);
 }

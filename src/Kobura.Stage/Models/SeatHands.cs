@@ -5,16 +5,16 @@ namespace Kobura.Stage.Models;
 /// <summary>What the hands of a sitter do.</summary>
 public enum HandWork
 {
-    /// <summary>They lie flat on something, such as a table.</summary>
+    /// <summary>The hands lie flat on something, such as a table.</summary>
     Lie,
 
-    /// <summary>They hold ropes.</summary>
+    /// <summary>The hands hold ropes.</summary>
     Hold,
 
-    /// <summary>They go over keys.</summary>
+    /// <summary>The hands play on keys.</summary>
     Play,
 }
 
 /// <summary>Where the hands of a sitting person belong.</summary>
-/// <param name="Right">The right one's place, in metres from the middle of the seat; the left one's is its mirror image.</param>
+/// <param name="Right">Place of the right hand, in metres from the middle of the seat. The left hand mirrors it.</param>
 public sealed record SeatHands(HandWork Work, Vector3 Right);

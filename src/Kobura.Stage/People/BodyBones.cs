@@ -11,7 +11,7 @@ internal static class BodyBones
 {
     public static readonly Vector3 Shoulder = new(0.115f, 0.92f, 0f);
 
-    /// <summary>Where a lowered right arm leads.</summary>
+    /// <summary>Direction of a lowered right arm.</summary>
     public static readonly Vector3 ArmWay = new(
         MathF.Cos(HumanSkeleton.ModelledArmAngle * MathF.PI / 180f), -MathF.Sin(HumanSkeleton.ModelledArmAngle * MathF.PI / 180f), 0f);
 

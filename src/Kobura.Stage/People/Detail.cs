@@ -3,16 +3,17 @@ namespace Kobura.Stage.People;
 /// <summary>How fine a model is made: 0 for close up, 1 for some metres away, 2 for far.</summary>
 internal readonly record struct Detail(int Level)
 {
+    /// <summary>Number of levels of detail.</summary>
     public const int Levels = 3;
 
     public bool IsNear => Level == 0;
 
     public bool IsFar => Level == 2;
 
-    /// <summary>Corners around something that has this many close up; always a multiple of four, so that seams meet.</summary>
+    /// <summary>Number of corners around something that has <paramref name="near"/> close up; a multiple of four, so that seams meet.</summary>
     public int Sides(int near) => Math.Max(4, (int)MathF.Round(near * (Level switch { 0 => 1f, 1 => 0.52f, _ => 0.3f }) / 4f) * 4);
 
-    /// <summary>Pieces of something that has this many close up.</summary>
+    /// <summary>Number of pieces of something that has <paramref name="near"/> close up.</summary>
     public int Pieces(int near) => Math.Max(1, (int)MathF.Round(near * (Level switch { 0 => 1f, 1 => 0.55f, _ => 0.3f })));
 
     /// <summary>Rows between two rings of a loft.</summary>

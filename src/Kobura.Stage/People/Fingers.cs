@@ -8,7 +8,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal static class Fingers
 {
-    /// <summary>Where the parts of a finger end, as parts of its length.</summary>
+    /// <summary>Where the second and the third joint of a finger are, as parts of its length.</summary>
     public const float Second = 0.42f, Third = 0.74f;
 
     /// <summary>Metres from the wrist to the knuckles.</summary>
@@ -42,7 +42,7 @@ internal static class Fingers
     /// <summary>The middle of the thumb's last part, from its joint to its tip.</summary>
     public static Vector3 OnThumb(float along) => Vector3.Lerp(Thumb[2], Thumb[3], along);
 
-    /// <summary>The number of the finger so far in front of the hand's middle.</summary>
+    /// <summary>The number of the finger that lies so many metres in front of the hand's middle.</summary>
     public static int At(float z) => Math.Clamp((int)MathF.Round((First - z) / Apart), 0, Names.Length - 1);
 
     private static (string, string, Vector3)[] Row(string name, Vector3 first, Vector3 second, Vector3 third) =>

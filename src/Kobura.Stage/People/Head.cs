@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>The head that all people share: its skin, and places on its face.</summary>
 internal static class Head
 {
-    /// <summary>From the crown to the chin.</summary>
+    /// <summary>The form of the head from the crown to the chin.</summary>
     public static readonly Loft Shape = new(
         R(1.408f, 0f, 0f, 0f), R(1.400f, 0.058f, 0.056f, 0.058f), R(1.372f, 0.110f, 0.108f, 0.110f), R(1.315f, 0.154f, 0.148f, 0.154f),
         R(1.245f, 0.171f, 0.160f, 0.170f), R(1.175f, 0.172f, 0.160f, 0.165f), R(1.120f, 0.160f, 0.157f, 0.146f), R(1.073f, 0.128f, 0.146f, 0.112f),
@@ -94,7 +94,7 @@ internal static class Head
         return Vector3.Normalize(normal + (new Vector3(0f, 0.84f, 0.54f) * calm));
     }
 
-    /// <summary>Where something changes from true to false between two numbers.</summary>
+    /// <summary>The number between two limits at which a condition changes from true to false.</summary>
     private static float Search(float from, float to, Func<float, bool> before)
     {
         for (int i = 0; i < 18; i++)
@@ -106,7 +106,7 @@ internal static class Head
         return (from + to) / 2f;
     }
 
-    /// <summary>A straight one; its bone makes others of it, or hides it.</summary>
+    /// <summary>Adds a straight nose. The nose's bone reshapes it or hides it.</summary>
     private static void AddNose(Surface skin, Detail detail)
     {
         var foot = Face(0f, 1.121f).Place - new Vector3(0f, 0f, 0.003f);

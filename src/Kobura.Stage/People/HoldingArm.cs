@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The right arm of somebody, as she sees it herself while she holds a thing before her eyes: sleeve, hand and all that is painted on them.
+/// The player's own right arm in the first-person view while it holds something: sleeve, hand and all that is painted on them.
 /// Thin things stand between thumb and fingers, others on the palm.
 /// </summary>
 public sealed class HoldingArm : Component
@@ -16,7 +16,7 @@ public sealed class HoldingArm : Component
     private static readonly Vector3 Between = new(0.052f, -0.0115f, 0.004f);
     private static readonly Vector3 OnPalm = new(0.045f, -0.0135f, 0.002f);
 
-    // Fingers, back of the hand and thumb of a person who holds something up, and of one who carries it.
+    // Turns of fingers, back of the hand and thumb: for holding something up, and for carrying it on the palm.
     private static readonly Quaternion Up = Turn(new(-0.3f, 0.95f, 0.06f), Vector3.UnitZ);
     private static readonly Quaternion Flat = Turn(new(-0.62f, 0.3f, 0.72f), -Vector3.UnitY);
 
@@ -28,7 +28,7 @@ public sealed class HoldingArm : Component
     private (Vector3 Foot, float Thin)? _now;
     private (Vector3 Foot, float Thin) _wish;
 
-    /// <summary>Shows the arm of a person on an object; false if nothing of her shows yet.</summary>
+    /// <summary>Shows the arm of a person on an object; null if nothing of the person is visible yet.</summary>
     public static HoldingArm? Of(Person person, SceneObject it)
     {
         if (person.Body.Mesh is not { } body)
@@ -42,7 +42,7 @@ public sealed class HoldingArm : Component
             if (!bone.Name.StartsWith("RightArm", StringComparison.Ordinal) && !bone.Name.StartsWith("RightForeArm", StringComparison.Ordinal)
                 && !bone.Name.StartsWith("RightHand", StringComparison.Ordinal))
             {
-                // All else shrinks into its joints, far below what she sees.
+                // All other bones shrink into their joints, far below the view.
                 bones.Thicken(bone.Name, Vector3.Zero);
             }
         }
@@ -53,7 +53,7 @@ public sealed class HoldingArm : Component
     }
 
     /// <summary>Brings the hand to a thing.</summary>
-    /// <param name="foot">Where the thing is lowest.</param>
+    /// <param name="foot">The lowest point of the thing.</param>
     /// <param name="isThin">Whether it fits between thumb and fingers as it is turned now.</param>
     public void Hold(Vector3 foot, bool isThin)
     {
@@ -101,7 +101,7 @@ public sealed class HoldingArm : Component
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>The turns of the thumb's joints that let its parts point there.</summary>
+    /// <summary>The turns of the thumb's joints that point its parts in the given directions.</summary>
     private static Quaternion[] Lead(params Vector3[] ways)
     {
         var turns = new Quaternion[ways.Length];

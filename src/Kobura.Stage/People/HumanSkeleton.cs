@@ -50,7 +50,7 @@ public static class HumanSkeleton
         ("SkirtHem", "SkirtFront", new(0f, -0.22f, 0f)),
     ];
 
-    // They turn like all others, but a face is painted: what they do to it says FaceBones. From the middle of the face.
+    // Bones of the face, as offsets from its middle. The face is painted: FaceBones tells which picture their turns show.
     private static readonly (string Name, Vector3 Offset)[] Features =
     [
         ("eye_Right", new(0.0715f, -0.004f, -0.03f)), ("eye_Left", new(-0.0715f, -0.004f, -0.03f)),
@@ -59,7 +59,7 @@ public static class HumanSkeleton
         ("jaw", new(0f, -0.098f, -0.01f)), ("lip_Right", new(0.020f, -0.086f, -0.01f)), ("lip_Left", new(-0.020f, -0.086f, -0.01f)),
     ];
 
-    // Meshes that show neither hands nor faces never ask for the last ones.
+    // The face's bones come last, because meshes without hands and faces never ask for them.
     private static readonly string[] Order =
     [
         .. Middle.Select(static b => b.Name),
@@ -71,7 +71,7 @@ public static class HumanSkeleton
     /// <summary>The number that skinned meshes use for a bone.</summary>
     public static int NumberOf(string bone) => Array.IndexOf(Order, bone);
 
-    /// <summary>Where a bone is on a modelled body; arms are lowered there, so it knows none of theirs.</summary>
+    /// <summary>Where a bone is on a modelled body. Arm bones are unknown here, because that body's arms are lowered.</summary>
     public static Vector3 PlaceOf(string bone)
     {
         var place = Vector3.Zero;

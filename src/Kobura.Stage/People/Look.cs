@@ -14,7 +14,7 @@ public sealed record Look
     /// <summary>A key of <see cref="People.HairStyles"/>.</summary>
     public string Hair { get; init; } = DefaultHair;
 
-    /// <summary>One of <see cref="Skins"/>, usually.</summary>
+    /// <summary>Colour of the skin, usually one of <see cref="Skins"/>.</summary>
     public Color Skin { get; init; } = Skins.All[Skins.Usual];
 
     public Color HairColor { get; init; } = Color.FromHex("#8A5540");
@@ -31,16 +31,16 @@ public sealed record Look
 
     public Brows Brows { get; init; }
 
-    /// <summary>How tall they are for their age; 1 is the usual.</summary>
+    /// <summary>Height relative to the usual one for the age; 1 is the usual.</summary>
     public float Height { get; init; } = 1f;
 
     /// <summary>How large the head is; 1 is the usual.</summary>
     public float Head { get; init; } = 1f;
 
-    /// <summary>How broad they are; 1 is the usual.</summary>
+    /// <summary>Breadth of the body; 1 is the usual.</summary>
     public float Build { get; init; } = 1f;
 
-    /// <summary>Names of pictures that players painted for clothes, eyes and hair; empty for their own.</summary>
+    /// <summary>Names of players' paintings for clothes, eyes and hair; empty for none.</summary>
     public string Cloth { get; init; } = "";
 
     public string Iris { get; init; } = "";
@@ -54,13 +54,13 @@ public sealed record Look
 
     public Color? HairShade { get; init; }
 
-    /// <summary>What the hair mirrors: a number in <see cref="Sheens"/>, 0 for nothing.</summary>
+    /// <summary>The hair's reflection: a number in <see cref="Sheens"/>, 0 for none.</summary>
     public int Sheen { get; init; }
 
-    /// <summary>What is worn over clothes and hair.</summary>
+    /// <summary>Things that are worn over clothes and hair.</summary>
     public IReadOnlyList<WornThing> Accessories { get; init; } = [];
 
-    /// <summary>The same look with what words such as "gentle freckles tall slim" say; others say nothing.</summary>
+    /// <summary>The same look with traits such as "gentle freckles tall slim". Unknown words change nothing.</summary>
     public Look With(string traits)
     {
         var look = this;

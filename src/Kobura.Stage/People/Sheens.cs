@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>What hair can mirror, by the numbers in records: from 1 on.</summary>
+/// <summary>Reflections that hair can have, by their numbers in records, from 1 on.</summary>
 public static class Sheens
 {
     private static readonly Vector3 Even = new(0.5f), Hues = new(0f, 0.33f, 0.67f);
@@ -22,6 +22,6 @@ public static class Sheens
         ("Wild", new(new(0.6f, 0.4f, 0.7f), new(0.4f, 0.4f, 0.3f), new(0f, 0.5f, 0.2f), 3f)),
     ];
 
-    /// <summary>Null for a number that none has.</summary>
+    /// <summary>The sheen with a number; null for an unknown one.</summary>
     public static Sheen? Find(int number) => number > 0 && number <= All.Count ? All[number - 1].Sheen : null;
 }

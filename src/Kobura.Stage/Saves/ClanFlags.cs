@@ -7,12 +7,12 @@ public static class ClanFlags
 {
     private const string Folder = "flags";
 
-    // Most flags that are kept: more than any server has. Looks of other players can name ever new flags.
+    // Most flags that are kept: more than any server has. Other players' looks can name ever new flags.
     private const int MostFlags = 100;
 
     /// <summary>
-    /// The file of a flag. Names and dates come from the server and hold what they like: whatever a file's name can't
-    /// have becomes "-".
+    /// The file name of a flag. Names and dates come from the server, so characters that a file's name can't
+    /// have become "-".
     /// </summary>
     public static string getFileName(string id, string name, string date)
     {
@@ -45,7 +45,7 @@ public static class ClanFlags
         return null;
     }
 
-    /// <summary>Fetches a flag; false if nothing came that shows one.</summary>
+    /// <summary>Fetches a flag. Returns whether its picture came.</summary>
     public static async Task<bool> Fetch(JSONFlags.JSONFlag flag)
     {
         var reply = await WebApi.Ask("downloadFlagWithID", [new("flag_id", flag.FlagID)]).ConfigureAwait(false);

@@ -4,27 +4,27 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Downloaded files in a folder of this machine, enciphered. What can't be read counts as not there.</summary>
+/// <summary>Downloaded files in an encrypted folder of this machine. Unreadable files count as missing.</summary>
 public sealed class DownloadStore(string folder)
 {
     /// <summary>Bytes of the key and of the initialisation vector, and rounds of the key derivation.</summary>
     private const int KeyLength = 32, VectorLength = 16, Rounds = 100;
 
-    /// <summary>They open the files; settings, so that one cache can serve several builds.</summary>
+    /// <summary>The key of the files. It comes from settings, so that one cache can serve several builds.</summary>
     private static readonly byte[] Key = Rfc2898DeriveBytes.Pbkdf2(
         Environment.GetEnvironmentVariable("KOBURA_CACHE_PHRASE") ?? "cherrytree7",
         Encoding.UTF8.GetBytes(Environment.GetEnvironmentVariable("KOBURA_CACHE_SALT") ?? "Kbra"),
         Rounds, HashAlgorithmName.SHA256, KeyLength);
 
-    /// <summary>True for an identifier that can be a file's name: the server chooses them, but not where files go.</summary>
+    /// <summary>Whether an identifier can be a file's name. The server chooses identifiers, but not where files go.</summary>
     public static bool IsSafe(string id) => id.Length is > 0 and <= 64 && id.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_');
 
     public bool Has(string id) => IsSafe(id) && GameState.Storage.Exists(PathOf(id));
 
-    /// <summary>The file, if it is there and has that SHA-256; a damaged one is removed.</summary>
+    /// <summary>The file, or null if it is missing or has another SHA-256. A damaged file is removed.</summary>
     public byte[]? Read(string id, string hash) => Read(id, file => Ciphers.Sha256(file) == hash);
 
-    /// <summary>The file, if it is there and passes the test; a damaged one is removed.</summary>
+    /// <summary>The file, or null if it is missing or fails the test. A damaged file is removed.</summary>
     public byte[]? Read(string id, Func<byte[], bool> isGood)
     {
         if (!IsSafe(id) || GameState.Storage.ReadBytes(PathOf(id)) is not { } secret)
@@ -42,7 +42,7 @@ public sealed class DownloadStore(string folder)
         }
         catch (Exception e) when (e is CryptographicException or ArgumentException)
         {
-            // As good as one that fails the test.
+            // An unreadable file counts as one that fails the test.
         }
 
         GameState.Storage.Delete(PathOf(id));

@@ -3,15 +3,15 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// A record that the game keeps by itself, such as unfinished work. It is read at first use and written on a worker after each change; of quick changes only
-/// the last one is written. Never change the record itself: put a new one in its place.
+/// A record that the game keeps by itself, such as unfinished work. It is read at first use and written on a worker after each change, or once after
+/// several quick ones. Never change the record itself: put a new one in its place.
 /// </summary>
-/// <param name="place">Path of its file. Where that depends on the account, each has a record of its own.</param>
-/// <param name="read">How a text is read that isn't plain JSON.</param>
+/// <param name="place">Path of the record's file. If the path depends on the account, each account has a record of its own.</param>
+/// <param name="read">Reads a text that isn't plain JSON.</param>
 public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
     where T : class
 {
-    // Of all such records: the next map may read at once what the last one has written.
+    // The last write of any draft. Reading waits for it, because the next map may need what the last one has written.
     private static Task _written = Task.CompletedTask;
 
     private string? _file;
@@ -23,7 +23,7 @@ public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
     {
     }
 
-    /// <summary>Null for none; then there is no file either.</summary>
+    /// <summary>The record; null for none, which also deletes the file.</summary>
     public T? Value
     {
         get
@@ -54,7 +54,7 @@ public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
         }
     }
 
-    /// <summary>A file that can't be read now isn't overwritten either.</summary>
+    /// <summary>Reads a file. A file that can't be read now isn't overwritten either.</summary>
     private T? Read(string file)
     {
         _written.Wait();

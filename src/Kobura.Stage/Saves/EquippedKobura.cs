@@ -12,7 +12,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
 {
     public const string Nothing = LookRecord.Nothing;
 
-    /// <summary>What new players fly with.</summary>
+    /// <summary>The wings of new players.</summary>
     public const string InvisibleWings = "ANGEL_WING_INVISIBLE";
 
     public string hat_KEY = Nothing;
@@ -66,7 +66,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     /// <summary>Number of the skin's tone, from light (0) to dark.</summary>
     public int skin = Skins.Usual;
 
-    /// <summary>Eyes and face of a small avatar, in the words of a look; others have none.</summary>
+    /// <summary>Eyes and face of a small avatar, in the words of a look; empty for other avatars.</summary>
     public string traits = "";
 
     public float hair_R = 138 / 255f, hair_G = 85 / 255f, hair_B = 64 / 255f;

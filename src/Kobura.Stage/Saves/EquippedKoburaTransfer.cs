@@ -8,8 +8,8 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// The whole look of anybody in one record, as it travels to the server and to others: players, girls and models are all
-/// dressed from it. Names and order of the fields are what everybody sends and reads.
+/// The whole look of a person in one record, as it travels to the server and to other players. Players, girls and models are all
+/// dressed from it. Names and order of the fields are part of the format.
 /// </summary>
 public sealed class EquippedKoburaTransfer
 {
@@ -51,7 +51,7 @@ public sealed class EquippedKoburaTransfer
     public LimbItems SPIKES = new(), ARMORS = new();
     public int SCEPTER_L = 48, SCEPTER_R = 49, STROKE_L = 10, STROKE_R = 11;
 
-    /// <summary>An older kind of player-made items. Always empty; it keeps its place in the order of the fields.</summary>
+    /// <summary>Items of an older kind. The list is always empty; it only keeps its place in the order of the fields.</summary>
     public List<Asset20> ASSET_EQUIPS = [];
 
     public List<Asset20> ASSET_2_0_EQUIPS = [];
@@ -66,7 +66,7 @@ public sealed class EquippedKoburaTransfer
     /// <summary>A number in <see cref="Skins"/>.</summary>
     public int skin = Skins.Usual;
 
-    /// <summary>What a body was born with, in the words of <see cref="Look.With"/>; empty for players.</summary>
+    /// <summary>Traits that a body was born with, in the words of <see cref="Look.With"/>; empty for players.</summary>
     public string traits = "";
 
     /// <summary>Chosen colours of the shaded side of clothes, face and hair, such as "#4F82D8 - -"; empty without any.</summary>
@@ -92,7 +92,7 @@ public sealed class EquippedKoburaTransfer
         return mine;
     }
 
-    /// <summary>The look that a saved outfit gives. The sets of rings and the like stay those of the outfit.</summary>
+    /// <summary>The look of a saved outfit. Both share the sets of rings and the like.</summary>
     public static EquippedKoburaTransfer Of(EquippedKobura worn)
     {
         var record = new EquippedKoburaTransfer
@@ -119,17 +119,17 @@ public sealed class EquippedKoburaTransfer
         return record;
     }
 
-    /// <summary>The look of a girl who wears this.</summary>
+    /// <summary>The look of a girl in an outfit.</summary>
     public static EquippedKoburaTransfer Of(JSONQuessa.Outfit worn) => Of(worn.ToWorn());
 
-    /// <summary>A look that somebody sent, or null if the text holds none. What no look can have is left out.</summary>
+    /// <summary>The look in a received text, or null if the text holds none. Impossible values are left out.</summary>
     public static EquippedKoburaTransfer? Read(string? json) => Records.TryFromJson<EquippedKoburaTransfer>(LookRecord.Clean(json));
 
-    /// <summary>The same from the text that the server keeps; null if it holds none.</summary>
+    /// <summary>The look in a text that the server keeps; null if the text holds none.</summary>
     public static EquippedKoburaTransfer? ReadBase64(string text) =>
         text.Length > 0 && Base64.IsValid(text) ? Read(Encoding.UTF8.GetString(Convert.FromBase64String(text))) : null;
 
-    /// <summary>The same look as an outfit that a player can save as the own one, in copies.</summary>
+    /// <summary>The same look as an outfit that the player can save and wear; a copy.</summary>
     public EquippedKobura ToWorn()
     {
         var copy = Records.FromJson<EquippedKoburaTransfer>(Records.ToJson(this));

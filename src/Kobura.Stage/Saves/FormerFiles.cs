@@ -8,7 +8,7 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 internal static class FormerFiles
 {
-    /// <summary>Also has things that a game has to read first.</summary>
+    /// <summary>A folder that also holds things. They are moved once a game can read them.</summary>
     internal const string LeftWithHosts = "left-with-hosts";
 
     private const string Builders = ".owner", Progress = "mysteries/progress";
@@ -25,11 +25,11 @@ internal static class FormerFiles
 
     private static PrivateStorage Storage => GameState.Storage;
 
-    /// <summary>What belonged to an account.</summary>
+    /// <summary>Files that belonged to one account.</summary>
     public static IEnumerable<string> Own =>
         Owned.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}"));
 
-    /// "HOST/ACCOUNT" of all accounts that have something here, the one that built last first.
+    /// Moves all former files. Gives "HOST/ACCOUNT" of all accounts with files here, the latest builder first.
     public static string[] Move()
     {
         foreach (string folder in Shared)
@@ -57,12 +57,12 @@ internal static class FormerFiles
             }
             else if (file.EndsWith(".taken", StringComparison.Ordinal))
             {
-                // Counted what friends had taken away.
+                // These files counted what friends had taken away. Nothing needs them any more.
                 continue;
             }
             else if (file.EndsWith(KeptFiles.Sent, StringComparison.Ordinal))
             {
-                // What is known of a land online ends with the account. The others, with a blank in their names, told what a room had.
+                // Notes about an online land go to its account. Notes about a room's land have a blank in their names and are dropped.
                 var (host, land) = Split(Path.GetFileName(file));
                 if (!land.Contains(' '))
                 {
@@ -71,7 +71,7 @@ internal static class FormerFiles
             }
             else
             {
-                // Sisters have built on the same land.
+                // Several accounts of this machine may have built on the same land. Each gets a copy.
                 string[] theirs = [.. BuildersIn(Path.ChangeExtension(file, Builders)).DefaultIfEmpty(last)];
                 Array.ForEach(theirs[1..], builder => Storage.WriteText($"{ServerFiles.Root}/{builder}/{file}", text));
                 Move(file, $"{theirs[0]}/{file}");
@@ -80,7 +80,7 @@ internal static class FormerFiles
 
         MoveCopies(last);
 
-        // What is left there of things goes to the worlds, once there is a world in which they can be read.
+        // The things in the folder that is left out here become worlds later, once a game can read them.
         foreach (string folder in Shared.Concat(Owned).Concat(Copies).Where(static f => f != LeftWithHosts))
         {
             Storage.DeleteFolder(folder);
@@ -119,7 +119,7 @@ internal static class FormerFiles
 
     private static bool IsProgress(string file) => file.StartsWith(Progress, StringComparison.Ordinal);
 
-    /// <summary>The account whose progress it is; empty without a server.</summary>
+    /// <summary>The account that a progress file belongs to; empty without a server.</summary>
     private static string PlayerOf(string progress) => Records.TryFromJson<Notes>(Storage.ReadText(progress))?.Account ?? "";
 
     private static string FolderOf(string account)

@@ -7,10 +7,10 @@ public sealed partial class JSONAccount
 {
     private const string Padding = "KOBURA_ACCOUNT_TOKEN_OF_A_DEVICE";
 
-    // Built whenever it is needed and never stored.
+    // The device key is built whenever it is needed and never stored.
     private static string DeviceKey => (SystemInfoDeviceUniqueIdentifier.getDeviceInfo() + Padding)[..32];
 
-    /// <summary>Keeps what the server said of the account, its name readable on this device only.</summary>
+    /// <summary>Stores the server's answer about the account. The name is readable on this device only.</summary>
     public void createToken(string userName, int loyaltyCurrent, int loyaltyTotalCollected)
     {
         USER_NAME = Ciphers.EncryptText(userName, DeviceKey);

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>What the server last said of the player's account.</summary>
+/// <summary>The player's account, as in the server's last answer.</summary>
 public sealed partial class JSONAccount : LastingRecord
 {
     /// <summary>Marks a field that is unset or can't be read here.</summary>

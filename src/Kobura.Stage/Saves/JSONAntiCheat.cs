@@ -2,12 +2,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Marks of the document itself.</summary>
+/// <summary>Marks of the save game itself.</summary>
 public sealed partial class JSONAntiCheat : LastingRecord
 {
-    /// <summary>One-time repair marker: while true, the repair step after loading copies playerCanPostHighscore into the story section and clears it.</summary>
+    /// <summary>Whether the one-time repair is still due. It copies playerCanPostHighscore into the story section after loading.</summary>
     public bool doThisOneForSixMonths = true;
 
-    /// <summary>The value that repair copies.</summary>
+    /// <summary>The value that the repair copies.</summary>
     public bool playerCanPostHighscore = true;
 }

@@ -2,15 +2,15 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class JSONConfig
 {
-    /// <summary>Colour of the light in which the player's blaster points, "#" and six hexadecimal digits.</summary>
+    /// <summary>Colour of the player's laser pointer: "#" and six hexadecimal digits.</summary>
     public string LASER_COLOR_HEX = "#A651FF";
 
-    /// <summary>One hears the avatar breathe while it aims.</summary>
+    /// <summary>Whether the avatar's breath is audible while it aims.</summary>
     public bool BREATH = true;
 
-    /// <summary>The view comes close to the shoulder whenever the player aims.</summary>
+    /// <summary>Whether the view comes close to the shoulder whenever the player aims.</summary>
     public bool AUTO_ON;
 
-    /// <summary>Metres to which it comes then, and how far beside the head it looks.</summary>
+    /// <summary>Metres from the camera to the shoulder while aiming, and metres that it looks beside the head.</summary>
     public float SHOULDER_AWAY = 1.15f, SHOULDER_ASIDE = 0.75f;
 }

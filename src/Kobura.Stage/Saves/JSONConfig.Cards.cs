@@ -8,7 +8,7 @@ public sealed partial class JSONConfig
 
     public sealed class CardSettings : LastingRecord
     {
-        /// <summary>Theme of the card pages, until the server has told the account's; empty for the first one.</summary>
+        /// <summary>Theme of the card pages until the server has sent the account's theme; empty for the first one.</summary>
         public string cardTheme = "";
     }
 }

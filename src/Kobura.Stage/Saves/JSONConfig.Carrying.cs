@@ -8,7 +8,7 @@ public sealed partial class JSONConfig
 
     public sealed class CarryingSettings : LastingRecord
     {
-        /// <summary>Others may ask to carry the player.</summary>
+        /// <summary>Whether others may ask to carry the player.</summary>
         public bool mayBeCarried;
     }
 }

@@ -8,13 +8,13 @@ public sealed partial class JSONConfig
 
     public sealed class ChatSettings : LastingRecord
     {
-        /// <summary>Chats show letters to click.</summary>
+        /// <summary>Whether chats show letters to click.</summary>
         public bool showsLetters;
 
-        /// <summary>Chats show stickers, colours and other writing.</summary>
+        /// <summary>Whether chats show stickers, colours and other writing.</summary>
         public bool showsStickers = true;
 
-        /// <summary>The chat of the whole school shows names and texts alone.</summary>
+        /// <summary>Whether the chat of the whole school shows names and texts alone.</summary>
         public bool hasSimpleChat;
     }
 }

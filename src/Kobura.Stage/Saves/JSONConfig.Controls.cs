@@ -11,10 +11,10 @@ public sealed partial class JSONConfig
         /// <summary>Actions whose keys the player changed, each with its keys; see Interface.Controls.</summary>
         public Dictionary<string, string> KEYS = [];
 
-        /// <summary>The mouse turns the view without a button held.</summary>
+        /// <summary>Whether the mouse turns the view without a button held.</summary>
         public bool mouseLooks;
 
-        /// <summary>A joystick lies over the map.</summary>
+        /// <summary>Whether a joystick lies over the map.</summary>
         public bool showsJoystick;
     }
 }

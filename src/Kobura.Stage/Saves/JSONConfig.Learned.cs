@@ -8,13 +8,13 @@ public sealed partial class JSONConfig
 
     public sealed class LearnedKeys : LastingRecord
     {
-        /// <summary>The player has seen which key does what.</summary>
+        /// <summary>Whether the player has seen the overview of the keys.</summary>
         public bool knowsTheKeys;
 
-        /// <summary>Which of the first keys the player has tried already, by their order on the screen.</summary>
+        /// <summary>The first keys that the player has already tried, by their order on the screen.</summary>
         public List<int> triedKeys = [];
 
-        /// <summary>What the player has tried of all that came later, such as "Torch".</summary>
+        /// <summary>Later actions that the player has already tried, such as "Torch".</summary>
         public List<string> triedLater = [];
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Colours of the whole picture; see Interface.GameSettings.</summary>
     public int COLOR_FILTER;
 
-    /// <summary>Squared metres up to which the buildings around the school yard stand there whole.</summary>
+    /// <summary>Squared metres up to which the buildings around the school yard are drawn in full.</summary>
     public int INSTENTIATION_RANGE = 7500;
 
     /// <summary>Most spots of paint kept in a scene.</summary>
@@ -40,34 +40,34 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Voice dubbing of the QVR dialogues.</summary>
     public bool audioDub = true;
 
-    /// <summary>The cape is unlocked.</summary>
+    /// <summary>Whether the cape is unlocked.</summary>
     public bool UNLOCKED_CAP;
 
-    /// <summary>The start menu returns to the last saved scene and position.</summary>
+    /// <summary>Whether the start menu returns to the last saved scene and position.</summary>
     public bool autoLoadLastPos;
 
     /// <summary>Background music on.</summary>
     public bool playBackgroundMusic = true;
 
-    /// <summary>People close up are drawn as finely as they are made.</summary>
+    /// <summary>Whether people close up are drawn in full detail.</summary>
     public bool doHighPolyModels = true;
 
-    /// <summary>Things that fall and roll are reckoned more often.</summary>
+    /// <summary>Whether falling and rolling things are simulated in smaller steps.</summary>
     public bool hasFinePhysics;
 
-    /// <summary>Practice dummies freeze after some seconds of rest.</summary>
+    /// <summary>Whether practice dummies freeze after some seconds of rest.</summary>
     public bool freezesDummies;
 
-    /// <summary>Paint leaves round drops, as it did at first.</summary>
+    /// <summary>Whether paint leaves round drops, as in early versions.</summary>
     public bool hasRoundSplashes;
 
-    /// <summary>How the own avatar is drawn: a number of Player.DrawingStyle.</summary>
+    /// <summary>Drawing style of the player's own avatar: a number of Player.DrawingStyle.</summary>
     public int SHADER = AllStaticMemberVariable.BUILD_QEV ? 5 : ToonWithOutline;
 
-    /// <summary>The usual one.</summary>
+    /// <summary>The usual drawing style.</summary>
     internal const int ToonWithOutline = 0;
 
-    /// <summary>How wide the own avatar's outline is.</summary>
+    /// <summary>Width of the outline of the player's own avatar.</summary>
     public int OUTLINE_VALUE = UsualOutline;
 
     internal const int UsualOutline = 10;
@@ -109,7 +109,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Inverted camera movement.</summary>
     public bool reverseCameraMovement;
 
-    /// <summary>The user accepted the terms and the privacy policy.</summary>
+    /// <summary>Whether the player accepted the terms and the privacy policy.</summary>
     public bool userAgreedToTermsAndPrivacy;
 
     /// <summary>The last arms selection of room creation: "Default", "Plus" or "Plus Plus".</summary>
@@ -162,17 +162,17 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Degrees that the camera sees from top to bottom.</summary>
     public float VW_CAMERA_FIELD_OF_VIEW = 55f;
 
-    /// <summary>Hundredths of a metre by which it is above the avatar's eyes.</summary>
+    /// <summary>Hundredths of a metre by which the camera is above the avatar's eyes.</summary>
     public float VW_CAMERA_HEIGHT;
 
-    /// <summary>Whether it swings round behind a walking avatar, how fast, and after how many seconds more than usual.</summary>
+    /// <summary>Whether the camera swings round behind a walking avatar, how fast it does, and how many seconds later than usual.</summary>
     public bool VW_CAMERA_FOLLOW = true;
     public float VW_CAMERA_MOVE_SPEED = 9f, VW_CAMERA_TURN_SPEED;
 
-    /// <summary>Which of two songs belongs to the school.</summary>
+    /// <summary>Which of two songs plays in the school.</summary>
     public bool defaultMusic = true;
 
-    /// <summary>Rewarded-video watched marks.</summary>
+    /// <summary>Whether the player has watched the rewarded videos.</summary>
     public bool AD_WATCHED1;
     public bool AD_WATCHED2;
     public bool AD_WATCHED3;
@@ -183,10 +183,10 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     public bool SCEPTER_14;
     public bool MUSIC_CHANGE = true;
 
-    /// <summary>The player's own horse stays at home.</summary>
+    /// <summary>Whether the player's own horse stays at home.</summary>
     public bool playwithouthorse;
 
-    /// <summary>A player alone has all hatched pets along.</summary>
+    /// <summary>Whether all hatched pets follow a player who plays alone.</summary>
     public bool spawnAllPets = true;
 
     /// <summary>The pet slots.</summary>
@@ -198,19 +198,19 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Background music volume.</summary>
     public float BG_VOLUME = 1f;
 
-    /// <summary>Volume of what sounds at places in the world.</summary>
+    /// <summary>Volume of sounds at places in the world.</summary>
     public float EFFECTS_VOLUME = 1f;
 
-    /// <summary>The window fills the screen.</summary>
+    /// <summary>Whether the window fills the screen.</summary>
     public bool FULL_SCREEN;
 
-    /// <summary>The chat of the whole school shows photos, not only buttons that lead to them.</summary>
+    /// <summary>Whether the chat of the whole school shows photos, and not only buttons that open them.</summary>
     public bool IMG_PREVIEW = true;
 
-    /// <summary>Pictures of players move, if they are filmed ones.</summary>
+    /// <summary>Whether animated pictures of players move.</summary>
     public bool avatarAnimation = true;
 
-    /// <summary>Keeps a pet in its slot, in place of the one that was there.</summary>
+    /// <summary>Puts a pet into its slot, in place of the previous one.</summary>
     public void updateSavePet(Pet pet)
     {
         int place = pets.FindIndex(p => p.slot == pet.slot);
@@ -233,7 +233,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
         }
     }
 
-    /// <summary>What is in a section now lay here itself in older files.</summary>
+    /// <summary>Moves settings of older files into their sections.</summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
         foreach (var section in GetType().GetFields().Select(f => f.GetValue(this)).OfType<LastingRecord>())

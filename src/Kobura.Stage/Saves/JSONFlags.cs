@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Saves;
 
-/// <summary>The server's list of clan flags; the pictures come one by one.</summary>
+/// <summary>The server's list of clan flags. Pictures are fetched one by one.</summary>
 public sealed class JSONFlags
 {
     public List<JSONFlag> jsonFlags = [];

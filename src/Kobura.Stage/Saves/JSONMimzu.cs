@@ -11,7 +11,7 @@ public sealed class JSONMimzu : LastingRecord
     public int level;
     public int rune;
 
-    /// <summary>Wears something from the catalogue in place of the part of its kind, in these colours of its places.</summary>
+    /// <summary>Wears a part from the catalogue, in place of the previous part of its kind. Each colour belongs to one place on the part.</summary>
     public void updateArray(JSONUniform entry, params IEnumerable<(int Index, Color Color)> colors) => updateArray(getSmartCustomization(entry, colors));
 
     /// <summary>A part made from an entry of the catalogue; white without colours.</summary>
@@ -30,7 +30,7 @@ public sealed class JSONMimzu : LastingRecord
         smartColor = [.. colors.DefaultIfEmpty((0, Color.White)).OrderBy(static c => c.Item1).Select(static c => new SmartColor(c.Item1, c.Item2))],
     };
 
-    /// <summary>Wears a part in place of the one of its kind.</summary>
+    /// <summary>Wears a part in place of the previous one of its kind.</summary>
     public void updateArray(SmartCustomization part)
     {
         removeFromArray(part.TYPE);

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Saves;
 /// <summary>How the player's own avatar looks.</summary>
 public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 {
-    // These cost nothing in any edition, so other players see them as well.
+    // Hair styles that are free in every edition, so that other players see them as well.
     private static readonly string[] DefaultHair =
     [
         "HAIR_STYLE_1_X0", "HAIR_STYLE_3_X0", "HAIR_STYLE_4_X0", "HAIR_STYLE_5_X0", "HAIR_STYLE_6_X0", "HAIR_STYLE_7_X0", "HAIR_STYLE_8_X0", "HAIR_STYLE_9_X0",
@@ -18,18 +18,18 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     /// <summary>Whether the player has chosen shadows of their own.</summary>
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
-    /// <summary>The look that another player gave this one, and what was worn before; both empty otherwise. Each is a record of its own.</summary>
+    /// <summary>The look that another player gave to the avatar, and the look before it, each as a record; empty without such a costume.</summary>
     public string costume = "", ownClothes = "";
 
     /// <summary>
-    /// What the player had chosen before putting on a whole look, as a record of its own. Empty if that never happened.
+    /// The player's own choice before putting on a whole look, as a record. Empty if that never happened.
     /// </summary>
     public string beforeChange = "";
 
-    /// <summary>Digest of the last whole look as it was put on: if it hasn't changed, the player has chosen nothing since.</summary>
+    /// <summary>Digest of the last whole look when it was put on. While the digest fits, the player has changed nothing since.</summary>
     public string wholeLook = "";
 
-    /// <summary>True while nobody has changed the avatar's first look.</summary>
+    /// <summary>Whether the avatar still has its first look.</summary>
     public bool IsAsNew()
     {
         string worn = Records.ToJson(equippedKobura);
@@ -42,7 +42,7 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
         });
     }
 
-    /// <summary>True while the avatar wears exactly the look that another player gave it.</summary>
+    /// <summary>Whether the avatar wears exactly the look that another player gave it.</summary>
     public bool IsInCostume() => costume.Length > 0 && Records.ToJson(equippedKobura) == costume;
 
     /// <summary>Whether the shadows of <see cref="EquippedKobura.GetShadow"/> are used on "UNIFORM", "FACE" or "HAIR".</summary>

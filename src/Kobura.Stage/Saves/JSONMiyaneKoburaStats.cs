@@ -11,6 +11,6 @@ public sealed partial class JSONMiyaneKoburaStats : LastingRecord
     /// <summary>Sponge range, copied to the game state at start.</summary>
     public int miyanesSpongeRange = 100;
 
-    /// <summary>Sponge effect, copied likewise.</summary>
+    /// <summary>Sponge effect, also copied to the game state at start.</summary>
     public int miyanesSpongeEffect = 10;
 }

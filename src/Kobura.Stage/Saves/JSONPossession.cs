@@ -11,10 +11,10 @@ public sealed class JSONPossession : LastingRecord
     public List<string> miyanesNewPets = [];
     public List<string> miyanesNewPetsFollowing = [];
 
-    /// <summary>Games before 2027 kept here which dragons the server had yet to hear of.</summary>
+    /// <summary>Dragons that the server had yet to hear of, in games before 2027.</summary>
     public List<string> earnedDragons = [];
 
-    /// <summary>Dragon eggs found of colours that aren't whole yet.</summary>
+    /// <summary>Dragon eggs that the player found. Their colours aren't complete yet.</summary>
     public List<string> eggsForNextVisit = [];
 
     /// <summary>Names of the tools that the player found lying about and carries.</summary>
@@ -28,7 +28,7 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Objects in the photo archive.</summary>
     public List<string> miyanesTakenArchivedPictures = [];
 
-    /// <summary>Takes over photos that it doesn't list.</summary>
+    /// <summary>Adds the photos of another record that are missing here.</summary>
     public void KeepPhotos(JSONPossession from)
     {
         miyanesTakenPicturesHash.AddRange(from.miyanesTakenPicturesHash.Where(p => !miyanesTakenPicturesHash.Exists(known => known.IMG_URL == p.IMG_URL)).ToArray());

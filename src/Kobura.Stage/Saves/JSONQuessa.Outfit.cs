@@ -5,7 +5,7 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class JSONQuessa
 {
-    /// <summary>What she wears: a catalogue key for each slot (empty for nothing) and a colour for each that has one.</summary>
+    /// <summary>A girl's clothes: a catalogue key for each slot (empty for nothing) and a colour for each slot that has one.</summary>
     public sealed class Outfit : LastingRecord, IJsonOnDeserializing
     {
         public string
@@ -32,7 +32,7 @@ public sealed partial class JSONQuessa
         /// <summary>Rules of looks that the record follows; see <see cref="OldLooks"/>.</summary>
         public int lookVersion = OldLooks.Newest;
 
-        /// <summary>What she wears, as a player's outfit. The sets of rings and the like stay hers.</summary>
+        /// <summary>The girl's clothes as a player's outfit. Both share the sets of rings and the like.</summary>
         public EquippedKobura ToWorn()
         {
             var worn = new EquippedKobura
@@ -54,7 +54,7 @@ public sealed partial class JSONQuessa
 
         void IJsonOnDeserializing.OnDeserializing() => lookVersion = 0;
 
-        /// <summary>Dresses the player as she is. What are no clothes stays as it was, such as shades and what the hair mirrors; so do the mermaid tail and the flag.</summary>
+        /// <summary>Dresses the player like the girl. Shades, the hair's sheen, the mermaid tail and the flag stay as they are.</summary>
         public void PutOn(EquippedKobura worn)
         {
             var hers = Records.FromJson<EquippedKobura>(Records.ToJson(ToWorn()));
@@ -68,7 +68,7 @@ public sealed partial class JSONQuessa
             (worn.ASSET_EQUIPS_2_0, worn.STREAMING_TEXTURE_ASSET) = (hers.ASSET_EQUIPS_2_0, hers.STREAMING_TEXTURE_ASSET);
         }
 
-        /// <summary>Dresses her as the player is; she gets copies of it all.</summary>
+        /// <summary>Dresses the girl like the player, in copies.</summary>
         public void WearLike(EquippedKobura worn)
         {
             foreach (var slot in OutfitSlot.All)

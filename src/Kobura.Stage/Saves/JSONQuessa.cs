@@ -31,10 +31,10 @@ public sealed partial class JSONQuessa : LastingRecord
     {
         public int idle = 2, walking = 2, running = 2;
 
-        /// <summary>How she fights at the player's side, see Combat.RecruitStyle; -1 for as she was made.</summary>
+        /// <summary>The girl's way of fighting at the player's side, see Combat.RecruitStyle; -1 for the one that she was made with.</summary>
         public int recruitStyle = -1;
 
-        /// <summary>Nobody has chosen any way to move for her.</summary>
+        /// <summary>Whether the girl still has the usual ways to stand, walk and run.</summary>
         internal bool IsUsual => (idle, walking, running) == (2, 2, 2);
     }
 }

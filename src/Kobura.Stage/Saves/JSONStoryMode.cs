@@ -5,7 +5,7 @@ namespace Kobura.Stage.Saves;
 /// <summary>Progress of the single-player story.</summary>
 public sealed class JSONStoryMode : LastingRecord
 {
-    /// <summary>False once debug tools have changed the progress.</summary>
+    /// <summary>Whether the progress counts for scores. Debug tools set this to false.</summary>
     public bool playerCanPostHighscore = true;
 
     /// <summary>Quests whose first accomplishment was rewarded.</summary>
@@ -17,10 +17,10 @@ public sealed class JSONStoryMode : LastingRecord
     public List<string> storymodeScannedIdentityCards = ["Miyane Kobura"];
     public string weekday = "MONDAY";
 
-    /// <summary>The story's hour is that of the night shift.</summary>
+    /// <summary>Whether the story's hour is that of the night shift.</summary>
     public bool isNight;
 
-    /// <summary>Scene where the player was when this moment was kept under a name; empty for none.</summary>
+    /// <summary>The player's scene when this moment was saved under a name; empty for other moments.</summary>
     public string place = "";
 
     public int reputation = 20;
@@ -32,7 +32,7 @@ public sealed class JSONStoryMode : LastingRecord
 
     public int getNumberOfAccomplishedQuests() => storymodeQuests.Count(static q => q.questState == "success");
 
-    /// <summary>True the first time that it is asked for a quest.</summary>
+    /// <summary>Whether a quest is accomplished for the first time. The next call for the quest gives false.</summary>
     public bool firstTimeAccomplishedQuest(string questName)
     {
         bool first = firstTimeAccomplishedQuestDoNotAdd(questName);

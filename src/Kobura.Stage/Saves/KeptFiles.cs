@@ -1,12 +1,12 @@
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// A folder or a file of the private storage that belongs to the player's account. Mark it with [Listed]: it goes when the account is
-/// deleted, and texts can come along in back-ups.
+/// A folder or a file of the private storage that belongs to the player's account. Mark it with [Listed]. It is deleted with the account,
+/// and texts can be part of back-ups.
 /// </summary>
-/// <param name="Name">A folder, or a file; so back-ups call it.</param>
-/// <param name="IsInBackUps">For folders of texts; pictures are too large.</param>
-/// <param name="Place"><see cref="ServerFiles.Own"/> or <see cref="ServerFiles.Shared"/>; null for what is the same on all servers.</param>
+/// <param name="Name">Name of the folder or file, also in back-ups.</param>
+/// <param name="IsInBackUps">Whether back-ups contain the folder. Only texts are small enough.</param>
+/// <param name="Place"><see cref="ServerFiles.Own"/> or <see cref="ServerFiles.Shared"/>; null for files that are the same on all servers.</param>
 public sealed record KeptFiles(string Name, bool IsInBackUps = false, Func<string, string>? Place = null)
 {
     /// <summary>
@@ -15,6 +15,6 @@ public sealed record KeptFiles(string Name, bool IsInBackUps = false, Func<strin
     /// </summary>
     public const string Sent = ".sent";
 
-    /// <summary>Where it lies now.</summary>
+    /// <summary>Present path of the folder or file.</summary>
     public string Path => Place?.Invoke(Name) ?? Name;
 }

@@ -4,11 +4,12 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Brings records of looks up to date, so that they show what they always showed. In version 0 white hair and the green of
+/// Brings records of looks up to date without changing what they show. In version 0 white hair and the green of
 /// untouched records stood for brown, some uniforms showed the plainest of their kind, and nothing was seen in most slots.
 /// </summary>
 internal static class OldLooks
 {
+    /// <summary>Number of the newest version of looks.</summary>
     public const int Newest = 1;
 
     private static readonly Color OnceUntouched = Color.FromHex("#00B244");
@@ -27,15 +28,15 @@ internal static class OldLooks
             worn.ResetColor("HAIR");
         }
 
-        // Everybody could fly.
+        // In version 0 everybody could fly.
         worn.wing_KEY = worn.wing_KEY == EquippedKobura.Nothing ? EquippedKobura.InvisibleWings : worn.wing_KEY;
 
-        // New players had these on without knowing it.
+        // New players wore invisible socks without knowing.
         (worn.looseSocksLeft_KEY, worn.looseSocksRight_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing);
     }
 
-    /// <summary>Does the same for a girl, and gives her back what she always had with her.</summary>
-    /// <param name="usual">What the game gives her.</param>
+    /// <summary>Brings a girl's record up to date, and gives her back the things that she always had with her.</summary>
+    /// <param name="usual">The girl's outfit in a new game.</param>
     public static void Renew(JSONQuessa.Outfit worn, JSONQuessa.Outfit usual)
     {
         if (worn.lookVersion >= Newest)

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// A place for something to wear, by the name that the catalogue and menus use for it, and where players' and girls'
-/// records keep what is worn there and its colour.
+/// A slot for something to wear, named as in the catalogue and the menus. It knows the fields in which players' and girls'
+/// records keep the worn thing and its colour.
 /// </summary>
 public sealed class OutfitSlot
 {
@@ -105,7 +105,7 @@ public sealed class OutfitSlot
 
     public void SetColor(EquippedKobura worn, Color color) => _color?.Set(worn, color);
 
-    /// <summary>Puts on a girl what the player wears here; girls' records leave an empty slot empty.</summary>
+    /// <summary>Gives a girl the player's thing of this slot. Girls' records leave an empty slot empty.</summary>
     public void Copy(EquippedKobura from, JSONQuessa.Outfit to)
     {
         string key = Key(from);
@@ -113,7 +113,7 @@ public sealed class OutfitSlot
         _girlsColor?.SetValue(to, new JSONQuessa.RGBColor(ColorOf(from)));
     }
 
-    /// <summary>Puts on the player what a girl wears here.</summary>
+    /// <summary>Gives the player a girl's thing of this slot.</summary>
     public void Copy(JSONQuessa.Outfit from, EquippedKobura to)
     {
         if (_girlsKey?.GetValue(from) is string { Length: > 0 } key)
@@ -127,7 +127,7 @@ public sealed class OutfitSlot
         }
     }
 
-    /// <summary>Tells others what the player wears here.</summary>
+    /// <summary>Copies the player's thing of this slot into a look for others.</summary>
     public void Copy(EquippedKobura from, EquippedKoburaTransfer to)
     {
         SetKey(to, Key(from));
@@ -140,7 +140,7 @@ public sealed class OutfitSlot
         }
     }
 
-    /// <summary>Copies what another player wears here.</summary>
+    /// <summary>Copies another player's thing of this slot.</summary>
     public void Copy(EquippedKoburaTransfer from, EquippedKobura to)
     {
         SetKey(to, from[Name]);

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>What belongs to the player beside the save game: all <see cref="KeptFiles"/>.</summary>
+/// <summary>All files of the player besides the save game: all <see cref="KeptFiles"/>.</summary>
 internal static class PlayerFiles
 {
     [Listed]
@@ -17,7 +17,7 @@ internal static class PlayerFiles
 
     private static IEnumerable<KeptFiles> Texts => Doors.All<KeptFiles>().Where(static k => k.IsInBackUps);
 
-    /// <summary>As back-ups call them.</summary>
+    /// <summary>All texts, under their names in back-ups.</summary>
     private static IEnumerable<string> AllTexts => Texts.SelectMany(static folder => GameState.Storage.Files(folder.Path).Select(name => $"{folder.Name}/{name}"));
 
     /// <summary>The texts by their paths, for a back-up of the running edition.</summary>
@@ -28,9 +28,9 @@ internal static class PlayerFiles
     }
 
     /// <summary>
-    /// Puts the texts of a back-up in the place of the present ones. False if the disk doesn't take one of them: then all is as it was.
+    /// Replaces the present texts with those of a back-up. Returns false, and changes nothing, if the disk refuses one of them.
     /// </summary>
-    /// <param name="keepsShared">Whether what all editions share stays, and only what is missing comes.</param>
+    /// <param name="keepsShared">Whether present files that all editions share stay, and only missing ones are added.</param>
     public static bool Replace(Dictionary<string, string> files, bool keepsShared)
     {
         var storage = GameState.Storage;
@@ -65,7 +65,7 @@ internal static class PlayerFiles
             return false;
         }
 
-        // Only now, when all of the back-up is there. Files that other programs hold open stay beside it.
+        // Files are deleted only now, when the whole back-up is on the disk. Files that other programs hold open stay.
         foreach (string file in before.Keys.Where(f => !coming.Contains(f) && !Stays(f)).Concat(AllTexts.Where(IsMark)).ToArray())
         {
             TryDelete(PathOf(file));
@@ -79,7 +79,7 @@ internal static class PlayerFiles
     /// <summary>Whether a back-up would change or take away what all editions share.</summary>
     public static bool AreOthers(Dictionary<string, string> files) => Read().Any(f => !IsOfEdition(f.Key) && files.GetValueOrDefault(f.Key) != f.Value);
 
-    /// <summary>Deletes all that any edition has kept, except files that other programs hold open.</summary>
+    /// <summary>Deletes the kept files of all editions, except files that other programs hold open.</summary>
     public static void Delete()
     {
         var storage = GameState.Storage;
@@ -115,10 +115,10 @@ internal static class PlayerFiles
 
     private static bool IsOfDisk(Exception e) => e is IOException or UnauthorizedAccessException;
 
-    /// <summary>All other files belong to all editions.</summary>
+    /// <summary>Whether a file belongs to one edition. All other files belong to all editions.</summary>
     private static bool IsOfEdition(string file) => file == AllStaticMemberVariable.PATH.getJSONQuessas();
 
-    /// <summary>Back-ups come from outside: they can't write any other file.</summary>
+    /// <summary>Whether a back-up may write a file. Back-ups come from outside.</summary>
     private static bool IsOurs(string file) =>
         IsOfEdition(file)
         || (file.Split('/') is [var folder, var name] && Texts.Any(t => t.Name == folder) && PrivateStorage.IsSafeName(name) && !IsMark(name));

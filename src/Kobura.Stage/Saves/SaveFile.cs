@@ -35,11 +35,11 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// <summary>The failure of the last write, or null; the old file is still there after one.</summary>
     public string? Trouble { get; private set; }
 
-    /// <summary>What the player must be told since the last time this was asked, or null.</summary>
+    /// <summary>A message for the player that is new since the last call, or null.</summary>
     public string? TakeNews() => Interlocked.Exchange(ref _news, null);
 
     /// <summary>
-    /// Learns how documents are written and read, which costs the first time more than all later ones together. The game
+    /// Lets the runtime prepare the reading and writing of documents. The first time takes longer than all later ones together. The game
     /// does it on a worker while its first screen shows.
     /// </summary>
     public static void Prepare()
@@ -120,7 +120,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
-    /// <summary>How to write what a list holds is learned only when something is in it.</summary>
+    /// <summary>Adds an item to each list. The runtime prepares the writing of items only if a list has one.</summary>
     private static void PutOneInEachList(object record)
     {
         foreach (var field in record.GetType().GetFields())
@@ -193,7 +193,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
-    /// <summary>It is on the disk when this returns.</summary>
+    /// <summary>Writes a file. It is on the disk when this returns.</summary>
     private void Write(string file, byte[] bytes) => storage.Write(file, bytes, static (to, all) => to.Write(all));
 
     private bool Try(Action write)

@@ -5,8 +5,8 @@ namespace Kobura.Stage.Saves;
 public sealed partial class SaveGame
 {
     /// <summary>
-    /// The girls as the player left them. Girls who are new in the game stand at the end, and others are gone. The game alone says which come into the
-    /// world.
+    /// The girls with the player's changes. Girls who are new in the game come last, and removed ones are left out. The game alone says which girls
+    /// come into the world.
     /// </summary>
     public JSONQuessas openJSONQuessas()
     {
@@ -28,7 +28,7 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Brings a list of any age in line with the girls that the game has.</summary>
+    /// <summary>Brings a list of any game version in line with the girls that the game has.</summary>
     public static JSONQuessas Merge(JSONQuessas saved)
     {
         var known = Doors.All<GirlRecords>().SelectMany(static r => r.Read()).ToList();

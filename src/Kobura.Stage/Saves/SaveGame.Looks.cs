@@ -13,7 +13,7 @@ public sealed partial class SaveGame
 
     public string getOutfitKey() => Looks.equippedKobura.uniform_KEY;
 
-    /// <summary>Wears a player-made item; false if it is worn already. A single hair style replaces the one before.</summary>
+    /// <summary>Wears a player-made item. Returns false if it is worn already. A single hair style replaces the previous one.</summary>
     public bool saveNewAsset20(Asset20 item, bool singleHair)
     {
         var worn = Looks.equippedKobura.ASSET_EQUIPS_2_0;

@@ -27,7 +27,7 @@ public sealed partial class SaveGame
     /// <summary>Stands for the check sum of a photo that has none.</summary>
     public const string NoHash = "IMAGE_NOT_FOUND";
 
-    /// <summary>The folder of the photos, which all editions share. Each lists its own.</summary>
+    /// <summary>The folder of the photos. All editions share it, but each lists its own photos.</summary>
     public const string Photos = "pictures";
 
     public void addTakenPictures(string name)
@@ -65,8 +65,8 @@ public sealed partial class SaveGame
     }
 
     /// <summary>
-    /// Lists the photos on the disk that no edition knows: the game was killed right after they were taken, or the document was damaged and is older
-    /// than they are.
+    /// Lists photos on the disk that no edition knows. Such photos remain if the game is killed right after a photo, or if an older copy
+    /// replaces a damaged document.
     /// </summary>
     private void FindPhotos()
     {

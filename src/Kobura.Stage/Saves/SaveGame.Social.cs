@@ -4,7 +4,7 @@ public sealed partial class SaveGame
 {
     private JSONAccount Account => newJSON.jsonAccount;
 
-    /// <summary>An agreement in one edition holds in all.</summary>
+    /// <summary>Whether the player accepted the terms and the privacy policy in any edition.</summary>
     public bool getUserAgreedToTermsAndPrivacy() => newJSON.jsonConfig.userAgreedToTermsAndPrivacy || ForAllEditions.HasAgreedToTerms;
 
     public void userAgreedToTermsAndPrivacy()
@@ -28,7 +28,7 @@ public sealed partial class SaveGame
         autoSaveReturn();
     }
 
-    /// <summary>Keeps how many players the player's rooms take: "Default", "Plus" or "Plus Plus".</summary>
+    /// <summary>Stores the size of the player's rooms: "Default", "Plus" or "Plus Plus".</summary>
     public void saveRoomLimit(string size)
     {
         newJSON.jsonConfig.roomLimit = size;

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class SaveGame
 {
-    /// <summary>Tells what the points are good for.</summary>
+    /// <summary>Explains experience points to the player.</summary>
     public const string WhatExperienceIs = "Exp. is experience: your score for all that you have done and learned. It is never spent";
 
     /// <summary>Experience points for an accomplished quest.</summary>
@@ -23,7 +23,7 @@ public sealed partial class SaveGame
 
     private JSONStoryMode Story => newJSON.jsonStoryMode;
 
-    /// <summary>Back to the start of the story, at its first place.</summary>
+    /// <summary>Returns to the start of the story, at its first place.</summary>
     public void deleteStoryModeProgress()
     {
         var fresh = new JSONConfig();
@@ -32,12 +32,11 @@ public sealed partial class SaveGame
         setKoburasStorymode(new JSONStoryMode());
     }
 
-    /// <summary>The player goes on from another moment of the story.</summary>
+    /// <summary>Raised when the player goes on from another moment of the story.</summary>
     public event Action? StoryReplaced;
 
     /// <summary>
-    /// Goes on from another moment of the story. What the player has for good stays: rewards that were paid, identity cards
-    /// and what was found on other maps.
+    /// Goes on from another moment of the story. Paid rewards, identity cards and discoveries on other maps stay.
     /// </summary>
     public void setKoburasStorymode(JSONStoryMode story)
     {
@@ -49,7 +48,7 @@ public sealed partial class SaveGame
         StoryReplaced?.Invoke();
     }
 
-    /// <summary>Rewards a quest the first time that it is accomplished.</summary>
+    /// <summary>Rewards a quest when it is accomplished for the first time.</summary>
     public void getExperienc(string questName)
     {
         if (Story.firstTimeAccomplishedQuest(questName))
@@ -65,7 +64,7 @@ public sealed partial class SaveGame
     /// <summary>Accomplished quests for the list of scores; -1 once developers' tools have changed the progress.</summary>
     public int getStorymodeAccomplishedQuests() => Story.playerCanPostHighscore ? Story.getNumberOfAccomplishedQuests() : -1;
 
-    /// <summary>Notes down something that was found out, and tells the player, once.</summary>
+    /// <summary>Notes down a discovery, and tells the player if it is new.</summary>
     public void addNewDiscoveryItem(string text)
     {
         if (IsDiscovery(text))
@@ -74,7 +73,7 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Notes down something that was found out; says whether it is new.</summary>
+    /// <summary>Notes down a discovery. Returns whether it is new.</summary>
     public bool IsDiscovery(string text)
     {
         bool isNew = !Story.discoveryList.Contains(text);
@@ -99,7 +98,7 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>The points count at once, also if the player leaves; the news comes when the player can hear it.</summary>
+    /// <summary>Adds points at once, even if the player leaves. The message comes when the player can notice it.</summary>
     private IEnumerable<Wait> Reward(float after, int points, string news)
     {
         bool isFirst = newJSON.jsonMiyaneKoburaStats.miyanesExp == 0;

@@ -13,52 +13,52 @@ namespace Kobura.Stage.Saves;
 public sealed partial class SaveGame : Manager<SaveGame>
 {
     /// <summary>
-    /// Opens the files; kept as a setting so that older files stay readable. With a key of another length nothing could be
-    /// read or written, so the usual one stays then.
+    /// Key of the save files. It is a setting, so that older files stay readable. A key of the wrong length would make all files
+    /// unreadable, so the usual key replaces it.
     /// </summary>
     public static readonly string FileKey =
         Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") is { Length: 16 or 24 or 32 } own ? own : "58206417395028461739502846173950";
 
-    /// <summary>Seconds after which a disk that took nothing is tried again.</summary>
+    /// <summary>Seconds until writing is tried again after the disk has refused it.</summary>
     private const float RetryAfter = 20f;
 
-    /// <summary>The fields of a backup that save games don't have: the other files as texts, as older games wrote them, and packed.</summary>
+    /// <summary>Fields of a back-up that save games don't have: the player's other files as plain texts (in older back-ups), and packed.</summary>
     private const string OtherFiles = "otherFiles", PackedFiles = "packedFiles";
 
     private const string ReplacedMark = ".replaced";
 
-    /// <summary>Most files with what back-ups have replaced.</summary>
+    /// <summary>Most files that are kept of documents that back-ups have replaced.</summary>
     private const int MostReplaced = 4;
 
     /// <summary>
-    /// Most other files in a back-up, and bytes of all of them: more than any player has. Packed data could otherwise fill the memory.
+    /// Most other files in a back-up, and most bytes of all of them; no player has as many. Without these limits packed data could fill the memory.
     /// </summary>
     private const int MostFiles = 50_000, MostBytes = 500_000_000;
 
-    /// <summary>Where the document comes from and goes. Null as long as there is none: then nothing is written over what can't be read now.</summary>
+    /// <summary>The file of the document. Null until a document is loaded, so that nothing overwrites a file that can't be read now.</summary>
     private SaveFile? _file;
 
     private float _troubled;
     private bool _lackedRoom;
     private string _fileName = "";
 
-    /// <summary>The player may look different now. Looks are changed in place, so each save tells it.</summary>
+    /// <summary>Raised when the player's look may have changed. Looks are changed in place, so each save raises it.</summary>
     public event Action? LookChanged;
 
     public JSON newJSON { get; private set; } = null!;
 
-    /// <summary>The look comes from another edition, where other clothes may be free; their prices are still to be checked.</summary>
+    /// <summary>Whether the look comes from another edition. Other clothes may be free there, so prices are still to be checked.</summary>
     public bool IsLookBrought { get; set; }
 
     /// <summary>Why the last write failed, or null.</summary>
     public string? Trouble => _file?.Trouble;
 
-    /// <summary>Whether something that the player has done isn't on the disk, which doesn't take it now.</summary>
+    /// <summary>Whether some of the player's progress isn't on the disk, because the disk refuses it now.</summary>
     public bool IsUnsaved => GameState.Storage.LacksRoom || Trouble is not null;
 
     private const string HeroesFile = "SaveGameQuessaQEV.json";
 
-    /// <summary>What heroes of edition QEV begin in.</summary>
+    /// <summary>The outfit in which heroes of edition QEV begin.</summary>
     public const string FirstHero = OutfitKeys.Made + "70_";
 
     public static string getSaveGameFile() => FileOf(AllStaticMemberVariable.GAME);
@@ -72,7 +72,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     };
 
     /// <summary>Reads the document of the running edition.</summary>
-    /// <param name="isChosen">False before an edition is chosen: photos that no document lists wait for the edition that is played.</param>
+    /// <param name="isChosen">False before the player has chosen an edition. Photos without a document then wait for the edition of choice.</param>
     public void Load(bool isChosen = true)
     {
         string name = getSaveGameFile();
@@ -101,13 +101,13 @@ public sealed partial class SaveGame : Manager<SaveGame>
         }
     }
 
-    /// <summary>What the player wears in another edition; null without a save game there, and for heroes, whose suits fit nowhere else.</summary>
+    /// <summary>The player's look in another edition. Null without a save game there, and for heroes, whose suits fit nowhere else.</summary>
     public JSONMiyaneKoburaCustomization? LookIn(AllStaticMemberVariable.GAME_SET edition) =>
         FileOf(edition) is var name && name == HeroesFile
             ? null
             : new SaveFile(GameState.Storage, World.Log, name, FileKey).Load()?.jsonMiyaneKoburaCustomization;
 
-    /// <summary>Has the player begin in what they wore in another edition, unless they have dressed for this one.</summary>
+    /// <summary>Lets the player begin in their look from another edition, unless they have already dressed for this one.</summary>
     public void BringLook(JSONMiyaneKoburaCustomization? look)
     {
         if (look is not null && newJSON.jsonMiyaneKoburaCustomization.IsAsNew())
@@ -135,7 +135,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         }
         else if (AllStaticMemberVariable.BUILD_QEV)
         {
-            // The server has what heroes begin with.
+            // The first outfit of heroes comes from the server.
             newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
             newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = FirstHero;
         }
@@ -158,7 +158,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Waits until the last change is on the disk.</summary>
     public void Flush() => _file?.Flush();
 
-    /// <summary>Everything back to the values of a first start, as after the deletion of the account. Nothing old stays on the disk.</summary>
+    /// <summary>Resets everything to the values of a first start, as after the deletion of the account. Nothing old stays on the disk.</summary>
     public void resetJSON()
     {
         Flush();
@@ -176,34 +176,34 @@ public sealed partial class SaveGame : Manager<SaveGame>
     }
 
     /// <summary>
-    /// Files with what the last back-ups replaced, each a back-up itself, the latest first. Players may share a machine, and a back-up of one replaces
+    /// Back-ups of what the last restored back-ups replaced, the latest first. Players may share a machine, and a back-up of one replaces
     /// all files of the other. A player may also restore the same back-up several times.
     /// </summary>
     public static IReadOnlyList<string> Replaced =>
         [.. GameState.Storage.Files("", getSaveGameFile() + ReplacedMark + "*").OrderByDescending(TimeOf)];
 
     /// <summary>
-    /// Whether a back-up would change or take away what the player has made for all editions. Each of them has back-ups of its own, and that of one
-    /// which was played long ago knows nothing newer.
+    /// Whether a back-up would change or remove things that the player made for all editions. Each edition has its own back-ups, and an old one
+    /// lacks newer things.
     /// </summary>
     public static bool HasOtherThings(string backup) => SaveFile.Parse(backup, FileKey) is { } document && TakeFiles(document) is { } files && PlayerFiles.AreOthers(files);
 
-    /// <summary>Takes one of <see cref="Replaced"/> as the document, and what it replaces into its place there; false if nothing has changed.</summary>
+    /// <summary>Restores one of <see cref="Replaced"/>, and puts the present document into that list. Returns whether anything has changed.</summary>
     public bool GoBackTo(string file, bool keepsShared = false)
     {
         bool isBack = replaceJSON(GameState.Storage.TryReadText(file) ?? "", keepsShared, file);
         if (isBack && !keepsShared)
         {
-            // Otherwise it still has things that are nowhere else.
+            // With shared files kept, the old file may still hold things that are nowhere else.
             PlayerFiles.TryDelete(file);
         }
 
         return isBack;
     }
 
-    /// <summary>Takes a backup as the document; false, and nothing changed, if it can't be read or the disk doesn't take it.</summary>
-    /// <param name="keepsShared">Whether what the player has made for all editions stays as it is, and only what is missing comes.</param>
-    /// <param name="from">The one of <see cref="Replaced"/> that it is, which isn't tidied away; null for any other.</param>
+    /// <summary>Restores a back-up. Returns false, and changes nothing, if it can't be read or the disk refuses it.</summary>
+    /// <param name="keepsShared">Whether things for all editions stay as they are, and only missing ones are added.</param>
+    /// <param name="from">The file in <see cref="Replaced"/> that holds this back-up, which isn't deleted; null for other back-ups.</param>
     public bool replaceJSON(string enciphered, bool keepsShared = false, string? from = null)
     {
         string replaced = $"{getSaveGameFile()}{ReplacedMark}-{Guid.NewGuid():N}";
@@ -222,7 +222,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         document.jsonPossession.KeepPhotos(newJSON.jsonPossession);
         newJSON = document;
 
-        // The first file always stays. Of the others the one that was in use for the shortest time is deleted: a player may just have tried several back-ups.
+        // The oldest and the newest file stay. Of the others the one in use for the shortest time goes: a player may have tried several back-ups.
         for (var kept = Replaced.Where(f => f != from).ToList(); kept.Count > MostReplaced;)
         {
             int least = Enumerable.Range(1, kept.Count - 2).MinBy(i => TimeOf(kept[i - 1]) - TimeOf(kept[i + 1]));
@@ -242,7 +242,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
             && Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText()) is { Count: <= MostFiles } files ? files
         : null;
 
-    /// <summary>Animations are long texts that repeat themselves: packed they take a fifteenth.</summary>
+    /// <summary>Packs the files. Animations are long, repetitive texts: packed they take a fifteenth.</summary>
     private static string Pack(Dictionary<string, string> files)
     {
         using var packed = new MemoryStream();
@@ -275,7 +275,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         long bytes = 0, marks = 0;
         while (bytes <= MostBytes && marks <= 4 * MostFiles && zip.Read(part) is > 0 and var got)
         {
-            // Each file has four quotation marks, two around its name and two around its text. Those within are written as numbers.
+            // Each file has four quotation marks: two around its name and two around its text. Marks inside a text are written as numbers.
             (bytes, marks) = (bytes + got, marks + part.AsSpan(0, got).Count((byte)'"'));
         }
 
@@ -288,7 +288,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         Load(isChosen: World.ActiveScene.Name != AllStaticMemberVariable.SCENE_GENERIC_START);
     }
 
-    /// <summary>Tells the player what happened to the file, wherever they are.</summary>
+    /// <summary>Tells the player about trouble with the file, wherever they are.</summary>
     protected override void OnFrame(float seconds)
     {
         if (_file?.TakeNews() is { } news)
@@ -296,7 +296,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
             World.Interface.Notice(news, Roles.Failure);
         }
 
-        // What lies beside it, such as what the player built, may be the first that finds none.
+        // Other files, such as things that the player built, may be the first that find no room.
         bool lacksRoom = IsUnsaved;
         if (lacksRoom && !_lackedRoom && Trouble is null)
         {

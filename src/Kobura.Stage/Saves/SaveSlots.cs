@@ -10,20 +10,20 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     /// <summary>The stored names in order.</summary>
     public IReadOnlyList<string> Names => GameState.Storage.Files(folder);
 
-    /// <summary>The name under which a typed one is stored, or null if it can't be a file's name.</summary>
+    /// <summary>The file name for a typed name, or null if there is none.</summary>
     public static string? FileName(string typed)
     {
         string name = string.Concat(typed.Select(static c => ":/\\?\"<>|".Contains(c) ? '_' : c)).TrimEnd('.', ' ');
         return PrivateStorage.IsSafeName(name) ? name : null;
     }
 
-    /// <summary>Whether a typed name can be kept as it is, and sent: signs that divide paths and messages have other uses.</summary>
+    /// <summary>Whether a typed name can be stored and sent unchanged. Characters that divide paths and messages are not allowed.</summary>
     public static bool IsName(string typed) => FileName(typed) == typed && typed.AsSpan().IndexOfAny('#', '†') < 0;
 
-    /// <summary>The stored name that differs from this one only in the letters' case, or null. Some disks take both for the same.</summary>
+    /// <summary>The stored name that differs only in upper and lower case, or null. Some disks take both for the same.</summary>
     public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>A name for what the game keeps by itself: the time, which two can share.</summary>
+    /// <summary>A free name for a copy that the game makes by itself: the time, with a number if needed.</summary>
     public string FreeName()
     {
         string time = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture), name = time;
@@ -38,7 +38,7 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     /// <summary>Stores a copy in place of one of the same name.</summary>
     public void Save(string name, T record) => GameState.Storage.WriteText($"{folder}/{name}", TextOf(record));
 
-    /// <summary>The same for what the game keeps by itself: a disk that doesn't take it now gets it as soon as there is room.</summary>
+    /// <summary>Stores a copy that the game makes by itself. If the disk is full, the copy is written as soon as there is room.</summary>
     public void Keep(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
 
     /// <summary>A copy of what was stored, or null if the file is gone or damaged.</summary>

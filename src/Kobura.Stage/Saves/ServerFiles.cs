@@ -3,13 +3,13 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Paths of files that belong to one server. Other servers use the same numbers for other things and players. Until the server has told who plays, the account
-/// that played there last counts. Files from before the first account belong to the first one.
+/// Paths of files that belong to one server, because servers use the same numbers for different things and players. Until the server names
+/// the player, the last account there counts. Files from before the first account belong to the first one.
 /// </summary>
 [GameStateHolder]
 public static class ServerFiles
 {
-    /// <summary>Lists the accounts that have folders here as "HOST/FOLDER ACCOUNT", the one that was played last first.</summary>
+    /// <summary>Lists the accounts that have folders here as "HOST/FOLDER ACCOUNT", the last one played first.</summary>
     internal const string Accounts = Root + "/accounts of this machine";
 
     internal const string Root = "servers", ThisMachine = "localhost";
@@ -59,7 +59,7 @@ public static class ServerFiles
         return folder;
     }
 
-    /// <summary>The first visit to a friend's server takes along what the player has built.</summary>
+    /// <summary>Copies the player's buildings at the first visit to another server.</summary>
     private static void BringAlong(string from, string to)
     {
         var storage = GameState.Storage;

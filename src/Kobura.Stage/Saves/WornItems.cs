@@ -13,12 +13,12 @@ public sealed class Asset20
 /// <summary>Things worn in several places of the body, each place with a field of its own.</summary>
 public abstract class PlacedItems : LastingRecord
 {
-    /// <summary>The best kind that the player may wear; it never falls.</summary>
+    /// <summary>The best kind that the player may wear. It never gets lower.</summary>
     public int HIGHEST_RANK;
 
     /// <summary>
-    /// Puts an item on a place by its name in menus, such as "R_PINKY" or "L_THIGH", with its colour where it has one.
-    /// False for what is no place, such as a menu's "EXIT".
+    /// Puts an item on a place, named as in menus ("R_PINKY", "L_THIGH"), with its colour if it has one.
+    /// Returns false if there is no such place, as for a menu's "EXIT".
     /// </summary>
     public bool Put(string place, int item, int? color = null)
     {
@@ -37,7 +37,7 @@ public abstract class PlacedItems : LastingRecord
         return true;
     }
 
-    /// <summary>What is on a place, and its colour; 1 is nothing.</summary>
+    /// <summary>The item on a place and its colour; item 1 is nothing.</summary>
     public (int Item, int Color) At(string place)
     {
         string field = FieldOf(place);
@@ -75,7 +75,7 @@ public sealed class LimbItems : PlacedItems
         r_armC = 6, r_forearmC = 6, r_thivesC = 6, r_calpesC = 6, l_armC = 6, l_forearmC = 6, l_thivesC = 6, l_calpesC = 6;
 }
 
-/// <summary>Pictures that players painted and that are worn, by the names that they have for <see cref="Customization.People.PaintingReader"/>; empty for none.</summary>
+/// <summary>Names of worn pictures that players painted, for <see cref="Customization.People.PaintingReader"/>; empty for none.</summary>
 public sealed class StreamingTextureAsset
 {
     public string uniformID = "", faceID = "", hairID = "";

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>All toys that squirt or throw, in the hand and as the player sees them in their own hands.</summary>
+/// <summary>All toys that squirt or throw, as others see them and in the player's own view.</summary>
 internal static class Blasters
 {
     private static readonly Color[] Bodies = [Palette.Teal, Palette.Mustard, Palette.Rose, Palette.LeafLight];
@@ -80,7 +80,7 @@ internal static class Blasters
         catalogue.AddThing("weaponsInHand/" + key, draw);
         catalogue.AddAsset("weaponicons/ui_" + key, () =>
         {
-            // The toy's own surfaces are gone once it has been shown.
+            // A shown toy has no surfaces of its own any more, so it is drawn again.
             var model = new Model();
             draw(model);
             return new Texture(SidePicture.Of(model), key);

@@ -37,11 +37,11 @@ internal static class Emblem
 
     public static readonly Vector2[] Disc = Polar(24, static _ => 1f);
 
-    /// <param name="draft">What it is drawn into.</param>
+    /// <param name="draft">The draft that gets the sign.</param>
     /// <param name="outline">One of the outlines above.</param>
-    /// <param name="center">Its middle.</param>
-    /// <param name="size">Half of its height.</param>
-    /// <param name="thickness">Half of its depth in the middle.</param>
+    /// <param name="center">The middle of the sign.</param>
+    /// <param name="size">Half of the sign's height.</param>
+    /// <param name="thickness">Half of the sign's depth in its middle.</param>
     public static void Draw(Shapes.Draft draft, Vector2[] outline, Vector3 center, float size, float thickness)
     {
         const int Rings = 4;

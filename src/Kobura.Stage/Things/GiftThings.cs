@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>What friends give each other.</summary>
+/// <summary>Gifts between friends.</summary>
 internal static class GiftThings
 {
     [CatalogueFamily("gifts")]

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>What the school band plays.</summary>
+/// <summary>The instruments of the school band.</summary>
 internal static class Instruments
 {
     private static readonly Vector2[] Waisted =

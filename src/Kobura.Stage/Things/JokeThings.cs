@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>What a joke with a straw puppet needs. All are soft, and held like a foam sword: the hand is at the origin, the tip 0.74 m above.</summary>
+/// <summary>Soft props for the jokes with a straw puppet, held like a foam sword: the hand is at the origin, the tip 0.74 m above.</summary>
 internal static class JokeThings
 {
     [CatalogueFamily("things for jokes")]
@@ -15,7 +15,7 @@ internal static class JokeThings
             m.Rod(Palette.Cream, new(0f, -0.12f, 0f), new(0f, 0.2f, 0f), 0.012f, 8).Rod(Palette.Cream, new(0f, 0.2f, 0f), new(0.03f, 0.7f, 0f), 0.011f, 8, 0.003f);
             for (int i = 0; i < 30; i++)
             {
-                // Barbs that lie aslant; one gap, as in every feather that was ever used.
+                // Slanted barbs with one gap, as in a used feather.
                 float part = i / 29f, y = 0.17f + (0.5f * part), wide = 0.035f + (0.075f * MathF.Sin(MathF.PI * MathF.Pow(part, 0.7f)));
                 var color = i is 9 or 10 or 11 or 20 or 21 ? Palette.White : Palette.Coral.Vary(i, 0.05f);
                 foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -64,7 +64,7 @@ internal static class JokeThings
                 }
             }
 
-            // Round at its end, as a drop is.
+            // A loop of wire that is round at its end, like a drop.
             static Vector3 Wire(int loop, int i)
             {
                 var (sin, cos) = MathF.SinCos(loop * MathF.Tau / 10f);

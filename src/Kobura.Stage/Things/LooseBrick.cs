@@ -3,18 +3,18 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Stays where it belongs, such as in its wall, until an energy ball knocks it out. After a while it is back.</summary>
+/// <summary>Stays in its place, such as in a wall, until an energy ball knocks it out. After a while it returns.</summary>
 public sealed class LooseBrick : Component
 {
     /// <summary>Metres a second with which a brick flies off.</summary>
     private const float Push = 4f;
 
-    /// <summary>Seconds until a brick is back.</summary>
+    /// <summary>Seconds until a brick returns.</summary>
     private const float Gone = 40f;
 
     /// <summary>
-    /// Most bricks that are out at a time, and most things in one place near which a brick still comes loose. Each pushes all that it touches, and players can
-    /// lay thousands at one spot.
+    /// Most bricks that are out at a time, and most things in one place that still let a brick come loose. Each brick pushes all that it touches, and
+    /// players can lay thousands at one spot.
     /// </summary>
     private const int MostOut = 100, Crowd = 60;
 
@@ -22,7 +22,7 @@ public sealed class LooseBrick : Component
 
     public bool IsOut => _home is not null;
 
-    /// <summary>Called before it flies off and before it goes back.</summary>
+    /// <summary>Called before the brick flies off and before it returns.</summary>
     public Action? Leaving { get; set; }
 
     public void KnockOut(Vector3 way)
@@ -38,7 +38,7 @@ public sealed class LooseBrick : Component
     private bool IsInHeap => Object.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).ToArray() is { Length: > 0 } shown
         && World.Get<PhysicsWorld>().IsCrowded(shown.Aggregate(static (a, b) => a.Join(b)), Crowd);
 
-    /// <summary>Has it be back at once.</summary>
+    /// <summary>Returns the brick to its place at once.</summary>
     public void PutBack()
     {
         if (_home is { } home)

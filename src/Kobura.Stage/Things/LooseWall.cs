@@ -7,10 +7,10 @@ namespace Kobura.Stage.Things;
 /// <summary>A piece of wall whose bricks can be knocked out, one by one.</summary>
 internal static class LooseWall
 {
-    /// <summary>Rows of bricks.</summary>
+    /// <summary>Number of rows of bricks.</summary>
     private const int Rows = 9;
 
-    /// <summary>Bricks in a row.</summary>
+    /// <summary>Number of bricks in a row.</summary>
     private const int Across = 5;
 
     private static readonly Vector3 Size = new(0.44f, 0.22f, 0.24f);

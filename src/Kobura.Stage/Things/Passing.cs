@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Grows out of nothing, stays for some seconds and shrinks away.</summary>
+/// <summary>Lets an object grow out of nothing, stay for some seconds and shrink away.</summary>
 public sealed class Passing : Component
 {
-    /// <summary>Seconds in which it grows and shrinks.</summary>
+    /// <summary>Seconds that growing and shrinking take.</summary>
     private const float Growing = 0.35f;
 
     private float _age;

@@ -3,7 +3,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>What a player can stand on to be seen.</summary>
+/// <summary>Pedestals that a player can stand on to be seen.</summary>
 internal static class Pedestals
 {
     private static readonly Color[] Colors = [Palette.Rose, Palette.Sky, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.LeafLight];

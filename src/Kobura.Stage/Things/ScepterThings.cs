@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Stage.Things;
 
 /// <summary>
-/// Magic wands for the stage: a staff with a sign on top. Those marked "A" have little wings. They are of few triangles, for a full
-/// room may hold two each.
+/// Magic wands for the stage: a staff with a sign on top. Wands marked "A" have little wings. All have few triangles, because a full
+/// room may hold two for each player.
 /// </summary>
 internal static class ScepterThings
 {

@@ -4,13 +4,13 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Draws a small picture of a thing from its right side, so that menus show what one gets.</summary>
+/// <summary>Draws a small picture of a thing from its right side, for menus.</summary>
 internal static class SidePicture
 {
     private const int Width = 128;
     private const int Height = 64;
 
-    /// <summary>Samples per pixel and direction; they make the edges smooth.</summary>
+    /// <summary>Samples per pixel in each direction. They make the edges smooth.</summary>
     private const int Fine = 4;
 
     private const int Row = Width * Fine;

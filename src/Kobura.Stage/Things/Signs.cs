@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>The shapes that specks of sprays have: white, to be tinted.</summary>
+/// <summary>The shapes of flying specks: white, to be tinted.</summary>
 internal static class Signs
 {
     /// <summary>Pixels along each side of a picture.</summary>
@@ -41,7 +41,7 @@ internal static class Signs
         return isInside;
     });
 
-    /// <summary>Four samples in each pixel make the edge smooth.</summary>
+    /// <summary>Paints a shape with four samples in each pixel, so that its edge is smooth.</summary>
     private static Texture Paint(string name, Func<Vector2, bool> isInside)
     {
         var picture = new Picture(Size, Size);

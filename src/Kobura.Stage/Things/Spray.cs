@@ -14,10 +14,10 @@ internal sealed record Spray(Color From, Color To)
 
     public float Speed { get; init; } = 2f;
 
-    /// <summary>How far from straight up specks fly, in degrees.</summary>
+    /// <summary>Most degrees from straight up at which specks fly.</summary>
     public float Angle { get; init; } = 60f;
 
-    /// <summary>Metres per second squared, upwards.</summary>
+    /// <summary>Acceleration of specks in metres per second squared, upwards.</summary>
     public float Lift { get; init; } = -3f;
 
     public float Size { get; init; } = 0.12f;
@@ -28,13 +28,13 @@ internal sealed record Spray(Color From, Color To)
 
     public Vector3 Area { get; init; }
 
-    /// <summary>Seconds of its way that a speck shows as a streak.</summary>
+    /// <summary>Seconds of a speck's way that show as a streak; 0 for round specks.</summary>
     public float Trail { get; init; }
 
-    /// <summary>Shows as light, also by night.</summary>
+    /// <summary>Whether specks glow, also by night.</summary>
     public bool Glows { get; init; }
 
-    /// <summary>Where specks begin, above the object.</summary>
+    /// <summary>Metres above the object at which specks begin.</summary>
     public float Height { get; init; }
 
     public void Build(SceneObject it)

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Foam swords, a squeaky hammer and a foam pickaxe. The grip is at the origin, the thing points up.</summary>
+/// <summary>Foam swords, a squeaky hammer and a foam pickaxe. The grip is at the origin, and the top points up.</summary>
 internal static class Swords
 {
     [CatalogueFamily("swords")]
@@ -19,7 +19,7 @@ internal static class Swords
 
         catalogue.AddThing("Weapons/AI_PICK_AXE", static m =>
         {
-            // So slim that its tips stay clear of the face while one holds it ready.
+            // The pickaxe is so slim that its tips stay clear of the holder's face.
             m.Rod(Palette.Wood, new(0f, -0.1f, 0f), new(0f, 0.5f, 0f), 0.02f, 12);
             for (int side = -1; side <= 1; side += 2)
             {

@@ -35,7 +35,7 @@ public sealed class ClipTests
         var (plain, packed) = (Swing(), Swing());
         packed.Pack();
 
-        // Keys that come later may not move those of the tracks that share their times.
+        // Later keys may not move those of the tracks that share their times.
         Assert.True(plain.Rotate("Arm", 0.3f, Quaternion.Identity));
         Assert.True(packed.Rotate("Arm", 0.3f, Quaternion.Identity));
         for (int i = 0; i < plain.Tracks.Count; i++)

@@ -30,7 +30,7 @@ internal sealed class Puppet : IDisposable
 
     public Animator Animator { get; } = null!;
 
-    /// <summary>A second in which bones hold still, each turned about X by some degrees.</summary>
+    /// <summary>A clip of one second in which bones hold still, each turned about X by some degrees.</summary>
     public static Clip Hold(string name, params (string Bone, float Degrees)[] bones)
     {
         var clip = new Clip(name, loops: true) { Length = 1f };

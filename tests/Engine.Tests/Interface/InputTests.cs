@@ -99,7 +99,7 @@ public sealed class InputTests
             world.Input.Release(key);
         }
 
-        // Where others have Y, a German keyboard has Z.
+        // A German keyboard has Z in the place of Y.
         Write(Key.Y, "z");
         Write(Key.A, "a");
         world.Input.Press(Key.LeftControl);

@@ -82,7 +82,7 @@ public sealed class InteractionTests
         ui.Press(Key.Up);
         Assert.Equal("39", ((Button)ui.Focused!).Text);
 
-        // After a scroll with the stick the focus goes on in the part that is in view.
+        // After a scroll with the stick the focus moves on from the visible part.
         text.Offset = 0f;
         text.Children.Add(new Column { Children = { Enumerable.Range(0, 30).Select(static i => new Button($"Row {i}", () => { })) } });
         world.Run(0.1f);
@@ -264,7 +264,7 @@ public sealed class InteractionTests
         world.Run(0.7f);
         Assert.Equal((first, first.Tip), (ui.Focused, ui.Find<Label>("tip")?.Text));
 
-        // On a new page the stick chooses nothing until it has been let go.
+        // On a new page the stick chooses nothing until the player has let go of it.
         world.Input.BindAxis("Walk", "", "", "Pad.Y");
         ui.Close(ui.Top!);
         world.Input.SetAxis("Pad.Y", -1f);
@@ -274,7 +274,7 @@ public sealed class InteractionTests
         world.Run(1f);
         Assert.Equal((field, 0f), (ui.Focused, world.Input.Axis("Walk")));
 
-        // What is marked is replaced, also letter by letter.
+        // New letters replace the marked text, also one by one.
         field.Text = "old";
         field.Select(0, 3);
         Push(Key.PadSouth);
@@ -522,7 +522,7 @@ public sealed class InteractionTests
         Click();
         Assert.Equal(1, clicks);
 
-        // The player's own click has brought the next one.
+        // The player's own click opens the next page, so it takes the next click at once.
         Open();
         Click();
         Assert.Equal(2, clicks);
@@ -556,7 +556,7 @@ public sealed class InteractionTests
             Assert.Equal(gone, removed);
         }
 
-        // After a turn of the wheel or a pull the player sees what comes.
+        // After a turn of the wheel or a pull the player sees the next row, and can click it.
         ui.ScrollPointer(new Vector2(0f, -rows.Children[0].Area.Height));
         ui.PressPointer();
         ui.ReleasePointer();
@@ -708,7 +708,7 @@ public sealed class InteractionTests
         Assert.Equal(["#00FFFF", "#3366CC"], told);
     }
 
-    /// <summary>As where the next page comes from the server on the way down.</summary>
+    /// <summary>A list that grows while scrolling, like lists whose next page comes from the server.</summary>
     private sealed class GrowingList : ScrollView
     {
         public GrowingList() => Fill();

@@ -63,7 +63,7 @@ public sealed class LayoutTests
         Assert.Equal(isTight, tabs.Children[0].Padding is not null);
     }
 
-    /// <summary>Names and words of others are kept from flashing. A list of pictures through which the player scrolls fast would only blur.</summary>
+    /// <summary>Names and texts of other players are damped against flashes. Damping a page would only blur it.</summary>
     [Fact]
     public void Pages_are_drawn_after_all_that_lies_over_the_game()
     {
@@ -180,10 +180,10 @@ public sealed class LayoutTests
         var chat = RichText.Read("<color=Yellow>hi<sprite index=7> </b>", new TextStyle(10f));
         Assert.Equal((new Color(255, 255, 0), "sprite-7", " </b>"), (chat[0].Style.Color, chat[1].Icon, chat[2].Text));
 
-        // A tag has none inside.
+        // A tag contains no other tag.
         Assert.Equal(["fu<b=x", "ck"], RichText.Read("fu<b=x<b>ck", new TextStyle(10f)).Select(static p => p.Text));
 
-        // No letters are so small that nobody sees them.
+        // Nested tags don't make letters unreadably small.
         Assert.Equal(new RichText.Piece("<sup>x", new TextStyle(6.5f) { Rise = 3.8f }), Assert.Single(RichText.Read("<sup><sup>x", new TextStyle(10f))));
     }
 }

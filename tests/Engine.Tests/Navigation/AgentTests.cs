@@ -57,7 +57,7 @@ public class AgentTests
                 MathF.Abs(a.Transform.Position.Z) > 4f || MathF.Abs(a.Transform.Position.X) < width / 2f, "through the wall"));
         }
 
-        // Alone it takes 10 seconds.
+        // A single agent takes 10 seconds.
         Assert.InRange(seconds, 9f, width > 1f ? 16f : 22f);
     }
 
@@ -85,7 +85,7 @@ public class AgentTests
         Assert.InRange(agent.Transform.Position.X, -20f, -18f);
         Assert.True(agent.Transform.Forward.X > 0.99f);
 
-        // Sent off and called back within one frame.
+        // The agent is sent off and called back within one frame.
         agent.Destination = new(0f, 0f, 9f);
         agent.Destination = null;
         room.World.Run(0.5f);

@@ -21,7 +21,7 @@ public class GroundTests
         Assert.InRange(way[0].X, -0.4f, 0.2f);
         Assert.Equal(new(-5f, 0f, 3f), way[^1]);
 
-        // Closed, the way leads round the end of the wall; the ground is surveyed again by itself.
+        // With the door closed, the way leads round the end of the wall. The ground is surveyed again by itself.
         var door = room.Box("door", new(0.2f, 1f, 0f), new(1.4f, 2f, 0.05f));
         room.World.Run(1.2f);
         Assert.True(Way(room, new(-5f, 0f, -3f), new(-5f, 0f, 3f), NavPathState.Complete)[0].X < -11.5f);

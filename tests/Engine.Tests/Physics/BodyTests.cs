@@ -39,7 +39,7 @@ public class BodyTests
         var onFloor = room.Ball(new(0f, 2f, 0f));
         var onTable = room.Ball(new(5f, 2f, 0f));
 
-        // Its origin lies at its foot, as that of most furniture does.
+        // The chair's origin lies at its foot, like that of most furniture.
         var chair = room.Box("chair", new(-3f, 0.5f, 0f), new(0.4f, 1f, 0.4f), setUp: c => c.Center = new(0f, 0.5f, 0f));
         chair.Add<RigidBody>();
         room.World.Run(6f);
@@ -51,7 +51,7 @@ public class BodyTests
         Assert.True(onFloor.IsAsleep && onTable.IsAsleep);
     }
 
-    /// <summary>Meadows are such surfaces. One in ten things that somebody threw there was gone.</summary>
+    /// <summary>Meadows have such ground. One in ten things that players threw there used to disappear.</summary>
     [Fact]
     public void What_lands_on_an_edge_stays_on_ground_that_has_no_inside()
     {
@@ -84,7 +84,7 @@ public class BodyTests
         room.World.Run(0.3f);
         Assert.Equal(["hits mat", "leaves mat"], ofBall.Lines);
 
-        // What goes away has left too.
+        // A destroyed ball also leaves the mat.
         room.World.Run(2f);
         ball.Object.Destroy();
         room.World.Run(0.3f);

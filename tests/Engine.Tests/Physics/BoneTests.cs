@@ -30,7 +30,7 @@ public class BoneTests
         Assert.All(doll.Limbs.Skip(1), l => Assert.True(Apart(l) < 0.03f, $"{l.Bone.Name} {Apart(l)}"));
         Assert.True(Vector3.Distance(person.Transform.Position, bones["Hips"]!.Position) < 0.4f);
 
-        // Pulled by the foot to a hook, the rest hangs below it.
+        // The foot hangs on a hook, and the rest of the doll below it.
         var hook = room.World.Create("hook");
         hook.Transform.Position = new(0f, 3f, 0f);
         doll.Hold("Foot", hook.Transform);
@@ -38,7 +38,7 @@ public class BoneTests
         Assert.True(bones["Foot"]!.Position.Y > 2.5f && bones["Chest"]!.Position.Y < bones["Foot"]!.Position.Y - 0.5f);
         doll.Release("Foot");
 
-        // The hand that holds it may suddenly be anywhere.
+        // The hand that holds the doll may suddenly be anywhere.
         var hand = room.World.Create("hand");
         hand.Transform.Position = bones["Foot"]!.Position;
         doll.Hold("Foot", hand.Transform, 8888f);
@@ -52,7 +52,7 @@ public class BoneTests
         Assert.True(body.Enabled);
         Assert.Empty(doll.Limbs);
 
-        // The limb begins where the bone stands, though only its turn was carried over.
+        // Distance between the bone's place and the beginning of its limb. It is small, though only the bone's turn was carried over.
         static float Apart(RagDollLimb limb) => MathF.Abs(Vector3.Distance(limb.Transform.Position, limb.Middle) - (limb.Bone.End.Length() / 2f));
     }
 

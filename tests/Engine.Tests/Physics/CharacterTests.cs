@@ -21,7 +21,7 @@ public class CharacterTests
         Assert.Equal(climbs ? height : 0f, person.Transform.Position.Y, 0.02f);
         Assert.Equal(climbs ? 3f : 1.8f, person.Transform.Position.Z, 0.1f);
 
-        // Down again without a flight.
+        // The person walks down again without leaving the ground.
         person.Walk = -person.Walk;
         for (int i = 0; i < 60; i++)
         {
@@ -81,7 +81,7 @@ public class CharacterTests
         Assert.Equal(1.8f, person.Transform.Position.Y, 0.02f);
         room.World.Run(6f);
 
-        // The wall stands askew, so it slides along it, over the edge and down.
+        // The wall stands askew, so the person slides along it, over the edge and down.
         Assert.Equal(0f, person.Transform.Position.Y, 0.02f);
         Assert.True(MathF.Abs(person.Transform.Position.X) > 1f);
     }
@@ -148,7 +148,7 @@ public class CharacterTests
         Assert.True(Vector3.Distance(new(0f, 2f, -1f), rider.Transform.Position) < 0.05f, $"{rider.Transform.Position}");
         Assert.Equal(90f, rider.Transform.WorldAngles.Y, 1f);
 
-        // Others can take the ground away from under somebody, but not carry them off on it.
+        // Players can take the ground away from under others, but not carry them off on it.
         lift.Transform.Position += new Vector3(20f, 0f, 0f);
         room.World.Run(1.5f);
         Assert.True(Vector3.Distance(new(0f, 0f, -1f), rider.Transform.Position) < 0.05f, $"{rider.Transform.Position}");
@@ -281,7 +281,7 @@ public class CharacterTests
         room.World.Run(6f);
         Assert.True(player.Transform.Position.Z > 3f, $"{player.Transform.Position}");
 
-        // Somebody whom another game moves doesn't step aside.
+        // A character that another game moves doesn't step aside.
         player.Transform.Position = Vector3.Zero;
         other.Transform.Position = new(0f, 0f, 2f);
         other.IsSimple = true;

@@ -20,7 +20,7 @@ public class TriggerAndCastTests
         room.World.Run(1f);
         Assert.Equal(["enters ball", "exits ball"], gate.Lines);
 
-        // A trigger that is carried over to the resting ball meets it too, and lets it go when it is switched off.
+        // A trigger that is moved onto the resting ball meets it too. Switched off, the trigger lets the ball go.
         gate.Transform.Position = ball.Transform.Position;
         room.World.Run(0.1f);
         gate.Object.ActiveSelf = false;
@@ -45,7 +45,7 @@ public class TriggerAndCastTests
         Assert.Equal(4.8f, person.Transform.Position.Z, 0.1f);
     }
 
-    /// <summary>Each of them may ask in one frame.</summary>
+    /// <summary>Each person in a crowd may cast a ray in one frame.</summary>
     [Fact]
     public void A_crowd_is_seen_as_fast_however_many_lie_there()
     {

@@ -30,7 +30,7 @@ public sealed class WebRequestsTests
         Assert.Equal((isOk, reply), (got.IsOk, got.Text));
     }
 
-    /// <summary>Such as those of a laptop that is in another network now.</summary>
+    /// <summary>A laptop that has changed its network has such connections.</summary>
     [Fact]
     public async Task Where_all_connections_are_dead_one_request_waits_in_vain_and_the_next_one_has_another()
     {

@@ -6,7 +6,7 @@ namespace Kobura.EngineTests.Rendering;
 
 public sealed class FlashWatchTests
 {
-    /// <summary>A part of the picture goes to and fro between two colours, and its other half shows the opposite.</summary>
+    /// <summary>A part of the picture changes between two colours, and its other half shows the opposite colour.</summary>
     [Theory]
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true)]
     [InlineData(5f, 12, "#000000", "#FFFFFF", 576, true)]
@@ -16,7 +16,7 @@ public sealed class FlashWatchTests
     [InlineData(5f, 60, "#F0F0F0", "#FFFFFF", 576, false)]
     [InlineData(5f, 60, "#000000", "#FFFFFF", 32, false)]
 
-    // Equally bright: red clothes before a lawn, and pumpkins there.
+    // Colours of equal brightness: red clothes or pumpkins in front of a lawn.
     [InlineData(4f, 60, "#5A8A3C", "#F01414", 80, true)]
     [InlineData(2.5f, 60, "#5A8A3C", "#F01414", 576, false)]
     [InlineData(4f, 60, "#6EA050", "#E07828", 576, false)]
@@ -24,11 +24,11 @@ public sealed class FlashWatchTests
     // A red wall on which the light trembles a little.
     [InlineData(5f, 60, "#DC5555", "#DC5656", 576, false)]
 
-    // The player looks around.
+    // The player looks around, and only the view changes.
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, false, 120f)]
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true, 30f)]
 
-    // Somebody else drives them in circles.
+    // Another player drives the viewer in circles.
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true, 77f)]
     public void Only_what_is_large_and_fast_and_strong_enough_flashes(float aSecond, int frames, string one, string other, int fields, bool flashes, float turning = 0f)
     {
@@ -51,8 +51,8 @@ public sealed class FlashWatchTests
     }
 
     /// <summary>
-    /// Somebody in striped clothes bobs by one stripe: each large part of the picture stays as bright. The same happens on a walk past trees, where nothing
-    /// flashes.
+    /// A person in striped clothes bobs by one stripe, so each large part of the picture stays as bright. The same happens on a walk past trees,
+    /// where nothing flashes.
     /// </summary>
     [Theory]
     [InlineData(1f, true)]

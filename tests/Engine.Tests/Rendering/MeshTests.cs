@@ -14,7 +14,7 @@ public sealed class MeshTests
         typeof(Mesh).GetMethod("TakeLayout", BindingFlags.NonPublic | BindingFlags.Instance)!.Invoke(mesh, null);
         Assert.Empty(mesh.Positions);
 
-        // Somebody else who wears the like comes, and a place is cleared up.
+        // Another person puts on the same clothes, and memory is cleared up.
         mesh.Prepare();
         mesh.Pack();
     }

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>What players have in their hands in the bag, they have in their hands in the maps.</summary>
+/// <summary>Weapons that lie in the hands of a player's bag are in the avatar's hands in the maps.</summary>
 public sealed class GearTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -30,7 +30,7 @@ public sealed class GearTests : IDisposable
         var avatar = Avatar.Own(GameState.World)!.Object;
         Assert.NotNull(avatar.Get<Equipment>()!.At("LeftHand"));
 
-        // The first swing draws the sword, and nobody stands there yet.
+        // The first swing only draws the sword, and no target stands there yet.
         avatar.Get<Hands>()!.Use();
         _game.World.Run(1f);
 

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>What avatars can do to each other, and what they can take.</summary>
+/// <summary>Powers of avatars on each other, and the life that they take.</summary>
 public sealed class LifeAndPowersTests : GameInMap
 {
     private static Life Life => Avatar.Get<Life>()!;
@@ -69,7 +69,7 @@ public sealed class LifeAndPowersTests : GameInMap
         Assert.Equal((Life.Full, true), (life.Left, Engagements.Of(friend).Can(Bars.Walking)));
         Assert.True(friend.Get<Skeleton>()!["Head"]!.Position.Y > friend.Transform.Position.Y + 0.9f);
 
-        // A player who lies there can't cast anything.
+        // A player who lies on the ground can't cast anything.
         Life.Take(new Hit(Life.Full, friend));
         Menu.Enter("UTIL_LVL3_THROW");
         Menu.Press("V3");

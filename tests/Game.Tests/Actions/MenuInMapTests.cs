@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>Ways through the menu, and what bars them.</summary>
+/// <summary>Ways through the menu, and obstacles that bar them.</summary>
 public sealed class MenuInMapTests : GameInMap
 {
     [Fact]
@@ -40,7 +40,7 @@ public sealed class MenuInMapTests : GameInMap
             return Focus() != spot.ObjectName;
         }).Select(static s => s.Caption));
 
-    /// <summary>Through a window pane, an open door or over a table one sees it, but not through a wall or a shut door.</summary>
+    /// <summary>Things are visible through a window pane, an open door or over a table, but not through a wall or a shut door.</summary>
     [Theory]
     [InlineData("GymMural", 40f, 0f, 28f, true)]
     [InlineData("GymMural", 40f, 0f, 44f, false)]
@@ -144,7 +144,7 @@ public sealed class MenuInMapTests : GameInMap
         World.Run(3f);
     }
 
-    /// <summary>What the phone has in its middle as soon as it is out.</summary>
+    /// <summary>The entry in the middle of the phone as soon as it is out.</summary>
     private string? Focus()
     {
         Eye.View = CameraView.Phone;

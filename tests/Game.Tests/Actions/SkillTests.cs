@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>What bought skills do in a real map.</summary>
+/// <summary>Effects of bought skills in a real map.</summary>
 public sealed class SkillTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -59,7 +59,7 @@ public sealed class SkillTests : IDisposable
         World.Run(3f);
         Assert.Null(Avatar.Get<Disguise>());
 
-        // The second press calls it off.
+        // The second press ends the skill.
         unseen.Toggle();
         unseen.Toggle();
         World.Run(2f);
@@ -73,7 +73,7 @@ public sealed class SkillTests : IDisposable
         Assert.True(Avatar.GetBelow<Person>()!.Body.Enabled);
     }
 
-    /// <summary>Edition KX has no list to choose from.</summary>
+    /// <summary>Edition KX has no list of skills to choose from.</summary>
     [Fact]
     public void Magic_of_KX_meets_who_stands_in_the_line_of_sight()
     {

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Actions;
 
-/// <summary>What the menu puts on the avatar and into its hands.</summary>
+/// <summary>Things that the menu puts on the avatar and into its hands.</summary>
 public sealed class WornAndHeldTests : GameInMap
 {
     [Fact]

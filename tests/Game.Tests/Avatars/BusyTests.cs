@@ -53,9 +53,9 @@ public sealed class BusyTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <param name="first">What the avatar is busy with.</param>
-    /// <param name="goesWith">What it can begin without ending that; everything else ends it.</param>
-    /// <param name="refused">What can't begin meanwhile.</param>
+    /// <param name="first">The avatar's first activity.</param>
+    /// <param name="goesWith">Activities that can begin without ending the first one. All others end it.</param>
+    /// <param name="refused">Activities that can't begin during the first one.</param>
     [Theory]
     [InlineData("sits", "carries wields aims cleans plays phones freezes", "aims cleans")]
     [InlineData("crawls", "freezes")]

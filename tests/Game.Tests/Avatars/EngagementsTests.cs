@@ -17,7 +17,7 @@ public sealed class EngagementsTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Two kinds of one name would end each other.</summary>
+    /// <summary>Two kinds with the same name would end each other.</summary>
     [Fact]
     public void Each_kind_has_a_name_of_its_own()
     {

@@ -14,7 +14,7 @@ public sealed class FollowCameraTests : IDisposable
     /// <summary>Seconds in a frame.</summary>
     private const float Frame = 1f / 50f;
 
-    // What the picture's corners need before a wall.
+    // Metres that the picture's corners need in front of a wall.
     private const float Gap = 0.1f;
 
     private static readonly Vector3 Least = new(-2f, 0f, -3f);
@@ -48,7 +48,7 @@ public sealed class FollowCameraTests : IDisposable
         Body.Position = new(x, y, z);
         for (int turn = 0; turn < 72; turn++)
         {
-            // Turned by leaps too, as with a mouse that is thrown round.
+            // The view also turns in leaps, as with a quickly moved mouse.
             View.Turn(turn < 36 ? 10f : 130f);
             _game.World.Run(0.8f, Frame);
             var eye = View.Transform.Position;
@@ -57,7 +57,7 @@ public sealed class FollowCameraTests : IDisposable
             var camera = View.Object.Get<Camera>()!;
             Assert.InRange(camera.Near, 0f, Gap);
 
-            // It may look through a wall, but only into the well.
+            // The camera may look through a wall of the stair well, but only from inside the well.
             foreach (float side in (ReadOnlySpan<float>)[0.1f, 0.5f, 0.9f])
             {
                 var first = camera.Ray(new Vector2(side, 0.5f), 16f / 9f).Origin;
@@ -188,7 +188,7 @@ public sealed class FollowCameraTests : IDisposable
         View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, 90f));
         _game.World.Run(2f, Frame);
 
-        // By hand, as far as it takes to look straight away from the wall.
+        // The player turns the view by hand until it looks straight away from the wall.
         var input = _game.World.Input;
         input.Press(PointerButton.Right);
         for (int i = 0; i < 200 && View.Transform.Forward.Z < 0.97f; i++)
@@ -290,7 +290,7 @@ public sealed class FollowCameraTests : IDisposable
         Assert.Equal(1f, Seen(Body.Position + (View.Transform.Right * 1.2f)));
     }
 
-    /// <summary>How high the stairs are there: from the middle to the north wall, on the eastern half.</summary>
+    /// <summary>Height of the stairs at a place. They lead from the middle to the north wall, on the eastern half.</summary>
     private static float Step(Vector3 at) => at.X < 0f || at.Z < 0f ? 0f : 0.2f * (MathF.Floor(at.Z / 0.3f) + 1f);
 
     private static IEnumerable<float> BuildWell(Scene scene)

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>What the player's hands do with the things of a map.</summary>
+/// <summary>The player's hands and the things of a map.</summary>
 public sealed class HandsTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -56,7 +56,7 @@ public sealed class HandsTests : IDisposable
         Assert.Null(Body.HeldThing);
         Assert.InRange(ball.Transform.Position.Y, 0.05f, 0.2f);
 
-        // What somebody else takes up now isn't in these hands.
+        // A ball that another person picks up is no longer in the player's hands.
         var other = World.Spawn("people/girl").Get<ThirdPersonCharacter>()!;
         Assert.True(other.pickUpItem(ball.Transform));
         World.Run(0.5f);

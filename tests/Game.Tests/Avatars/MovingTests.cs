@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>What the player's keys do with the avatar on a plain yard with a pond, a tunnel and a chair.</summary>
+/// <summary>Moves the avatar by keys on a plain yard with a pond, a tunnel and a chair.</summary>
 public sealed class MovingTests : IDisposable
 {
     /// <summary>Seconds in a frame.</summary>

@@ -21,7 +21,7 @@ public sealed class CatalogueTests
             var it = world.Spawn(kind.Template);
             Assert.InRange(Bounds.Of(it).Size.Length(), 0.1f, 60f);
 
-            // After a block, or on leaving, the player waits until a whole heap of it is gone.
+            // After a block, or on leaving, the player waits until a whole heap of things is removed.
             Assert.InRange(it.AllBelow<Collider>().Count(), 0, kind.Weight * 2);
         });
         Assert.All(TextTable.Read("houses").Blocks, static house => Assert.NotEmpty(HousePiece.Read(house)));
@@ -48,7 +48,7 @@ public sealed class CatalogueTests
             Press(choose);
         }
 
-        // The directions move it, while the other keys belong to the game.
+        // The arrow keys move the placed thing, while the other keys belong to the game.
         var first = Assert.Single(ground.Things).Form.Place;
         Assert.Null(screens.Entered);
         Press(down);
@@ -64,7 +64,7 @@ public sealed class CatalogueTests
         Press(back, "Leave it like this");
         Assert.Null(screens.Find("edit-bar"));
 
-        // Out of the catalogue's departments, too.
+        // The same key also leads out of the catalogue's departments.
         for (int i = 0; i < 4; i++)
         {
             Press(back);

@@ -23,7 +23,7 @@ public sealed class DyeTests : IDisposable
         Assert.All(leaves.Coarser, static mesh => Assert.All(mesh.Colors!, static c => Assert.Equal(c.R, c.G)));
         Assert.Equal(Color.FromHex("#FF0000"), leaves.Material.Tint);
 
-        // Of thousands each can have a colour of its own: they share their shapes all the same.
+        // Thousands of bushes can each have a colour of their own, and still share their shapes.
         var other = _game.World.Spawn("props/bush", new(3f, 0f, 0f));
         other.Add<Dye>().Show(Color.FromHex("#00FF01"), null, isMirrored: false);
         Assert.Equal(leaves.Coarser, other.AllBelow<MeshRenderer>().First(static r => r.Coarser.Count > 0).Coarser);

@@ -64,7 +64,7 @@ public sealed class EditingTests : IDisposable
         Assert.Equal(new Vector3(2f), _box.Form.Size);
         Assert.Equal(0, _box.Settled);
 
-        // All at once was one change.
+        // Several quick edits count as one change.
         _world.Run(1f);
         Assert.Equal(1, _box.Settled);
         _world.Input.Press(Key.Escape);

@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
-/// <summary>A machine that meets the land of cubes that another one has left on the server.</summary>
+/// <summary>A machine that finds a land of cubes on the server which another machine has stored.</summary>
 public sealed class LandKeeperTests : IDisposable
 {
     private static readonly string Elsewhere = CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 0, [3])]);
@@ -30,12 +30,12 @@ public sealed class LandKeeperTests : IDisposable
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
         Leave(ground);
 
-        // The other machine has built on.
+        // The player has gone on building at the other machine.
         _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
 
-        // Or so says somebody who runs a server: there is a way back, also after the next start.
+        // A server's owner could also send such a land. So the player can get the old one back, even after the next start.
         Assert.Equal(Elsewhere, new BuilderMemory().LandBefore);
     }
 
@@ -47,7 +47,7 @@ public sealed class LandKeeperTests : IDisposable
         string own = ground.Text;
         Leave(ground);
 
-        // One of them comes again, as if the player had built it, and one in another order, as if they had changed it.
+        // One land comes twice, as if the player had built it. Another has its cubes in another order, as if the player had changed it.
         foreach (var (i, cubes) in new long[][] { [9], [5, 6], [5], [5], [7, 6], [4] }.Index())
         {
             _game.Web.Replies["downloadVoxelMap"] = $"OK†{70 + i}†{CubeText.Write(cubes.Select(static c => new DocumentEntry(c, 0, [1])))}";

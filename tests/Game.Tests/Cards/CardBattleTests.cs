@@ -55,7 +55,7 @@ public sealed class CardBattleTests : IDisposable
                 int slot = Enumerable.Range(1, CardBoard.Slots).First(static s => Battle.Board![s] is null);
                 if (card == 0)
                 {
-                    // The first one is carried there.
+                    // The first card is dragged to its slot.
                     Screens.MovePointer(Screens.Find("mine-1")!.Area.Center);
                     Screens.PressPointer();
                     Screens.MovePointer(Screens.Find($"slot-{slot}")!.Area.Center);
@@ -68,7 +68,7 @@ public sealed class CardBattleTests : IDisposable
                     Assert.True(Screens.Click($"slot-{slot}"));
                 }
 
-                // The computer thinks while nobody looks.
+                // The computer also plays while the board is closed.
                 Screens.Click("close-board");
                 Assert.Same(usual, Screens.Theme);
                 _game.World.Run(2.5f);
@@ -76,7 +76,7 @@ public sealed class CardBattleTests : IDisposable
             }
         }
 
-        // The server was away for a moment: the reward is asked for again, and is the same.
+        // The server was away for a moment. The game asks for the same reward again.
         _game.World.Run(0.2f);
         _game.Web.Replies["getRewards"] = reward;
         Assert.True(Screens.Click("action"));
@@ -199,13 +199,13 @@ public sealed class CardBattleTests : IDisposable
         Assert.Equal((1, 9), (Battle.Board!.Mine[0].Slot, Battle.Board.Theirs[0].Slot));
         Assert.Equal((hand[4], WhoseTurn.MINE_PVP), (Battle.Board.Theirs[0].Card, Battle.CanIPlayACard));
 
-        // A move of which the server doesn't hear leaves the card taken up.
+        // If a move doesn't reach the server, the card stays selected.
         Battle.Select(1);
         Battle.OnClick_SelectBattleField(5);
         _game.World.Run(0.2f);
         Assert.Equal(1, Battle.Selected);
 
-        // The answer to the own move comes first, then the list with it.
+        // First comes the answer to the player's move, then the list that contains it.
         _game.Web.Replies["putCardInPos"] = JsonSerializer.Serialize(Turn(3, TCG_JSONTurn.Mine, 1, 5));
         Battle.OnClick_SelectBattleField(5);
         _game.World.Run(0.2f);
@@ -214,7 +214,7 @@ public sealed class CardBattleTests : IDisposable
         _game.World.Run(1f);
         Assert.Equal((3, WhoseTurn.MINE_PVP), (Battle.Board.Theirs[4].Slot, Battle.CanIPlayACard));
 
-        // The time of a move runs on while the cards are closed: the player is told, once for each move.
+        // The time of a move runs on while the cards are closed. The player gets one message for each move.
         List<string> told = [];
         Screens.Noticed += told.Add;
         TCG_Manager.Instance.OnClick_HideCanvas();

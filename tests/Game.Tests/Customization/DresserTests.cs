@@ -132,7 +132,8 @@ public sealed class DresserTests : IDisposable
         Assert.Null(EquippedKoburaTransfer.Read("{}".PadRight(LookRecord.Longest + 1)));
         Assert.Null(EquippedKoburaTransfer.Read("{ half a"));
     }
-    /// <summary>Such a save game can come from a back-up that somebody else wrote. The start menu waits for the look.</summary>
+
+    /// <summary>Such a save game can come from a foreign back-up. The start menu waits for the look.</summary>
     [Fact]
     public async Task Whoever_wears_more_handmade_things_than_anybody_can_is_dressed_all_the_same()
     {
@@ -141,7 +142,7 @@ public sealed class DresserTests : IDisposable
         string told = await fitting.WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
         Assert.InRange(told.Length, LookRecord.Longest - 30, LookRecord.Longest);
 
-        // Nor can anybody see that a copied look has things on with endless names.
+        // Endless names in a copied look are left out too.
         var copied = new EquippedKoburaTransfer();
         foreach (var slot in OutfitSlot.All.Where(static s => s.Name != "SCARF"))
         {

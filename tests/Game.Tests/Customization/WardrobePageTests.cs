@@ -34,7 +34,7 @@ public sealed class WardrobePageTests : IDisposable
         Take("hat", "Straw hat");
         Assert.Equal(EquippedKobura.Nothing, Worn.hat_KEY);
 
-        // What comes in pairs is worn on both sides, or on the chosen one.
+        // Shoes and other pairs are worn on both sides, or on the chosen one.
         Take("shoe", "Boot, black");
         Screens.Click("Left");
         Screens.Click("Boot, black");
@@ -80,7 +80,7 @@ public sealed class WardrobePageTests : IDisposable
         Screens.Click("undo");
         Assert.Equal((first, "UNIFORM-mine"), (Worn.uniform_KEY, Worn.STREAMING_TEXTURE_ASSET.uniformID));
 
-        // Nor is a look lost to a whole other one.
+        // Putting on a whole other look doesn't lose the old one either.
         new SaveSlots<EquippedKobura>("outfits-safes").Save("Other", new EquippedKobura { uniform_KEY = "BLAZER_WINTER_DEFAULT" });
         Screens.Click("Kept here");
         Screens.Click("Other");

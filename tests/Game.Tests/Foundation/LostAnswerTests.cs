@@ -30,14 +30,14 @@ public sealed class LostAnswerTests
         Assert.Equal(before - 1, bag.Surprises);
         Assert.Contains(GearKind.Find(Assert.Single(bag.Items).Kind)!.Name, found, StringComparison.Ordinal);
 
-        // What was answered is over: this is another one.
+        // The first request was answered, so this is a new one.
         Assert.True((await WebApi.Ask("unlockItem")).IsOk);
         Assert.Equal(before - 2, (await Bag()).Surprises);
 
         static async Task<BagState> Bag() => Records.FromJson<BagState>((await WebApi.Ask("loadInventory")).Text);
     }
 
-    /// <summary>Brings everything to the server, and while it is bad nothing back.</summary>
+    /// <summary>A connection that brings all requests to the server. While it is bad, no answers come back.</summary>
     private sealed class BadLine : IDisposable
     {
         private readonly TcpListener _listener = new(IPAddress.Loopback, 0);

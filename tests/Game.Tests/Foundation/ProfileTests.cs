@@ -35,7 +35,7 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal("Owls", MP_CLASS.MP_CLAN_NAME);
         Assert.True(IS_ADMIN && IS_ADFREE && Runes.Has(7) && Runes.Has(50) && DRAGONS.dragon_red);
 
-        // A scepter for collectors of nine runes.
+        // This scepter is for collectors of nine runes.
         SaveGame.Instance.getKoburasEquipment().SCEPTER_L = 6;
         BasicInformationMapper.mapBasicUser(new BasicUser { userName = "Guest" });
         Assert.Equal(48, SaveGame.Instance.getKoburasEquipment().SCEPTER_L);
@@ -57,7 +57,7 @@ public sealed class ProfileTests : IDisposable
         QuessaStatistics.Instance.postGeneral("Lobby");
         _game.World.Run(1f);
 
-        // What was earned while the server was away, busy or silent counts once it is back, also after the game has ended.
+        // Rewards that were earned while the server was away, busy or silent count once it is back, even after the game has ended.
         Outbox.Instance.Object.Destroy();
         _game.World.Run(0.1f);
         Assert.Single(Outbox.Instance.Messages);

@@ -12,7 +12,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.GameTests.Foundation;
 
-/// <summary>What many parts of the game ask and do with the people and things of a scene.</summary>
+/// <summary>Helpers with which many parts of the game find and change the people and things of a scene.</summary>
 public sealed class SceneHelperTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -27,7 +27,7 @@ public sealed class SharedMachineTests
         AccountProfile.Load(SaveGame.Instance, came => hasCome = came);
         Assert.True(game.World.RunUntil(() => hasCome, 20f));
 
-        // Here it is hers again, and the game still shows his.
+        // The machine belongs to her account again, while the game still shows his.
         await OnTablet("changePassword", ("user_password", "correct horse"));
         foreach (string func in new[] { "getRoomsToken", "archiveChatMessageGlobal", "logmeout", "deleteAccount" })
         {

@@ -97,7 +97,7 @@ public sealed partial class TranslationTests : IDisposable
         var missing = fonts.Find(Fonts.Missing, bold: false);
         Assert.DoesNotContain(string.Concat(texts).EnumerateRunes().Distinct(), r => r.Value > ' ' && fonts.Find(r.Value, bold: false) == missing);
 
-        // And for every name.
+        // The fonts also have every letter that names may contain.
         Assert.DoesNotContain(
             Enumerable.Range('!', char.MaxValue - '!').Select(static c => (char)c), c => Names.IsAllowed($"ア{c}") && fonts.Find(c, bold: false) == missing);
     }
@@ -142,7 +142,7 @@ public sealed partial class TranslationTests : IDisposable
         street.BuildBelow(_game.World.KeptScene.Add("Street"));
         Assert.Equal("Settings", painted.Last());
 
-        // A sign that was kept for one language is never used for another.
+        // A sign that was painted in one language is never shown in another.
         var sign = Task.Run(static () =>
         {
             while (TranslationManager.PaintedLanguage != "localization_de")
@@ -206,7 +206,7 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Empty(told.Where(t => t.Any(char.IsLower) && texts.Say(t) == t).Distinct());
     }
 
-    /// <summary>The texts in the game's code that are shown as they stand, but for names of keys. A number takes the place of what is put into them.</summary>
+    /// <summary>The texts in the game's code that players see, without names of keys. A number stands for each inserted value.</summary>
     private static IEnumerable<string> Told([CallerFilePath] string here = "") =>
         new[] { "Game", "Stage", "Engine" }
             .SelectMany(part => Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura." + part), "*.cs", SearchOption.AllDirectories))

@@ -27,7 +27,7 @@ public sealed class PairPlacesTests : IDisposable
 
         _game.World.Run(0.1f);
 
-        // Hand in hand the other one falls behind where there is no room at the side.
+        // Hand in hand, the second person falls behind where there is no room at the side.
         var (at, _) = Companionship.All.Single(static c => c is { Walks: true, Hands: not null }).Place(leader, other);
         Assert.InRange(at.X, -0.3f, -0.1f);
         Assert.InRange(at.Length(), 0.45f, 0.55f);

@@ -62,7 +62,7 @@ public sealed class MainRoadTests : IDisposable
         Assert.True(world.Interface.Click("skip"));
         Assert.NotNull(world.Interface.Screen<SelIntro>());
 
-        // Back from a map nobody asks again, but the server is still looked for.
+        // After a map the game doesn't ask for the edition again, but still looks for the server.
         bool ready = false;
         int asked = _game.Web.Asked.Count;
         world.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => ready = true);

@@ -27,7 +27,7 @@ public sealed class MenuCameraTests
         Assert.Equal(2f, camera.Position.X);
         Assert.Equal(1f, camera.Forward.X, 3);
 
-        // What it looks at shall show further left: so it looks further right.
+        // To show the face further left, the camera looks further right.
         CameraManagerStoryMode.Show(world, "FACE", middle: 0.3f);
         world.Run(1f);
         Assert.True(camera.Forward.Z < -0.1f);

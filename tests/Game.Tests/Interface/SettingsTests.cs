@@ -29,7 +29,7 @@ public sealed class SettingsTests : IDisposable
         float turned = camera.Sensitivity;
         var hair = _game.World.Create("Hair").Add<SpringBone>();
 
-        // As with F11: no other setting may take it back.
+        // The full screen is set as with F11. No other setting may take it back.
         Graphics.IsFullScreen = true;
         Screens.Open<Settings>();
         Set<Toggle>("Picture", "60 pictures a second");
@@ -44,7 +44,7 @@ public sealed class SettingsTests : IDisposable
         Set<Toggle>("Game", "Hair that swings");
         Check();
 
-        // Nothing was closed: the pause alone writes.
+        // The page is still open: the pause alone makes the game write.
         _game.World.Run(1.2f);
         SaveGame.Instance.Flush();
         SaveGame.Instance.Load();

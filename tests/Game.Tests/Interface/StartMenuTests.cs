@@ -26,7 +26,7 @@ public sealed class StartMenuTests : IDisposable
         screens.Press(Key.Escape);
         Assert.IsType<MoreMenu>(screens.Screen<SideMenu>());
 
-        // Keys go through both: after the menu's last entry comes the panel.
+        // Keys move through menu and panel: after the menu's last entry comes the panel.
         screens.Find("Quit")!.Focus();
         screens.Press(Key.Tab);
         Assert.IsType<MoreMenu>(screens.Focused!.Screen);

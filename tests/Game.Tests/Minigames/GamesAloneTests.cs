@@ -14,7 +14,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Minigames;
 
-/// <summary>Each party game as somebody plays it alone.</summary>
+/// <summary>Each party game, played alone.</summary>
 public sealed class GamesAloneTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -169,7 +169,7 @@ public sealed class GamesAloneTests : IDisposable
         int passed = 0;
         for (int i = 0; i < 1000; i++)
         {
-            // In the air no arm moves the player on.
+            // An arm doesn't move a player who is in the air.
             _avatar.Position = start + Vector3.UnitY;
             World.Step(0.03f);
             foreach (var arm in World.FindAll("Arm").ToArray())
@@ -230,7 +230,7 @@ public sealed class GamesAloneTests : IDisposable
             World.RunUntil(
                 () =>
                 {
-                    // As fast as the fastest and, with a jump, as soon as there is ground.
+                    // Runs as fast as the fastest avatar and, with jumps, jumps as soon as there is ground.
                     bool isFree = Engagements.Of(_avatar.Object).Can(Bars.Walking);
                     body.Walk = isFree ? new Vector3(0f, 0f, jumps ? 2.4f : 7f) : Vector3.Zero;
                     _ = jumps && Engagements.Of(_avatar.Object).Can(Bars.Posture) && body.Jump(3.6f);
@@ -249,7 +249,7 @@ public sealed class GamesAloneTests : IDisposable
         Assert.InRange(ground.Inside(new Vector3(1f, 2f, -5f)).Length(), GameField.Half, 20f);
         Assert.Equal(new Vector3(30f, 0f, 0f), ground.Inside(new Vector3(30f, 0f, 0f)));
 
-        // Nor does what stands beside it reach over it, however large somebody makes it.
+        // A huge thing beside the field doesn't reach over it either.
         World.Run(0.1f);
         var roof = ground.Place(ThingKind.Find("roof-flat")!, new Vector3(0f, 2.4f, -19f), Quaternion.Identity)!;
         ground.Put(roof with { Form = roof.Form with { Size = new Vector3(10f) } });
@@ -323,7 +323,7 @@ public sealed class GamesAloneTests : IDisposable
         Assert.Equal([54, 58, 55, 57], draw.Syllables[..4]);
         Assert.Equal([1, 3, 3, 0], draw.Holding);
 
-        // In this row two would have come twice.
+        // Without the rule, this row would have the same syllable twice.
         Assert.Equal([70, 28, 27, 29], new SyllableDraw(new SharedDice(SharedDice.All[0]), 102, 8).Syllables[20..24]);
         Assert.All(SharedDice.All, static bits => Assert.All(new SyllableDraw(new SharedDice(bits), 777, 8).Holding, static column => Assert.InRange(column, 0, 3)));
     }
@@ -426,7 +426,7 @@ public sealed class GamesAloneTests : IDisposable
         World.RunUntil(
             () =>
             {
-                // Somebody who sees an arm half a metre before the feet.
+                // The player sees an arm half a metre before the feet.
                 bool comes = World.FindAll("Arm").Any(a =>
                 {
                     var seen = a.Transform.InversePoint(_avatar.Position);
@@ -509,7 +509,7 @@ public sealed class GamesAloneTests : IDisposable
         Assert.NotNull(round.Player);
         Assert.Null(World.Interface.Screen<TCG_Canvas>());
 
-        // The other one doesn't wait in vain.
+        // The card battle opens a little later, so that the opponent doesn't wait in vain.
         Assert.True(World.RunUntil(() => World.Interface.Screen<TCG_Canvas>() is not null, 45f));
     }
 

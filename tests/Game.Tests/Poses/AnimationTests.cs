@@ -124,7 +124,7 @@ public sealed class AnimationTests : IDisposable
         Click("frame-2");
         Assert.InRange(Raised, 20f, 70f);
 
-        // Where an animation begins everything has its place.
+        // The first frame of an animation sets every joint.
         Click("frame-up");
         Assert.Equal((false, true), (Maker.Animation.Frames[0].IsPart, Maker.Animation.IsWhole));
         Assert.Equal(10f, Maker.Animation.Frames[0].Pose.AnglesOf(Arm).Z, 0.5f);
@@ -195,12 +195,12 @@ public sealed class AnimationTests : IDisposable
         World.Run(0.5f);
         Assert.Equal((false, FaceParts.None), (Editor.IsStill, Avatar.Get<Face>()!.Held));
 
-        // One step doesn't cost what took minutes.
+        // A single undo doesn't lose the work of minutes.
         World.Interface.Open<PoseScreen>();
         Click("undo");
         Assert.Equal(80f, Raised, 0.5f);
 
-        // What another body has besides is passed over; what no body can have is refused whole.
+        // Unknown bones of other bodies are ignored. A pose with impossible values is refused as a whole.
         KeptPose.Read(kept.Replace("\"turns\":[", "\"turns\":[{\"bone\":\"LeftWing\",\"x\":9,\"y\":0,\"z\":0},"))!.Show(Editor);
         World.Run(0.5f);
         Assert.Equal(kept, Records.ToJson(KeptPose.Of(Editor)));
@@ -224,13 +224,13 @@ public sealed class AnimationTests : IDisposable
         Assert.All(damaged, static d => Assert.Null(KeptAnimation.Unpack(d.Pack())));
         Assert.Null(KeptAnimation.Unpack([1, 2, 3]));
 
-        // A million frames that have nothing in them travel in a few bytes, and fill no memory here.
+        // A million empty frames travel in a few bytes, but fill no memory here.
         byte[] empty = Pack("{}", 900_000);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Null(KeptAnimation.Unpack(empty));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10_000_000);
 
-        // Joints that no body has are short in what others send, and would be too long in what a player makes of it.
+        // Unknown joints are short in received animations. Kept, they would make the player's own file too long.
         string turns = string.Join(',', Enumerable.Range(0, 199).Select(static i => $$"""{"bone":"{{i}}"}"""));
         var strange = KeptAnimation.Unpack(Pack($$$"""{"Pose":{"turns":[{"bone":"Hips"},{{{turns}}}]}}""", 480))!;
         Assert.Equal(480, KeptAnimation.Unpack(strange.Pack())?.Frames.Count);
@@ -239,7 +239,7 @@ public sealed class AnimationTests : IDisposable
         Assert.Equal(KeptAnimation.Most, KeptAnimation.Unpack(longest.Pack())?.Frames.Count);
         Assert.InRange(longest.Pack().Length, 1, RoomLimits.CallBytes);
 
-        // One in which everything moves all the time loses frames on its way into a room, but no time.
+        // A restless animation loses frames on its way into a room, but keeps its length.
         var random = new Random(1);
         var restless = longest with
         {
@@ -270,11 +270,11 @@ public sealed class AnimationTests : IDisposable
         Maker.Show(clap);
         Assert.Equal((2, clap), (Maker.Animation.Frames.Count, Maker.Offer()));
 
-        // Nor does a power cut cost much of it.
+        // A power cut doesn't cost much of the work either.
         World.Run(16f);
         Assert.True(SpinWait.SpinUntil(static () => GameState.Storage.Exists("animation-drafts/draft"), 10_000));
 
-        // A name that can't be one keeps nothing.
+        // An invalid name saves nothing.
         World.Interface.Open<AnimationMenu>();
         World.Interface.Find<TextField>("slot-name")!.Text = "..";
         Click("save");
@@ -337,7 +337,7 @@ public sealed class AnimationTests : IDisposable
 
     private static void Raise(float degrees) => Editor.Turn(Arm, new Vector3(0f, 0f, degrees));
 
-    /// <summary>Buttons follow a frame later what was done before.</summary>
+    /// <summary>Clicks a button. Buttons follow changes a frame later.</summary>
     private void Click(string button)
     {
         World.Run(0.05f);

@@ -38,7 +38,7 @@ public sealed class PhotoModelTests : IDisposable
         model.Grow(0.2f);
         var stands = student.Transform.Position;
 
-        // Others may fight with paint around her.
+        // Others may fight with paint around the student.
         Life.Of(student)!.Take(new Hit(1000) { Tickles = true });
         world.Run(30f);
         var arm = BodyJoint.Find("RightArm")!;
@@ -55,7 +55,7 @@ public sealed class PhotoModelTests : IDisposable
         world.Run(6f);
         Assert.Equal((true, PersonController.Moving), (model.IsOn, student.Get<Animator>()!.StateName()));
 
-        // Then they follow their own urges again.
+        // The released student follows their own urges again.
         model.LetGo();
         world.Run(40f);
         Assert.Equal((false, size), (model.IsOn, student.Transform.LocalScale.X));

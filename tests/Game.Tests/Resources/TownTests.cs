@@ -36,7 +36,7 @@ public sealed class TownTests
         Assert.Empty(complaints);
         Assert.True(steps.Distinct().Count() >= fewestSteps, "the loading bar would jump");
 
-        // People are still being modelled.
+        // People are left out, because their models are still being made.
         Assert.All(
             world.All<MeshRenderer>()
                 .Where(static r => r is not SkinnedMeshRenderer && r.Object.Get<WornPiece>() is null && r.Object.Parent?.Get<WornPiece>() is null),
@@ -97,7 +97,7 @@ public sealed class TownTests
         bool LeadsTo(Vector3 place) =>
             ways.NearestPoint(place, out var ground, 1f) && Vector3.Distance(ground, place) < 0.8f && ways.FindPath(gate, ground, []) == NavPathState.Complete;
 
-        // Saddles come to whoever wants to ride.
+        // Saddles are left out, because rides come to their riders.
         Assert.All(world.All<Seat>().Where(static s => s.Object.Name != "Saddle"), s => Assert.True(
             LeadsTo(s.Transform.Position + (s.Transform.Forward * 0.42f) - new Vector3(0f, 0.4f, 0f)), $"nobody gets to the seat at {s.Transform.Position}"));
         Vector3[] outside = [new(67f, 0f, 8f), new(-42f, 0f, 72f), new(0f, 0f, 74f), new(-55f, -2f, -40f), new(-55f, -2f, 80f)];
@@ -131,7 +131,7 @@ public sealed class TownTests
         world.Run(5f);
         Assert.InRange(avatar.Transform.Position.Length(), 0f, 1f);
 
-        // Nobody stands where others have led and left them.
+        // An avatar that others have led over the void and left there comes back, too.
         avatar.Get<CharacterBody>()!.Enabled = false;
         world.Run(2f);
         avatar.Transform.Position = new Vector3(20f, 0f, 0f);
@@ -140,7 +140,7 @@ public sealed class TownTests
         world.Run(5f);
         Assert.InRange(avatar.Transform.Position.Length(), 0f, 1f);
 
-        // What they stood on is gone.
+        // The avatar stands on a raft, and the raft disappears.
         var raft = world.Create("Raft");
         raft.Transform.Position = new Vector3(20f, 0f, 0f);
         raft.Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(6f, 1f, 6f)));

@@ -34,7 +34,7 @@ public sealed class DragonEggTests : IDisposable
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         Assert.True(world.RunUntil(() => Gold().Length == 8));
 
-        // After the end of the game or an expulsion from the town, the player goes on in the next one.
+        // After the end of the game or an expulsion from the town, the search goes on in the next town.
         Take(Gold()[..7]);
         world.Run(0.1f);
         string last = $"{Gold().Single().Transform.Position}";
@@ -51,7 +51,7 @@ public sealed class DragonEggTests : IDisposable
 
         Take(Gold());
 
-        // It is kept also if the player leaves at once.
+        // The dragon counts even if the player leaves at once.
         Assert.True(Outbox.Instance.Holds("unlockDragon", "Gold"));
         world.Run(3f);
         Assert.NotNull(QuestManager.Instance.Visited?.Thing?.Get<Stable>());
@@ -61,7 +61,7 @@ public sealed class DragonEggTests : IDisposable
         Assert.Null(QuestManager.Instance.Visited);
         Assert.Null(caller.Call(dragon, dragon.Coats.First(static c => c.Title == "Red")));
 
-        // The next time the server answers, but to somebody else who plays here.
+        // At the next start the server answers, but another account plays here.
         _game.Web.Replies["unlockDragon"] = "OK";
         AllStaticMemberVariable.basicUser.accountNumber = 6;
         world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);

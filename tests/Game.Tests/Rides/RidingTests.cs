@@ -19,7 +19,7 @@ public sealed class RidingTests : IDisposable
 
     public RidingTests()
     {
-        // Elsewhere dragons are earned first.
+        // In other editions players first have to earn dragons.
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.VW;
         World.Catalogue.AddScene("hall", static scene =>
         {
@@ -55,7 +55,7 @@ public sealed class RidingTests : IDisposable
         World.Run(12f);
         Assert.InRange(ride.Transform.Position.Z, 25f, Wall - (ride.HalfLength * 0.5f));
 
-        // Left alone, it stops.
+        // Without a rider the ride stops.
         World.Input.SetAxis("Pad.Y", 0f);
         Own.Get<Rider>()!.GetOff();
         World.Run(2f);
@@ -188,13 +188,13 @@ public sealed class RidingTests : IDisposable
             wall.Transform.Position = new Vector3(side * 6f, 1.5f, 4f);
         }
 
-        // The straight way leads against the post.
+        // The straight way to the goal leads against the post.
         var horse = GetOn("HORSE");
         horse.Transform.SetPositionAndRotation(new Vector3(0.8f, 0f, 0f), Quaternion.Identity);
         World.Input.SetAxis("Pad.Y", 1f);
         Assert.True(World.RunUntil(() => horse.Transform.Position.Z > 7f));
 
-        // Left standing between the posts, it is in nobody's way for long.
+        // A horse that stands between the posts soon makes room.
         World.Input.SetAxis("Pad.Y", 0f);
         Own.Get<Rider>()!.GetOff();
         horse.Transform.SetPositionAndRotation(new Vector3(0f, 0f, 4f), Quaternion.Identity);
@@ -258,7 +258,7 @@ public sealed class RidingTests : IDisposable
 
         Assert.InRange(centipede.Transform.Position.Y, 3.8f, 4.5f);
 
-        // Down again it climbs as well: it never falls.
+        // The centipede also climbs on its way down: it never falls.
         centipede.ClimbDown();
         float fastest = 0f;
         Assert.True(World.RunUntil(() =>
@@ -281,7 +281,7 @@ public sealed class RidingTests : IDisposable
         World.Run(0.1f);
         Assert.True(horse.IsDestroyed);
 
-        // What lay in a cart stays.
+        // Things in a cart stay there.
         Own.Get<Rider>()!.GetOff();
         World.Run(0.5f);
         var parcel = World.Spawn("loose/parcel");
@@ -392,7 +392,7 @@ public sealed class RidingTests : IDisposable
     {
         World.Run(0.2f);
 
-        // The view swings round to where it looks.
+        // The view swings round to the ride's direction.
         ride.Transform.Rotation = Quaternion.Identity;
         Assert.True(Own.Get<Rider>()!.GetOn(ride.Saddles[0]));
         World.Run(0.6f);

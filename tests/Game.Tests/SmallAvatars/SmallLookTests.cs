@@ -50,7 +50,7 @@ public sealed class SmallLookTests : IDisposable
         told.dyes = "";
         Assert.Equal("WITCH_BOW_LEAF", Dresser.LookOf(told).Outfit);
 
-        // What only fits others leaves the own uniform on.
+        // Clothes that only fit other avatars leave the uniform on.
         MenuAvatar.Wear(World, new EquippedKobura { uniform_KEY = "GYM_OUTFIT" });
         Assert.Equal(worn.uniform_KEY, AvatarStyle.Played.Clothes().uniform_KEY);
     }

@@ -51,7 +51,7 @@ public sealed class SmallMenuTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Null(Screens.Find("gifts"));
 
-        // A clock that runs out brings the window back.
+        // A finished countdown brings the window back.
         _game.World.Run(130f, 0.05f);
         Assert.Equal(["LOVE"], _game.World.Get<Figure>().Ready.Select(static g => g.Kind));
         Assert.NotNull(Screens.Find("gifts"));

@@ -106,7 +106,7 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal("1", Assert.Single(_game.Web.Asked, static a => a["func"] == "deleteFriend")["player"]);
         _game.World.Run(0.5f);
 
-        // The list may come anew just before a click that is meant.
+        // The list may load again just before the player clicks.
         Acquaintances.Instance.Load();
         _game.World.Run(0.2f);
         Screens.PressPointer();
@@ -114,7 +114,7 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal("2", Asked("deleteFriend")["player"]);
     }
 
-    /// <summary>What the game shows now isn't theirs.</summary>
+    /// <summary>The game no longer shows the host's buildings.</summary>
     [Fact]
     public void Who_was_put_out_of_a_room_can_still_report_what_its_host_builds()
     {
@@ -212,7 +212,7 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal("Hello", Screens.Find<TextField>("message")!.Text);
 
-        // A search is still there when the player comes back, also after the game has ended. A player who writes fast is in the middle of the next one.
+        // An unsent text is still there when the player comes back, even after a restart. A fast writer is already at the next text.
         Screens.Screen<ConversationPage>()!.Close();
         Mailbox.Instance.Object.Destroy();
         _game.World.Run(0.1f);
@@ -223,7 +223,7 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal(("How", "9"), (Screens.Find<TextField>("message")!.Text, Asked("sendPM")["message_for"]));
 
-        // A player who closes it at once doesn't find there what has arrived.
+        // If the player closes the page at once, a sent text doesn't come back.
         Screens.Click("send");
         Screens.Screen<ConversationPage>()!.Close();
         _game.World.Run(0.2f);

@@ -180,7 +180,7 @@ public sealed class GlobalChatTests : IDisposable
         Assert.Equal(sent, _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal")["user_message"]);
     }
 
-    /// <summary>Friends take other names, and others theirs.</summary>
+    /// <summary>Friends may change their names, and others may take the old ones.</summary>
     [Fact]
     public void What_is_for_a_friend_goes_to_their_account()
     {
@@ -191,7 +191,7 @@ public sealed class GlobalChatTests : IDisposable
         GlobalChatManager.Open(_game.World);
         Screens.Click("friend");
 
-        // Somebody becomes a friend while the list is open.
+        // Ann becomes a friend while the list is open.
         _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":3,"Name":"Ren","Ties":3}},{"Player":{"Id":4,"Name":"Ann","Ties":3}}]}""";
         Acquaintances.Instance.Load();
         _game.World.Run(0.1f);

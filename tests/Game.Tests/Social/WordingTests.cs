@@ -6,7 +6,7 @@ namespace Kobura.GameTests.Social;
 
 public sealed class WordingTests
 {
-    /// <summary>Of all that can be written with tags, in full or in parts.</summary>
+    /// <summary>Number of random texts with tags, in full or in parts, that are tried.</summary>
     private const int Tried = 5000;
 
     private static readonly string[] Parts =
@@ -32,7 +32,7 @@ public sealed class WordingTests
         static IReadOnlyList<RichText.Piece> Read(string text) => RichText.Read(text, new TextStyle(14f));
     }
 
-    /// <summary>Players repeat what the game says to them, in all its languages.</summary>
+    /// <summary>Players quote the game's texts, in all its languages.</summary>
     [Fact]
     public void The_games_own_texts_are_neither_refused_nor_starred()
     {

@@ -49,7 +49,7 @@ public sealed class CastsTests : IDisposable
         string before = Records.ToJson(world.Get<Casts>().Now()!);
         Assert.True(world.Get<Casts>().IsUnkept);
 
-        // It outlasts a power cut, and others who take some of them along.
+        // The scene survives a power cut. It also stays when other players take some of its people along.
         _ = LastScene.Instance;
         world.Run(6f);
         LastScene.Instance.Object.Destroy();
@@ -98,7 +98,7 @@ public sealed class CastsTests : IDisposable
         Assert.InRange(Vector3.Distance(Avatar.Own(world)!.Transform.Position, model.Transform.Position), 0f, 10f);
     }
 
-    /// <summary>Nobody may have let that one pass yet, and all guests of a moderator would stand in it.</summary>
+    /// <summary>The world may still be unapproved. Then all guests of a moderator would see it.</summary>
     [Fact]
     public void The_world_of_a_scene_comes_to_moderators_only_if_it_does_to_others()
     {

@@ -27,7 +27,7 @@ public sealed class PhotosTests
         string other = await Keep("What is this?");
         Assert.NotEqual(photo, other);
 
-        // Not every machine takes such a file.
+        // Not every machine accepts such a file name.
         Assert.True(PrivateStorage.IsSafeName(photo), photo);
         var screens = game.World.Interface;
         screens.Open<PhotoMenu>();
@@ -92,8 +92,8 @@ public sealed class PhotosTests
     }
 
     /// <summary>
-    /// The chat of the whole school shows more of its small picture than lists do, which can be of something else. The server lets nothing pass that nobody has
-    /// loaded.
+    /// The school's chat shows more of a photo's small picture than lists do, and that part can show something else. The server approves only
+    /// pictures that the moderator has loaded.
     /// </summary>
     [Fact]
     public void Who_lets_everybody_see_a_photo_has_seen_all_of_its_small_picture_and_looked_at_it()
@@ -124,7 +124,7 @@ public sealed class PhotosTests
         }
     }
 
-    /// <summary>Otherwise moderators would refuse it after any complaint.</summary>
+    /// <summary>Without this rule moderators would refuse the photo after any complaint.</summary>
     [Fact]
     public void Who_finds_nothing_wrong_with_a_photo_for_friends_is_not_asked_to_show_it_to_everybody()
     {
@@ -197,7 +197,7 @@ public sealed class PhotosTests
         Assert.True(Shows(game.World));
         Assert.Equal("7", Assert.Single(game.Web.Asked, static a => a["func"] == "downloadCreation")["id"]);
 
-        // A moderator takes it down.
+        // A moderator removes the photo.
         game.Web.Replies["downloadCreation"] = "FAIL†There is no such photo";
         var sheet = Assert.Single(game.World.All<FramedPhoto>()).Sheet;
         game.World.Run(60f, 0.1f);
@@ -205,7 +205,7 @@ public sealed class PhotosTests
         game.World.Run(1f);
         Assert.Null(sheet.Material.Texture);
 
-        // On another day it hangs there still.
+        // At the next start the photo still hangs there.
         using var later = new World(GameComposition.Catalogue());
         GameState.Reset(later, game.Storage, game.Web);
         GameState.ServerAddress = "http://127.0.0.1";
@@ -220,7 +220,7 @@ public sealed class PhotosTests
         }
     }
 
-    /// <summary>Thousands of whole ones would take all memory.</summary>
+    /// <summary>Thousands of full-size photos would take all memory.</summary>
     [Fact]
     public void Of_very_many_photos_in_frames_the_nearest_are_whole_and_the_farthest_wait_and_each_is_there_once()
     {
@@ -238,7 +238,7 @@ public sealed class PhotosTests
         Assert.Equal([.. Enumerable.Repeat(640, 80), .. Enumerable.Repeat(256, 600)], Shown().Select(static t => t.Width));
         Assert.Equal(340, Shown().Distinct().Count());
 
-        // At the other end of the row it is the other way round.
+        // From the other end of the row, the last photo is whole and the first one waits.
         world.Get<Graphics>().Eye = new Vector3(0f, 0f, frames.Length);
         Assert.True(world.RunUntil(() => frames[^1].Sheet.Material.Texture is { Width: 640 } && frames[0].Sheet.Material.Texture is null, 60f, 0.1f));
         Assert.InRange(Shown().Distinct().Count(), 1, 340);

@@ -191,7 +191,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         bens.Bring(House("windmill", 10, 0f));
         await Until(() => Has(10));
 
-        // Ten windmills weigh 300 of the 400 that a guest has.
+        // Ten windmills weigh 300. A guest's limit is 400.
         var told = new List<string>();
         bens.World.Interface.Noticed += told.Add;
         bens.Bring(House("windmill", 5, 5f));
@@ -263,7 +263,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => anns.Things.Count == 3 && cubes.Cubes.Count == 3);
         Assert.Equal(2, cubes.Cubes[0]);
 
-        // Where a guest was faster, what stood there is in the copy.
+        // A guest was faster at this place. The player's cube there is in the copy.
         Assert.Equal(1, CubeText.Read(KeptLands.Read(KeptLands.BeforeOthers)!)!.Single(static c => c.Number == 0).Value[0]);
     }
 
@@ -401,7 +401,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Single(cleos.Things);
     }
 
-    /// <summary>On the first day nobody in a class is anybody's friend yet.</summary>
+    /// <summary>On the first day nobody in a class has friends yet.</summary>
     [Fact]
     public async Task The_player_reads_of_each_stranger_who_builds_there_once()
     {

@@ -19,7 +19,7 @@ namespace Kobura.GameTests.Builder;
 
 public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
 {
-    /// <summary>Metres a second.</summary>
+    /// <summary>Speed of a walking player in metres a second.</summary>
     private const float WalkingPace = 1.6f;
 
     [Fact]
@@ -155,7 +155,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         }
     }
 
-    /// <summary>The host, with one cube at 77.</summary>
+    /// <summary>Enters a room as its host, with one cube at 77.</summary>
     private async Task<CubeGround> EnterWithCube(RoomsClient host)
     {
         var ground = Enter<CubeGround>(host);

@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
-/// <summary>What all tests of grounds need on which players build.</summary>
+/// <summary>Shared helpers for tests of the grounds on which players build.</summary>
 public abstract class GroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     protected List<World> Worlds { get; } = [];
@@ -22,7 +22,7 @@ public abstract class GroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
     public void Dispose() => Worlds.ForEach(static w => w.Dispose());
 
-    /// <summary>From now on somebody is the player's friend, or blocked.</summary>
+    /// <summary>Makes an account the player's friend, or blocks it.</summary>
     protected static void Know(GameFixture game, RoomsClient who, Ties ties) => Know(game, who.Me!.Account, ties);
 
     protected static void Know(GameFixture game, long who, Ties ties) => Know(game, ties, who);

@@ -27,7 +27,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Interactions;
 
-/// <summary>Ann's whole game in a room, and Ben, who answers and asks by a bare connection.</summary>
+/// <summary>Ann plays a whole game in a room. Ben answers and asks through a bare connection.</summary>
 public sealed class InvitationsTests : GameInRoom
 {
     private readonly List<string> _read = [];
@@ -47,7 +47,7 @@ public sealed class InvitationsTests : GameInRoom
 
     private Avatar Bens => Avatar.Of(World, _ben.Me!.Number)!;
 
-    /// <summary>Ben's avatar as his own connection knows it. In a room that he has opened, the room's things are his as well.</summary>
+    /// <summary>Ben's avatar as his own connection knows it. If Ben has opened the room, the room's things are his as well.</summary>
     private RoomObject BensObject => _ben.Objects.Values.Single(static o => o is { IsMine: true, Template: AvatarTemplate.Name });
 
     [Fact]
@@ -70,13 +70,13 @@ public sealed class InvitationsTests : GameInRoom
         await Until(() => Own.Get<Animator>()!.StateName() == "hug");
         Assert.Null(Asking.Question);
 
-        // A hug is over soon, and nobody has to be told.
+        // A hug is over soon, and no player has to end it.
         double begun = World.Time.Now;
         await Until(() => Asking.Together.Count == 0);
         Assert.InRange(World.Time.Now - begun, 1d, 3d);
         Assert.Equal(Reply.Over, Word(Assert.Single(_heard, static c => c.Name == "answer invitation")));
 
-        // Hand in hand both walk until one has enough.
+        // Hand in hand both walk until one of them lets go.
         await GoWith("HOLD_HANDS", 1);
         Move(new Vector3(4f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, new Vector3(3.5f, 0f, -40f)) < 0.1f);
@@ -153,7 +153,7 @@ public sealed class InvitationsTests : GameInRoom
         SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = true;
         await GoWith(what, way, 1);
 
-        // Ahead of Ben is the sky.
+        // Ben looks up to the sky.
         var bens = BensObject;
         _ben.SetState(bens, bens.Latest.Position, new Quaternion(-0.5f, 0.5f, 0.5f, 0.5f));
         float least = 1f;
@@ -299,7 +299,7 @@ public sealed class InvitationsTests : GameInRoom
             return now > 17;
         });
 
-        // After a swing or two only one every few seconds is left.
+        // After one or two turns, only one every few seconds remains.
         Assert.InRange(turns, 0, 4);
     }
 
@@ -421,7 +421,7 @@ public sealed class InvitationsTests : GameInRoom
         World.Interface.Click("DROP");
         await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is null);
 
-        // The giver holds the gift from the question on.
+        // The giver holds the gift as soon as the question is asked.
         Asking.Ask(Kind("GIVE-GIFT"), Bens, "ROSE");
         await Until(() => _heard.Exists(static c => c.Name == "invite") && Own.Get<Equipment>()!.At(Equipment.Gift) is not null);
         Answer(Reply.No, (int)_heard.Find(static c => c.Name == "invite")!.Arguments[3]!);
@@ -450,14 +450,14 @@ public sealed class InvitationsTests : GameInRoom
         await Meet();
         var bench = World.Spawn("props/bench", Own.Transform.Position + (Own.Transform.Right * 2f), Quaternion.Identity);
 
-        // Nobody sits down together on a horse that stands nearer.
+        // A horse that stands nearer doesn't count as a place to sit down together.
         World.Spawn("Car Items/HORSE_PLUS_AI", Own.Transform.Position - Own.Transform.Right, Quaternion.Identity);
         Asking.Ask(Kind("SIT-DOWN"), Bens);
         await Until(() => _heard.Count == 1 && Asking.Question is not null);
         Answer(Reply.Yes);
         await Until(() => bench.AllBelow<Seat>().Any(s => s.Sitter == Own));
 
-        // A gift needs no more than hands.
+        // A gift needs nothing but free hands.
         Ask("GIVE-GIFT", "CHOCOLATE", 1);
         await Until(() => Asking.Question is not null);
         Agree();
@@ -498,7 +498,7 @@ public sealed class InvitationsTests : GameInRoom
         Seat[] seats = [.. bench.AllBelow<Seat>()];
         Own.Transform.Position = seats[0].Transform.Position + (seats[0].Transform.Forward * 0.7f);
 
-        // Ben sits as Ann did.
+        // Ben's avatar copies the state of Ann's when she sits.
         Own.Get<Sitter>()!.SitDown(seats[0]);
         await Until(() => has.Count == 1 && Own.Get<ThirdPersonCharacter>()!.isSitting());
         World.Run(0.2f);
@@ -509,7 +509,7 @@ public sealed class InvitationsTests : GameInRoom
         _ben.SetState(BensObject, place, Quaternion.Identity, sits);
         await Until(() => seats[0].Sitter == Bens.Object && Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 3f);
 
-        // Another seat in the same place is his lap.
+        // A second seat in the same place would be Ben's lap, so Ann can't take it.
         var lap = World.Create("Lap");
         lap.Transform.SetPositionAndRotation(seats[0].Transform.Position, seats[0].Transform.Rotation);
         Assert.False(Own.Get<Sitter>()!.SitDown(lap.Add<Seat>()));
@@ -518,7 +518,7 @@ public sealed class InvitationsTests : GameInRoom
         Agree();
         await Until(() => seats[1].Sitter == Own);
 
-        // The tallest have room beside him, too.
+        // Even the tallest avatars have room beside Ben.
         await Until(() => Own.Get<Sitter>()!.IsSeated);
         Own.Get<Sitter>()!.StandUp();
         await Until(() => seats[1].IsFree);
@@ -564,7 +564,7 @@ public sealed class InvitationsTests : GameInRoom
     {
         await Meet();
 
-        // A second question is refused at once, and the first one can be taken back.
+        // A second question is refused at once. The first one can be taken back.
         Ask("HUG", 1);
         await Until(() => Asking.Question is not null);
         Ask("HIGH-FIVE", 2);
@@ -573,7 +573,7 @@ public sealed class InvitationsTests : GameInRoom
         Say("answer invitation", 1, (int)Reply.Over);
         await Until(() => Asking.Question is null);
 
-        // A player can't go back to other pages before they have answered.
+        // A player must answer before other pages open again.
         World.Run(2f);
         Ask("HUG", 5);
         await Until(() => Asking.Question is not null);
@@ -592,7 +592,7 @@ public sealed class InvitationsTests : GameInRoom
         Assert.Equal((Reply.Unwelcome, (Accord?)null), (Word(_heard[2]), Asking.Question));
         World.Interface.Click("V3");
 
-        // A yes from far away.
+        // Ann says yes to Ben, who is far away.
         Ask("HUG", 3);
         await Until(() => Asking.Question is not null);
         Move(new Vector3(30f, 0f, -40f));
@@ -606,7 +606,7 @@ public sealed class InvitationsTests : GameInRoom
         // Too frequent questions aren't shown.
         World.Run(2f);
 
-        // The place is kept for a player who loses the connection, but nobody waits for them.
+        // A player who loses the connection keeps their place, but the other one doesn't wait.
         Ask("HOLD_HANDS", 4);
         await Until(() => Asking.Question is not null);
         Agree();
@@ -661,12 +661,12 @@ public sealed class InvitationsTests : GameInRoom
         Ask("HIGH-FIVE", 1);
         await Until(() => Asking.Question is not null);
 
-        // Nobody can write something else over it.
+        // No speech bubble can cover the question.
         var screens = World.Interface.Screens.ToList();
         Assert.True(screens.FindIndex(static s => s is InvitationCard) > screens.FindIndex(static s => s is SpeechBubbles));
         Agree();
 
-        // While the yes is on its way, Ben asks for something else under the same number.
+        // Ann's yes is still on its way when Ben asks for something else under the same number.
         Answer(Reply.Over, number: 1);
         await Until(() => Asking.Question is null);
         World.Run(2f);
@@ -761,7 +761,7 @@ public sealed class InvitationsTests : GameInRoom
         World.Run(5f);
         await GoWith("HOLD_HANDS", 1);
 
-        // Ben's back is to one wall, and his left hand at the other.
+        // A wall is behind Ben's back, and another at his left hand.
         var (began, from) = (World.Room!.ServerTime, Bens.Transform.Position);
         await Until(() =>
         {
@@ -775,7 +775,7 @@ public sealed class InvitationsTests : GameInRoom
         Assert.InRange(Vector3.Distance(Own.Transform.Position, corner), 0f, 1f);
     }
 
-    /// <summary>Ann allows it and says yes.</summary>
+    /// <summary>Ann allows being carried and says yes.</summary>
     private async Task BeCarried(string way)
     {
         Ask("CARRY", way, 1);
@@ -806,7 +806,7 @@ public sealed class InvitationsTests : GameInRoom
         wall.Add<BoxCollider>(c => c.Size = size);
     }
 
-    /// <summary>The bytes by which other games see that an avatar sits.</summary>
+    /// <summary>The bytes that show other games a sitting avatar.</summary>
     private async Task<ReadOnlyMemory<byte>> LookSeated()
     {
         var (sitter, start) = (Own.GetOrAdd<Sitter>(), Own.Transform.Position);
@@ -859,7 +859,7 @@ public sealed class InvitationsTests : GameInRoom
 
     private static Invitation Kind(string key) => Doors.All<Invitation>().Single(i => i.Key == key);
 
-    /// <summary>A yes counts only once the question can have been read.</summary>
+    /// <summary>Says yes. The game accepts a yes only once the player can have read the question.</summary>
     private void Agree()
     {
         World.Interface.Click("V4");
@@ -894,7 +894,7 @@ public sealed class InvitationsTests : GameInRoom
         _ben.Call(CallTarget.Player(ann), deed, [ann, .. arguments, Sign("Ben", deed, $"{ann}")]);
     }
 
-    /// <summary>Ben's game shows him as Ann's companion.</summary>
+    /// <summary>Lets Ben's game show him as Ann's companion.</summary>
     private void Show(string how)
     {
         byte[] told = Own.Get<NetView>()!.Extra.ToArray();

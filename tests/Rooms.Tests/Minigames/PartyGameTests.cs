@@ -57,7 +57,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Avatar.Own(bens.World)!.Object.Get<CharacterBody>()!.Walk = Vector3.Zero;
         Assert.NotNull(annsRound.Player);
 
-        // Cleo starts the next one on the other ground while Ann is still playing. Ben, who has just lost, goes along.
+        // Cleo starts another game on the second ground while Ann is still playing. Ben, who has just lost, joins it.
         watched.Start(Bridge);
         await Until(() => watched.Round?.Time > 0f);
         Assert.Same(annsRound, anns.Round);
@@ -65,7 +65,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.Single(bens.World.FindAll("Garden"));
         await Until(() => bens.Round is { Time: > 0f } next && next.Game == Bridge);
 
-        // The pane breaks for all, and only there.
+        // The pane breaks in all worlds, and no other pane does.
         await Until(() => PlaceOf(bens).Y > 2f);
         var pane = Breaking(bens.World).Transform.Position + new Vector3(0f, 0.1f, 0f);
         foreach (var other in _worlds.Where(w => w != bens.World))
@@ -120,7 +120,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         busy.End(Engagements.Reading);
         await Until(() => bens.World.FindAll("Marble").Any(static m => m.Get<RigidBody>() is not null));
 
-        // One for each: Ben has the second number of the room, which would be the third place.
+        // Each player has one drum. Ben's number in the room alone would give him the third place.
         Assert.Equal(2, bens.World.FindAll("Drum").Count());
     }
 
@@ -143,7 +143,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         _game.World.Run(1f);
         Assert.Empty(field.Rounds);
 
-        // One needs a rest before the next one.
+        // Players need a rest before the next game.
         field.Start(GreenLight);
         Assert.Null(field.Round);
         _game.World.Run(GameField.Pause);
@@ -166,7 +166,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         world.Run(10f);
         Assert.NotNull(field.Round!.Player);
 
-        // The seeker has opened the eyes, and a wall stands between.
+        // The seeker's eyes are open, but a wall stands between the players.
         seeker.Transform.Position = new Vector3(0f, 0f, 3f);
         world.Run(20f);
         Assert.NotNull(field.Round!.Player);
@@ -187,7 +187,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         world.Run(4f);
         Assert.True(world.Interface.Screen<GameStatus>()!.Find<Widget>("closed-eyes").Visible);
 
-        // Nor on a picture.
+        // The seeker can't take a picture either.
         var read = new List<string>();
         world.Interface.Noticed += read.Add;
         PhoneCameraManager.Instance.TakePicture(world.Create("Eye").Add<Camera>());
@@ -206,7 +206,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
         await Until(() => bens.IsInLobby && bens.Round is null && Avatar.Own(bens.World)!.Object.Get<Hiding>() is null);
 
-        // Nor does she keep him from playing: he starts one at once, and she goes along.
+        // After Ann has stopped, Ben can start the next game at once, and she joins it.
         await Until(() => anns.Rounds.Count + bens.Rounds.Count == 0);
         Assert.True(anns.Rest > 0f);
         Assert.True(bens.Start(PartyGame.Find(20)!));
@@ -266,12 +266,12 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await Until(() => anns.Round is { Time: > 0.5f });
         if (game == 4)
         {
-            // Off the drum, and not onto the next one.
+            // The marble rolls off its drum, but not onto the next one.
             var marble = anns.World.FindAll("Marble").First(static m => m.Get<RigidBody>() is not null).Transform;
             marble.Position += new Vector3(0f, 0f, 4f);
         }
 
-        // From the start over three escalators to the end.
+        // Throws that lead from the start over three escalators to the end.
         var throws = new Queue<(int From, int Eyes)>(game == 3 ? [(0, 3), (11, 4), (15, 3), (25, 2), (37, 6), (43, 3)] : []);
         await Until(() =>
         {
@@ -323,7 +323,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         return holds();
     });
 
-    /// <summary>A pane of the first row that doesn't hold.</summary>
+    /// <summary>A pane of the first row that breaks.</summary>
     private static SceneObject Breaking(World world)
     {
         var dice = new SharedDice(world.First<GameField>()!.Round!.Bits);

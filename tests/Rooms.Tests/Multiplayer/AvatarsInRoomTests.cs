@@ -27,7 +27,7 @@ using Avatar = Kobura.Game.Player.Avatar;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>A whole game in a room, and Ben, who is there by a bare connection.</summary>
+/// <summary>Ann plays a whole game in a room. Ben is there through a bare connection.</summary>
 public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
     private static RoomsClient? Client => RoomVisit.Instance.Client;
@@ -45,7 +45,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => ben.Objects.Values.Any(static o => o.Template == AvatarTemplate.Name));
         var anns = ben.Objects.Values.Single(static o => o.Template == AvatarTemplate.Name);
 
-        // Ben's avatar does what Ann's does, at another place, in clothes that he made up.
+        // Ben's avatar copies the movements of Ann's at another place, in invented clothes.
         var bens = ben.CreateObject(
             AvatarTemplate.Name, new Vector3(2f, 0f, -40f), Quaternion.Identity,
             ["{\"uniformTexture_KEY\":\"NOTHING_AT_ALL\",\"skin\":-99,\"hair_R\":\"NaN\",\"SCEPTER_L\":-5}"])!;
@@ -69,15 +69,15 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         ben.Call(CallTarget.Others, "show feeling", ["HAPPY"]);
         await Until(() => World.All<SignAbove>().Count == 1);
 
-        // A player without a blaster in the hands can't have hit anybody.
+        // A hit with paint doesn't count if the shooter has no blaster.
         ben.Call(CallTarget.Others, "hit with paint", [new[] { anns.Id }, new[] { "" }, new[] { 100 }, false]);
 
-        // Paint that meets somebody is funny for all, and harms nobody.
+        // Paint makes the hit player laugh and takes no life.
         Life.Of(own)!.Take(new Hit(6, seen) { Tickles = true });
         await Until(() => own.Get<Animator>()!.GetBool("ai/Laugh1"));
         Assert.Equal(Life.Full, own.Get<Life>()!.Left);
 
-        // Clothes that change are told, and so are those of others.
+        // Ann's game tells others about her new clothes, and shows theirs.
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_GYM";
         SaveGame.Instance.autoSaveReturn();
         await Until(() => told.Any(static c => c.Name == "change clothes"));
@@ -108,7 +108,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
         Assert.Equal(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, World.ActiveScene.Name);
 
-        // The master's hour and weather are everybody's.
+        // Hour and weather of the room's master count for everybody.
         ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = (ben.ServerTime / SchoolClock.SecondsPerHour) - 20d, ["weather"] = (int)WeatherKind.HeavyRain });
         await Until(static () => SchoolClock.Instance.Hour is > 19.8f and < 20.3f && Weather.Instance.Kind == WeatherKind.HeavyRain);
         ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = -9d, ["stands"] = true });
@@ -147,7 +147,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         var screens = World.Interface;
         screens.Open<RoomsMenu>();
 
-        // They may still be in the list.
+        // The player may still be in the list of rooms.
         await Until(() => (screens.Find("action") ?? screens.Find("rooms")) is not null);
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("Owls", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2, ["daytime"] = "Night" } });
@@ -174,7 +174,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         Try("abc");
         await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
 
-        // The master's game decides the hour, whatever the room began with.
+        // The new master's game decides the hour, whatever hour the room began with.
         ben.Leave();
         await Until(() => Client!.IsMaster);
         SchoolClock.Instance.Set(12f);
@@ -260,12 +260,12 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         ben.SetState(bens, place, Quaternion.Identity);
         await Until(() => Vector3.Distance(student.Transform.Position, place) < 0.1f && student.Get<Animator>()!.IsLed);
 
-        // Others hear the student's own lines, and no more.
+        // Others hear only lines that belong to the student.
         ben.Call(CallTarget.Others, "say line", [student.Name, 999]);
         ben.Call(CallTarget.Others, "say line", [student.Name, 1]);
         await Until(() => student.Get<Chirps>() is not null);
 
-        // A student is moved by the game of the player who last wanted something of them.
+        // The game of the player who last asked something of a student moves that student.
         student.Get<Mind>()!.ComeAlong(Avatar.Own(World)!.Object);
         await Until(() => ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
         Assert.False(student.Get<Animator>()!.IsLed);
@@ -282,7 +282,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => !student.Get<Animator>()!.IsLed && Client!.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
         Assert.InRange(Vector3.Distance(student.Transform.Position, place), 0f, 1f);
 
-        // Ben opened the room and would be master again.
+        // Ben opened the room and would become master again.
         var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join("School");
         await Until(() => cleo.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);

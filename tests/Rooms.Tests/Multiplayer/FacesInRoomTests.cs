@@ -15,7 +15,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Where Ben's game can have faces.</summary>
+/// <summary>Places where Ben's game can put faces.</summary>
 public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Theory]
@@ -99,7 +99,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ben.Get<PetOwner>()!.Shown.Count == 1);
         var pet = Ben.Get<PetOwner>()!.Shown[0];
 
-        // Its place at Ben's side is where Ann stands: it doesn't tremble there.
+        // The pet's place at Ben's side is where Ann stands. The pet doesn't tremble there.
         Move(Ann.Transform.Position - new Vector3(1.7f, 0f, 0.6f));
         int frames = 0;
         await Until(() => ++frames > 300);

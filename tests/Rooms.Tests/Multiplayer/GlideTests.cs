@@ -32,7 +32,7 @@ public sealed class GlideTests
             last = shown;
         }
 
-        // The first seconds are for learning the sender's rate.
+        // In the first seconds the game still learns the sender's rate.
         Assert.All(speeds.Skip(60 * 25), speed => Assert.InRange(speed, 1.7f, 2.3f));
     }
 
@@ -47,7 +47,7 @@ public sealed class GlideTests
         glide.Add(10.6, At(500));
         Assert.Equal(500, glide.At(10.61).Position.X);
 
-        // Back again, and after a few steps and some waiting once more.
+        // The avatar is put back, and again after a few steps and some waiting.
         glide.Add(14, At(440));
         Assert.Equal(440, glide.At(14.01).Position.X);
         glide.Add(14.1, At(440.3f));

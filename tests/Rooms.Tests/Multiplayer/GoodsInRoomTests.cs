@@ -13,12 +13,13 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>What lies about in a room's school, and what is left in its machines, is the same for all.</summary>
+/// <summary>Litter in a room's school and the stock of its machines are the same for all players.</summary>
 public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
+    /// <summary>Number of the school's map in rooms.</summary>
     private const int School = 1;
 
-    // Kimi, whom the first quest needs, comes beside the others.
+    // Number of students besides the usual ones: the first quest needs Kimi.
     private const int Expected = 1;
 
     [Fact]
@@ -56,7 +57,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.All<Needs>().Count == 1 + Expected);
         var student = World.All<Needs>()[0].Object;
 
-        // The state that this game sends of students at rest, but marked as sitting.
+        // A state of a resting student, as Ann's game sends it, but marked as sitting.
         await Until(() => BensGame.Objects.Values.Any(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0));
         byte[] sits = BensGame.Objects.Values.First(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0).Latest.Extra.ToArray();
         sits[0] |= 2;
@@ -132,7 +133,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(World.All<Supply>().First(static s => s.Number == 1).TakeOne());
         await Until(() => Told.Exists(static c => c.Name == "clear litter") && Told.Exists(static c => c.Name == "take goods"));
 
-        // What was on its way when she cleared it doesn't come back.
+        // Litter in a message from before the clean-up doesn't come back.
         BensGame.Call(CallTarget.Others, "show goods", [stock, (string[])["7 0 1 0 5 Kimi Nakano", "10 2 1 0 5 "]], buffered: true);
         await Until(() => Litter.Find(World, 10) is not null);
         Assert.Equal([10], World.All<Litter>().Select(static l => l.Id));

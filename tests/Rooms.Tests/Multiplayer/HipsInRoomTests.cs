@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>How Ben's hips move right behind somebody, whatever his game tells.</summary>
+/// <summary>How Ben's hips move right behind another person, whatever his game sends.</summary>
 public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Theory]
@@ -42,7 +42,7 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Who_dances_goes_on_jumps_or_fences_near_somebody_is_seen_to(string told, float far, double every = 0.5) =>
         Assert.InRange(await SwayOf(told, every, "", far), 0.1f, 3f);
 
-    /// <summary>Metres by which his hips move after a while in which his game has told two things in turn.</summary>
+    /// <summary>Metres by which Ben's hips move after a while in which his game has sent two states in turn.</summary>
     private async Task<float> SwayOf(string told, double every, string other, float far)
     {
         await Meet(Meadow);
@@ -72,7 +72,7 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         if (movements.Count == 0)
         {
-            // Without a pose of his own he would sway by himself.
+            // Without a pose from his game, Ben's avatar would sway by itself.
             Pose(0f);
         }
 

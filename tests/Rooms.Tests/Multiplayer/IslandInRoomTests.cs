@@ -13,9 +13,10 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben has opened a room on the mushroom island, where a wave is under way.</summary>
+/// <summary>Ben has opened a room on the mushroom island, and a wave of monsters has begun.</summary>
 public sealed class IslandInRoomTests : GameWithBen
 {
+    /// <summary>Number of the island's map in rooms.</summary>
     private const int MushroomIsland = 21;
 
     public IslandInRoomTests(RoomsFixture rooms)
@@ -41,7 +42,7 @@ public sealed class IslandInRoomTests : GameWithBen
         Assert.Equal((12L, 20L, 5, 3), (monster.Life.Left, monster.Life.Most, invasion.Sent, World.Get<Islands>().Difficulty));
         Assert.InRange(monster.Object.Get<Skeleton>()!["Head"]!.LocalScale.X, 0f, 0.9f);
 
-        // Only Ben's game takes from its life.
+        // Only Ben's game takes life from the monster.
         Ann.Transform.Position = monster.Transform.Position + new Vector3(0f, 0f, 1.5f);
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
         await Until(() => Told.Exists(static c => c.Name == "strike blow"));
@@ -49,7 +50,7 @@ public sealed class IslandInRoomTests : GameWithBen
         invasion.CallOne();
         Assert.Single(World.All<Monster>());
 
-        // A blow meets her by what her own game shows, even if it didn't hear of each before.
+        // A blow hits Ann if it does so in her own game, even if some earlier blows never arrived.
         byte[] strikes = [(byte)MonsterAct.Attack1, 7, .. shown[2..]];
         BensGame.SetState(BensGame.Objects[monster.Number], monster.Transform.Position, Quaternion.Identity, strikes);
         await Until(() => Ann.Get<Life>()!.Left == 96);
@@ -64,7 +65,7 @@ public sealed class IslandInRoomTests : GameWithBen
         Assert.Equal((12L, 5), (monster.Life.Left, invasion.Sent));
         World.Run(0.5f);
 
-        // Nobody makes one stronger than it was, or meets it twice with one blow.
+        // A false claim can't strengthen a monster, or hit it twice with one blow.
         carl.Call(CallTarget.All, "hit with paint", [new[] { monster.Number }, new[] { "" }, new[] { -1_000_000 }, false]);
         carl.Call(CallTarget.All, "strike blow", [0, new[] { monster.Number, 1, monster.Number, 1 }, 0, 100]);
         await Until(() => monster.Life.Left != 12);
@@ -74,7 +75,7 @@ public sealed class IslandInRoomTests : GameWithBen
         Assert.Equal(7, monster.Life.Left);
         await Until(() => invasion.Sent == 6 && World.All<Monster>().Count == 2);
 
-        // At home monsters are as strong as before.
+        // At home monsters have their usual strength again.
         MapExit.Instance.Leave();
         await Until(static () => RoomVisit.Instance.Client is null);
         Assert.Equal(1, World.Get<Islands>().Difficulty);
@@ -108,7 +109,7 @@ public sealed class IslandInRoomTests : GameWithBen
         World.Run(0.5f);
         Assert.Single(World.All<MonsterLoot>());
 
-        // Nor do they lose them by beginning anew when that host has gone, whatever strength was told.
+        // The player also keeps the loot when that host leaves and the island begins anew, whatever strength was set.
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["difficulty"] = 5000 });
         await Until(() => World.Get<Islands>().Difficulty == Islands.HighestDifficulty);
         BensGame.Leave();
@@ -116,7 +117,7 @@ public sealed class IslandInRoomTests : GameWithBen
         StepInto("Ring_Reload");
         Assert.Single(World.All<MonsterLoot>());
 
-        // A player who is pushed into the rings gets what was in them.
+        // A player who is pushed into the rings gets their contents.
         StepInto("Ring_Easier");
         StepInto("Ring_Reload");
         Assert.Empty(World.All<MonsterLoot>());
@@ -162,7 +163,7 @@ public sealed class IslandInRoomTests : GameWithBen
         World.Step(0.02f);
         Assert.True(invasion.IsBeaten);
 
-        // Carl's game tells a little later that it is over, and counts it only then.
+        // Carl's game reports the end a little later, and only then the wave counts.
         double over = World.Time.RealNow;
         await Until(() => Calls() && invasion.Round == 3);
         Assert.True(World.Time.RealNow > over + 2, $"{World.Time.RealNow - over}");

@@ -48,7 +48,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.InRange(Vector3.Distance(ground, Ann.Transform.Position), 0f, 0.1f);
         Assert.Empty(field.Rounds[0].Object.AllBelow<Collider>());
 
-        // She is in the way of others who play along.
+        // Nora isn't blocked. Ann is in the way of her game, and so has to leave the ground.
         Play(nora);
         await Until(() => Vector3.Distance(ground, Ann.Transform.Position) > GameField.Half);
         Assert.NotEmpty(field.Rounds[0].Object.AllBelow<Collider>());
@@ -91,7 +91,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => World.Room is null);
 
-        // The next day.
+        // The game is started again on the next day.
         MetPlayers.Instance.Object.Destroy();
         World.Run(1f);
         World.Interface.Open<CanvasSearchUserAI>();
@@ -101,7 +101,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.NotNull(World.Interface.Find("Block"));
     }
 
-    /// <summary>Such as from a moderator. His game doesn't tell that there is anything new about him.</summary>
+    /// <summary>A moderator can give a player another name. Ben's game then sends no news about him.</summary>
     [Fact]
     public async Task Whoever_gets_another_name_has_it_over_the_head_at_once()
     {
@@ -128,7 +128,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
         else
         {
-            // He hides in a game, and nobody reads his name over his head.
+            // Ben hides in a game, and no name shows over his head.
             Ben.Add<Hiding>();
         }
 
@@ -146,7 +146,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(Meadow);
         if (isInHiding)
         {
-            // In a game, where she keeps still.
+            // Ann hides in a game, where she keeps still.
             Ann.Add<Hiding>();
         }
 
@@ -261,7 +261,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         var room = RoomVisit.Instance.Client!.Room!;
         Assert.Equal((HarmlessTitle.InPlaceOf(Mean), room.Name), (room.Name, room.Title));
 
-        // Its number may be that of a world which they show nobody, and what they build in the room is theirs to keep.
+        // The room's number may belong to a hidden world. The player keeps everything that they build in the room.
         await Until(() => World.First<BuildingGround>() is not null);
         World.Run(1f);
         Assert.True(World.First<BuildingGround>()!.IsHome);

@@ -23,7 +23,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         var thing = ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity)!;
         await Until(() => ground.Shown(thing.Id) is not null);
 
-        // Taken away and brought back, it is the same bench for all.
+        // A bench that is removed and brought back stays the same bench for all.
         thing = ground.Things[thing.Id]!;
         ground.TakeAway(thing.Id);
         World.Run(0.2f);
@@ -32,7 +32,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         Told.Clear();
         await Until(() =>
         {
-            // The server's word that it was taken away may come only now, and sets her down once more.
+            // The server may report the removal only now. Then Ann has to sit down once more.
             if (ground.Shown(thing.Id)?.AllBelow<Seat>().First() is { } seat && !Ann.Get<Sitter>()!.IsSeated)
             {
                 Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
@@ -42,7 +42,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
             return Told.Any(static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0);
         });
 
-        // A player who sits there doesn't go along when somebody moves it.
+        // A seated player stays behind when another player moves the bench.
         World.Run(3f);
         var before = Ann.Transform.Position;
         var hand = new EditedThing(ground, thing.Id);

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Poses and animations that players made, as others see them.</summary>
+/// <summary>Poses and animations that players made, as other players see them.</summary>
 public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     private static readonly BodyJoint Arm = BodyJoint.Find("RightArm")!;
@@ -87,7 +87,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Action follow = static () => { };
         if (other.Length > 0)
         {
-            // High and far before the own hips, at those of a doll or an animal.
+            // The hand reaches high and far in front of Ben, to the hips of a doll or an animal.
             (ends, middle) = ([Reaching(new(40f, 0f, 0f), new(0f, 10f, 0f), default), Reaching(new(40f, 0f, 0f), new(0f, 60f, 0f), default)], 0.19f);
             var body = World.Spawn(other);
             follow = () => body.Transform.Position += bones["Hips"]!.Point(new Vector3(0.12f, middle, 0.28f)) - body.Get<Skeleton>()!["Hips"]!.Position;
@@ -125,7 +125,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return now > 25;
         });
 
-        // After one or two strokes, only one every few seconds is left.
+        // After one or two strokes, only one every few seconds remains.
         var later = seen[(seen.Count / 2)..];
         Assert.InRange(later.Zip(later[1..]).Count(s => s.First < middle != s.Second < middle), 0, 3);
 
@@ -154,7 +154,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ben.Get<Equipment>()?.At("RightHand/swings") is not null);
         await For(1f);
 
-        // Its end is right behind her hips, or in her face.
+        // The end of the axe is right behind Ann's hips, or in her face.
         var (body, axe) = (Ann.Get<Skeleton>()![bone]!, Ben.Get<Equipment>()!.At("RightHand/swings")!.Transform);
         var end = new Vector3(0f, 0.6f, 0f);
         var place = Ben.Transform.Position + body.Point(new Vector3(0f, 0f, ahead)) - axe.Point(end);

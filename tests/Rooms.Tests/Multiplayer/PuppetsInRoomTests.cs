@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>A straw puppet that Ben has called: his game decides about it until he leaves.</summary>
+/// <summary>A straw puppet that Ben has called. His game decides about it until he leaves.</summary>
 public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
@@ -25,7 +25,7 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Told.Exists(static c => c.Name == "hit with paint"));
         Assert.Equal(20, puppet.Left);
 
-        // Nor does she end it if his doesn't let her.
+        // Ann can't end the puppet either while Ben's game doesn't allow it.
         var place = Ann.Transform.Position;
         Ann.Transform.Position = puppet.Transform.Position - Vector3.UnitZ;
         World.Do(new EndPuppet(made.Id, 4));
@@ -42,7 +42,7 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return puppet.Left < 20;
         });
 
-        // The first game to report the end ends it, and it is gone from the room.
+        // The first game to report the end counts. Then the puppet is gone from the room.
         puppet.Object.Get<NavAgent>()!.Warp(Ann.Transform.Position + new Vector3(0f, 0f, 1f));
         await Until(() => World.Do(new EndPuppet(made.Id, 4)) || puppet.IsEnding);
         await Until(() => puppet.IsDestroyed);
@@ -80,7 +80,7 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     private void Tell(RoomObject puppet, string gone, short left, short most)
     {
-        // Behind what its body does now.
+        // The puppet's values come after the state of its body.
         byte[] state = new byte[Puppet.ShownLength];
         var told = state.AsSpan()[^8..];
         BitConverter.TryWriteBytes(told, Puppet.Mark(gone.Split(' ')));

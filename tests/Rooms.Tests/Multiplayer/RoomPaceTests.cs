@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>In small rooms time runs faster for all alike.</summary>
+/// <summary>In small rooms time runs faster for all players.</summary>
 public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]

@@ -37,7 +37,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         cleo.Join("Room");
         await rooms.Until(() => cleo.Players.Count == 3);
 
-        // Players can return to their room as soon as anybody can enter it.
+        // Players can return to their room as soon as the server accepts players.
         var zed = await rooms.Enter("Zed", version);
         zed.ConnectionBack += () => zed.Create(new RoomSettings("Room", 12));
         RoomsClient[] all = [ann, ben, cleo];
@@ -144,7 +144,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         _worlds.ForEach(static w => w.Dispose());
         _worlds.Clear();
 
-        // Until the map is there the game hears nothing from the room.
+        // The game hears nothing from the room until the map is loaded.
         var again = await rooms.Enter("Ann", version);
         again.Joined += () => again.Paused = true;
         again.Join("Room");
@@ -175,7 +175,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         cable.IsCut = true;
         await Until(() => ann.State == ConnectionState.Reconnecting && ben.Players.Count == 1);
 
-        // The room looks from time to time whether it still waits for her.
+        // The server checks from time to time whether the room still waits for Ann.
         await Task.Delay(300, TestContext.Current.CancellationToken);
         ben.Leave();
         await Until(() => ben.Room is null);
@@ -187,7 +187,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await bens.StartAsync();
         await Ask(nameof(IRoomsHub.EnterLobby), version);
 
-        // The server saves in the background who has opened a room, which may take a moment.
+        // The server saves in the background which player has opened a room. This may take a moment.
         while (await Ask(nameof(IRoomsHub.Reopen), new RoomRequest("Room", 4, "", true, true, [], []), players, 2) != RoomRefusal.None)
         {
             await Task.Delay(50);

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Players in a world each, on one real server, who want the same few seats.</summary>
+/// <summary>Players in separate worlds on one real server, who want the same few seats.</summary>
 public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     private static readonly Engagement Sits = new("sits", Bars.Posture, Bars.Posture);
@@ -84,7 +84,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         cleo.Join("Room");
         await Until(() => cleos is not null && Lies(cleos, 4f));
 
-        // Ben kicks it.
+        // Ben kicks the ball.
         Avatar.Own(bens)!.Transform.Position = new Vector3(3.5f, 0f, 0f);
         bens.Find("ball")!.Get<RigidBody>()!.Velocity = new Vector3(3f, 0f, 0f);
         await Until(() => bens.Find("ball")!.Transform.Position.X > 4.5f && bens.Find("ball")!.Get<RigidBody>()!.Velocity.Length() < 0.1f);
@@ -155,7 +155,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
 
     private static int HolderOf(World world, string seat) => Claims.HolderOf(world.Find(seat)!)?.Get<Avatar>()!.Player ?? 0;
 
-    /// <summary>Each game makes the seats in an order of its own.</summary>
+    /// <summary>Enters a world. Each game makes the seats in an order of its own.</summary>
     private World Enter(RoomsClient client, params string[] seats)
     {
         var catalogue = new Catalogue();

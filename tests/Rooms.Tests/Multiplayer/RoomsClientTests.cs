@@ -96,7 +96,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
                 }
             }
 
-            // What the last one told is on its way to the other one.
+            // The last player's changes are still on their way to the others.
             await rooms.Until(() => answers == Things * who.Length);
             var last = new DocumentEntry(Things + 1, 0, Encoding.UTF8.GetBytes($"{Things + 1:x12} bench at=0,0,{round}"));
             ben.Edit(DocumentKind.Things, [last]);
@@ -128,7 +128,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         await Task.Delay(1500);
         await rooms.Until(() => ann.Room is not null);
 
-        // Server and player have this machine's clock.
+        // Server and player use this machine's clock.
         Assert.InRange((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds - ann.ServerTime, -0.1, 1d);
     }
 
@@ -231,7 +231,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         Assert.Equal(2, ann.Players.Count);
     }
 
-    /// <summary>A router that starts anew forgets the new connection, too.</summary>
+    /// <summary>A restarted router forgets the new connection, too.</summary>
     [Fact]
     public async Task Who_connects_again_while_the_line_is_dead_is_back_as_soon_as_it_is_not()
     {

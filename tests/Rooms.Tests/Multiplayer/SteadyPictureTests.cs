@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Light that flashes can bring on seizures, and only the damper calms what others have flash.</summary>
+/// <summary>Flashing light can cause seizures. Only the damper calms flashes that other players cause.</summary>
 public sealed class SteadyPictureTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
     /// <param name="map">The map's number in rooms. The test opens two rooms in each map, because the damper must also work after a change of rooms.</param>
@@ -21,7 +21,7 @@ public sealed class SteadyPictureTests(RoomsFixture rooms) : GameInRoom(rooms)
     [InlineData(21)]
     public async Task The_damper_is_on_in_each_room(int map)
     {
-        // Not everybody may go to the paint range.
+        // Only some accounts may enter the paint range.
         Web.Replies["getRoomsToken"] = "OK†" + await Rooms.Token("Ann", "Admin")();
         Rooms.Token("Ben", "Admin");
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);

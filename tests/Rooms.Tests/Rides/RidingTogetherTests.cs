@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Rides;
 
-/// <summary>Ann rides in a room; Ben is there by a bare connection.</summary>
+/// <summary>Ann rides in a room. Ben is there through a bare connection.</summary>
 public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     private const string Horse = "rides/HORSE/Brown", Cart = "rides/SHOPPING_CART/Cart";
@@ -118,12 +118,12 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Vector3.Distance(start, ride.Transform.Position) > 6f);
         Assert.InRange(Vector3.Distance(Ann.Transform.Position, ride.Saddles[0].Transform.Position), 0f, 0.3f);
 
-        // Ben's game sees it go, and which player sits in front.
+        // Ben's game sees the moving horse, and which player sits in front.
         await Until(() => BensGame.Objects.Values.Any(o => o.Template == Horse && Vector3.Distance(start, o.Latest.Position) > 5f));
         await Until(() => Told.Exists(c => c.Name == "have things" && ((string[])c.Arguments[0]!).Any(static n => n.StartsWith("ride ", StringComparison.Ordinal))));
         World.Input.Release(Key.W);
 
-        // He can't have her seat, but the one behind her as soon as she offers it.
+        // Ben can't have Ann's seat. He gets the one behind her as soon as she offers it.
         string name = ((string[])Told.Last(static c => c.Name == "have things").Arguments[0]!).Single();
         BensGame.Call(CallTarget.All, "have things", [new[] { name }], buffered: true);
         for (int offers = 0; offers < 2; offers++)
@@ -141,7 +141,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(ride, rider.Steers);
         Assert.InRange(Vector3.Distance(Ben.Transform.Position, ride.Saddles[1].Transform.Position), 0f, 0.5f);
 
-        // One key, and she stands on the ground beside it.
+        // One key press puts Ann on the ground beside the horse.
         Ann.Get<Hands>()!.PutDown();
         World.Run(0.5f);
         Assert.Null(rider.Saddle);
@@ -163,16 +163,16 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(bens.IsOwn);
         Assert.False(Ann.Get<Rider>()!.GetOn(bens.Saddles[0]));
 
-        // She reads what he does in front.
+        // Ann reads about the rider in front.
         BensGame.Call(CallTarget.All, "have things", [Array.Empty<string>()], buffered: true);
         await Until(() => Ben.Get<Rider>()!.Saddle is null);
         Assert.Equal(["\"Ben\" rides a horse", "\"Ben\" gets off the horse"], read);
 
-        // When he leaves the room, his horse goes, and the player behind him stands on the ground.
+        // When Ben leaves the room, his horse goes, and Ann stands on the ground.
         Assert.True(Ann.Get<Rider>()!.GetOn(bens.Saddles[1]));
         World.Run(1f);
 
-        // Ann's view follows how it goes.
+        // Ann's view follows the horse's movement.
         var at = horse.Latest.Position;
         await Until(() =>
         {
@@ -181,7 +181,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
             return bens.Body.Velocity.Z > 1f;
         });
 
-        // It takes nobody along to where it suddenly is.
+        // A horse that suddenly is far away doesn't take its rider along.
         var place = Ann.Transform.Position;
         BensGame.SetState(horse, at + new Vector3(0f, 0f, 1_000_000f), Quaternion.Identity, horse.Latest.Extra);
         await Until(() => Ann.Get<Rider>()!.Saddle is null);
@@ -239,7 +239,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ben.Get<Rider>()!.Saddle == horse.Saddles[1]);
     }
 
-    /// <param name="isCalled">Or it belongs to the map.</param>
+    /// <param name="isCalled">Whether a player has called the ride. Otherwise it belongs to the map.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -257,7 +257,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(1f);
         Assert.InRange(Vector3.Distance(horse.Transform.Position, place), 0f, 2f);
 
-        // All others go on seeing where she rides.
+        // All other players still see where Ann rides.
         await Until(() => BensGame.Objects.Values.Any(o => o.Owner == Avatar.Own(World)!.Player && o.Template != AvatarTemplate.Name));
     }
 
@@ -283,7 +283,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(ActionMenu.Instance.IsListOpen);
         await Until(() => Told.Exists(static c => c.Name == "offer seat"));
 
-        // Nobody puts her onto theirs unasked.
+        // Other players can't put Ann onto their ride without asking.
         var bens = BensGame.CreateObject("rides/CENTIPEDE/CentipedeGreen", Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
         await Until(() => World.All<Centipede>().Count == 2 && CanAsk("YOURS"));
         void Offer() => BensGame.Call(CallTarget.All, "offer seat", [Ann.Get<NetView>()!.Id, 4]);
@@ -346,7 +346,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         var (at, start) = (horse.Latest.Position, World.Room!.ServerTime);
         double last = start;
 
-        // Her game or the line is held up for a moment, and then she sees all the way at once.
+        // Ann's game or the connection stops for a moment. Then she sees the whole way at once.
         for (int i = 0; i < 25; i++)
         {
             Go(20f);
@@ -369,9 +369,9 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
     }
 
-    /// <param name="ride">What she sits on; empty if Ben carries her.</param>
-    /// <param name="seat">Number of hers.</param>
-    /// <param name="ahead">Metres from the middle of a room without a door to where it waits for her; null if it takes her there.</param>
+    /// <param name="ride">Template of Ann's ride; empty if Ben carries her.</param>
+    /// <param name="seat">Number of Ann's seat.</param>
+    /// <param name="ahead">Metres from the middle of a closed room to the waiting ride; null if the ride takes Ann there.</param>
     [Theory]
     [InlineData(Horse, 1, null)]
     [InlineData("", 0, null)]
@@ -439,7 +439,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     private bool CanAsk(string option) => Along.WhyNot(Ann.Get<Avatar>()!, Ben.Get<Avatar>()!, option) is null;
 
-    /// <summary>Ann has asked, and Ben has said yes.</summary>
+    /// <summary>Lets Ann ask and Ben say yes.</summary>
     private void Agree(string option)
     {
         var ride = Along;

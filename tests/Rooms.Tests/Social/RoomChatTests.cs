@@ -16,7 +16,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Social;
 
-/// <summary>A whole game in a room, and Ben, who is there by a bare connection.</summary>
+/// <summary>Ann plays a whole game in a room. Ben is there through a bare connection.</summary>
 public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
     private UserInterface Screens => World.Interface;
@@ -49,7 +49,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         field.Text = "you sheep";
         Screens.Press(Key.Enter);
 
-        // Nothing is lost if a player goes on talking before the room has received it.
+        // A player may write the next line before the room has received the first one. No line is lost.
         Screens.Click("chat");
         Screens.Type("lol");
         await Until(() => told.Any(static c => c.Name == "speak"));
@@ -59,7 +59,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(["you sheep", "lol"], told.Where(static c => c.Name == "speak").Select(static c => c.Arguments[0]));
         Assert.Equal("", field.Text);
 
-        // Nor does a fast writer have to press the key again.
+        // A fast writer doesn't have to press the key again either.
         foreach (string text in (string[])["run", "left", "behind you"])
         {
             Screens.Click("chat");
@@ -71,17 +71,17 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => told.Count(static c => c.Name == "speak") == 5);
         Assert.Equal("behind you", told.Last(static c => c.Name == "speak").Arguments[0]);
 
-        // Nor does a player who hears much at once lose anything.
+        // Several quick lines of another player all show.
         Array.ForEach(["wait", "for", "me"], line => ben.Call(CallTarget.All, "speak", [line, "Green"]));
         await Until(() => Screens.Screen<CanvasChatManager>()!.Root.Tree().Count(static w => w.Name == "line of Ben") == 3);
 
-        // Nor does a player who builds.
+        // The lines also show while the player builds.
         var builder = Screens.Open<BuilderScreen>();
         World.Run(0.1f);
         Assert.Contains(Screens.Screen<CanvasChatManager>()!.Root.Tree(), static w => w is Label { IsShown: true } label && label.Text.Contains("wait", StringComparison.Ordinal));
         builder.Close();
 
-        // A hidden player is heard no more, and their earlier lines are gone.
+        // A hidden player's new lines don't show, and the earlier ones disappear.
         World.Room!.Hide(World.Room!.Players.Single(static p => p.Name == "Ben"), hides: true);
         await Until(() => CountOfBen() == 0);
         bool isHeard = false;
@@ -169,7 +169,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => ben.Players.Count == 2 && ben.Objects.Values.Any(static o => o.Template == AvatarTemplate.Name));
         Assert.Same(here, Avatar.Own(World));
 
-        // After too long a time there is nothing left but the menu.
+        // After too long a break only the menu remains.
         RoomVisit.Instance.Client!.SecondsToReturn = 0.5;
         cable.IsCut = true;
         await Until(AllStaticMemberVariable.isSTARTSCENELOADED);

@@ -33,7 +33,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => screens.Find("open-room") is { IsShown: true });
         screens.Click("open-room");
 
-        // A player who arrives before the world has loaded doesn't keep it away.
+        // A guest who arrives before the world has loaded doesn't stop it from loading.
         await Until(static () => RoomVisit.Instance.Client?.Room is not null);
         var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join(RoomVisit.Instance.Client!.Room!.Name);
@@ -53,7 +53,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.False(ground.WouldLose(keeps: false));
         ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity);
 
-        // Everybody there would have to fetch it.
+        // Worlds can't change too often or be too large, because every guest has to fetch them.
         Assert.Equal("Wait 5 seconds between two worlds", BuiltWorld.FaultOf(World, record));
         record.jsonJSONSaveObjects.AddRange(Enumerable.Range(0, 4000).Select(static _ => new WorldRecord.Thing { key = "bench" }));
         Assert.Equal("This world is too big for this room", BuiltWorld.FaultOf(World, record));
@@ -64,7 +64,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(901, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
 
-    /// <summary>Its number may be that of a world which its maker shows nobody.</summary>
+    /// <summary>The room's number may be that of a world which its maker keeps hidden.</summary>
     [Fact]
     public async Task Nobodys_game_brings_the_world_of_a_room_that_somebody_else_has_opened()
     {
@@ -81,7 +81,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.DoesNotContain(Web.Asked, static a => a["func"] == "downloadCreation");
     }
 
-    /// <summary>Lists show the middle of the newest alone, and that can be of another world.</summary>
+    /// <summary>Lists show only the middle of the newest picture, which can be of another world.</summary>
     [Fact]
     public async Task Who_lets_everybody_see_a_world_has_seen_all_its_pictures()
     {
@@ -96,7 +96,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         screens.Click("Camp");
         screens.Click("approve");
 
-        // A moderator who turns to another one before the pictures have come approves neither.
+        // If a moderator chooses another world before the pictures have loaded, neither world is approved.
         screens.Click("Den");
         await Until(() => screens.Find("approve") is { IsUsable: true });
         Assert.Null(screens.Find("photo-check"));
@@ -106,7 +106,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.DoesNotContain(Web.Asked, static a => a["func"] == "decideCreation");
         World.Run(1f);
 
-        // A second click doesn't pass the next one, which nobody has seen.
+        // A second click doesn't approve the next picture, which the moderator hasn't seen.
         screens.Click("photo-check");
         screens.Click("photo-check");
         World.Run(1f);

@@ -7,7 +7,7 @@ public sealed class BagRulesTests
 {
     private readonly BagRules _rules = new(rows: 7);
 
-    /// <summary>Things as "id kind place cell"; then what is moved, where to, and where all lie afterwards or why not.</summary>
+    /// <summary>First the things as "id kind place cell", then the move, then all new places or the reason of a refusal.</summary>
     [Theory]
     [InlineData("1 Swords/1 Bag 0", "1 Bag 30", "1 Bag 30")]
     [InlineData("1 Swords/1 Bag 0", "1 Bag 36", "There is no room for that")]
@@ -55,7 +55,7 @@ public sealed class BagRulesTests
         ];
         Assert.Equal(("There is no room for that", items), (_rules.Move(items, 2, BagPlace.Hand).Refusal, _rules.Move(items, 2, BagPlace.Hand).Items));
 
-        // More room wouldn't help this one.
+        // For this weapon, more room wouldn't help.
         Assert.Equal("A big weapon needs both hands", _rules.Move(items, 4, BagPlace.Hand).Refusal);
     }
 

@@ -62,12 +62,12 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         string saved = await web.Ask(device, "saveInventory", asked);
         Assert.StartsWith("OK†", saved, StringComparison.Ordinal);
 
-        // The answer was lost.
+        // The answer was lost, so the game sends the same request again.
         Assert.Equal(saved, await web.Ask(device, "saveInventory", asked));
         Assert.StartsWith("CHANGED†", await Save(device, bag, [new(first, BagPlace.Bag, 1), good[1]]), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Save(device, await Load(device), [good[0]]), StringComparison.Ordinal);
 
-        // What comes meanwhile disturbs nobody who arranges the rest.
+        // New things don't disturb a player who arranges the others.
         var now = await Load(device);
         await web.Ask(device, "unlockItem");
         Assert.StartsWith("OK†", await Save(device, now, good), StringComparison.Ordinal);

@@ -49,7 +49,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         var row = Assert.Single(await Public());
         Assert.Equal((maker.Name, 1, 2), (row.Owner, row.Likes, row.Downloads));
 
-        // Players who have blocked the maker see nothing of it.
+        // Players who have blocked the maker don't see the creation.
         using (var scope = web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(0, async () =>
@@ -61,7 +61,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Empty(await Listed(others[1], CreationShelf.Public));
 
-        // Accounts made for it count for nothing, and many others only call the moderators.
+        // Complaints of new accounts don't count. Those of many other players only call the moderators.
         await Report(others[0], others[1], others[2], others[2], others[2], others[3]);
         Assert.Empty(await Listed(moderator, CreationShelf.HandedIn));
         await Report(others[4]);
@@ -120,7 +120,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "blockForever", ("player", (await web.Profile(maker)).GetProperty("accountNumber").GetRawText()));
         await Comes("FAIL", ann);
 
-        // Another picture takes its place.
+        // The maker replaces the picture.
         await Comes("OK†", judge);
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "0")]);
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
@@ -128,7 +128,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Comes("FAIL", judge);
         Assert.StartsWith("OK†", await web.Ask(judge, "getCreationPicture", photo));
 
-        // Nor does a refused one. A player who copied a look with such a painting sees nothing of it, and would be blamed.
+        // A refused painting doesn't show either. A player who copied a look with it can't see it, and would be blamed.
         await web.Ask(judge, "downloadCreation", photo);
         await Comes("OK†", judge);
         await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]);
@@ -151,7 +151,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         var (maker, friend) = (await web.NewPlayer(), await web.NewPlayer());
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
 
-        // It can come from an edition in which no moderator plays.
+        // The photo can come from an edition in which no moderator plays.
         web.Edition = "/api/tcgVPS/mySQL_TCG_MarvostMultiplayerVPS.php";
         string uploaded = await web.Ask(maker, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture));
         web.Edition = WebFixture.QZ;
@@ -171,7 +171,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo));
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
-            // Reading it again and again doesn't hold up other players' changes.
+            // Reading the photo again and again doesn't hold up other players' changes.
             Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo).WaitAsync(TimeSpan.FromSeconds(20)));
         }
 
@@ -191,14 +191,14 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             await Befriend(player);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
 
-            // A complaint of one player to whom it was shown is enough for a moderator to look. Until then its maker can't delete it.
+            // One complaint of a player who has seen the photo is enough to call a moderator. Until then its maker can't delete it.
             Assert.True(await IsLookedAtFor(player));
             Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", photo));
         }
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
-        // The same for each new picture in its place. It doesn't come by itself to where the old one hangs.
+        // The same holds for each new picture. It doesn't appear by itself in the frames of the old one.
         await Approve();
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]));
         Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", [.. photo, ("known", "0")]));
@@ -211,12 +211,12 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Only friends", await Open(code));
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
 
-        // A frightened player blocks the maker first, and complains then.
+        // A frightened player first blocks the maker and then complains.
         Assert.StartsWith("OK†", await web.Ask(others[0], "openCreationCode", photo[0], ("code", code)));
         await web.Ask(others[0], "blockForever", ("player", await Number(maker)));
         Assert.True(await IsLookedAtFor(others[0]));
 
-        // A moderator's no holds, also when its maker hands it in once more.
+        // A moderator's refusal holds, even if the maker hands the photo in once more.
         Assert.StartsWith("OK†", await web.Ask(others[1], "openCreationCode", photo[0], ("code", code)));
         Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]));
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
@@ -263,16 +263,16 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", other), ("picture", picture)]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
 
-        // Players who had it before it got another name look at it again, too.
+        // Moderators who knew the photo under its old name must look at it again, too.
         var known = ("known", DateTime.UtcNow.Ticks.ToString(CultureInfo.InvariantCulture));
         await web.Ask(maker, "renameCreation", [.. photo, ("name", "Seaside")]);
         await web.Ask(judge, "downloadCreation", [.. photo, known]);
 
-        // What hangs in some room they don't see there before, nor have they looked at it when their game asks for it by itself.
+        // Moderators don't see the photo in rooms before that. An automatic request of their game doesn't count as looking at it.
         Assert.StartsWith("FAIL", await web.Ask(judge, "downloadCreation", [.. photo, ("known", "0")]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1"), await Listed()]));
 
-        // Nor does anybody see another small picture than the one in the moderator's list.
+        // The small picture that others see is always the one in the moderator's list.
         var listed = await Listed();
         await web.Ask(maker, "setCreationPicture", [.. photo, ("picture", other)]);
         await web.Ask(judge, "downloadCreation", photo);
@@ -463,7 +463,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(worn, await web.Ask(wearer, "downloadCreation", ball));
         Assert.Equal("Kobura", (await List(wearer, CreationShelf.Public))[0].Owner);
 
-        // Nobody is left who could hand it in again.
+        // The maker's account is gone, so the thing can't be handed in again.
         Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. ball, ("approve", "0")]));
         Assert.StartsWith("FAIL", await web.Ask(wearer, "downloadCreation", ball));
         await web.Ask(judge, "downloadCreation", ball);

@@ -63,7 +63,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         string[] before = await Names();
         Assert.Superset(new HashSet<string>(["Castle", "Own 30", "copy 1", "copy 40"]), before.ToHashSet());
 
-        // What is kept already pushes nothing else out.
+        // Saving a stored land again deletes no other land.
         Assert.StartsWith("OK†", await Keep(device, "copy 41", Land(40), "True", isCopy: true));
         Assert.Equal(["copy 41"], (await Names()).Except(before));
         Assert.Equal(["copy 40"], before.Except(await Names()));
@@ -94,7 +94,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(device, "changeDefaultMap", ("voxel_map_id", $"{(await List(device)).Single(static l => l.Name == "Castle").Id}")));
         Assert.Equal([4, 5, 7], (await List(device)).Select(static l => l.Cubes).Order());
 
-        // What it was kept at grows, also where somebody sets the clock ahead and back again.
+        // The time of the last change always grows, even if the clock is set ahead and back again.
         var ahead = DateTime.UtcNow.AddDays(9);
         await web.Change(device, (player, db) => db.Set<Land>().Single(l => l.PlayerId == player.Id && l.Name == "").Saved = ahead);
         Assert.True(long.Parse(await Send(6, "0"), CultureInfo.InvariantCulture) > ahead.Ticks);
@@ -105,7 +105,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
 
     private static string Land(int cubes) => Cubes(0, cubes);
 
-    /// <param name="parts">The first cube of each part, and how many it has.</param>
+    /// <param name="parts">First cube and number of cubes of each part.</param>
     private static string Cubes(params int[] parts) =>
         CubeText.Write(parts.Chunk(2).SelectMany(static p => Enumerable.Range(p[0], p[1])).Select(static i => new DocumentEntry(i, 0, [1])));
 

@@ -26,7 +26,7 @@ public sealed class IslandTests : IClassFixture<WebFixture>
             ? (mummy.GetProperty("name").GetString()!, mummy.GetProperty("life").GetInt32())
             : default);
 
-        // With bare hands nobody has beaten a monster of level 200.
+        // With bare hands a player can't beat a monster of level 200.
         string[] found = (await AddGold()).Split('†');
         Assert.Equal("OK", found[0]);
         Assert.InRange(int.Parse(found[1], CultureInfo.InvariantCulture), 2, 126);
@@ -36,12 +36,12 @@ public sealed class IslandTests : IClassFixture<WebFixture>
         string[] chests = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => _web.Ask(ann, "generateItemV2", ("monsterLevel", "3"))));
         int given = chests.Count(static r => r.StartsWith("OK†", StringComparison.Ordinal));
 
-        // More than wait as new things: those are put away by themselves.
+        // These are more things than the list of new ones holds. The others are put away by themselves.
         Assert.InRange(given, 10, 12);
         var items = JsonSerializer.Deserialize<BagState>(await _web.Ask(ann, "loadInventory"))!.Items;
         Assert.Equal((given, 9), (items.Count, items.Count(static i => i.Place == BagPlace.Bag)));
 
-        // The game asks again with the same number if no answer came.
+        // The game repeats a request with the same number if no answer came.
         Task<string> AddGold() => _web.Ask(ann, "addGold", ("monsterLevel", "200"), ("gold", "1000000"), ("request", "7"));
     }
 

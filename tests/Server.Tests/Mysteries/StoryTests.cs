@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Mysteries;
 
-/// <summary>The story as the server keeps it: for each player how far they are, for its owner what was changed.</summary>
+/// <summary>The story on the server: each player's progress, and the changes of the server's owner.</summary>
 public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private static readonly StoryDay Monday = StoryText.Days.First(static d => d.Number == 1);
@@ -73,10 +73,10 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         var changed = (await Day(player, 1)).qvrJSONStoryModeItems[0];
         Assert.Equal((4.5f, "A line of the owner", desk.id), (changed.px, changed.slots[0].jsonDialoguesQVR[0].text, changed.id));
 
-        // A start gives the roles of the settings.
+        // A restart gives accounts the roles from the settings again.
         await web.Change(owner, static p => p.Role = "Admin");
 
-        // An earlier version took this in. The others go on without it, the owner can mend it.
+        // An earlier version accepted this fault. Players go on without the faulty part, and the owner can mend it.
         using (var scope = web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<StoryObjective>().Where(o => o.Id == desk.id)

@@ -15,10 +15,10 @@ namespace Kobura.ServerTests.Rooms;
 
 public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
-    /// <summary>The first word of a connection.</summary>
+    /// <summary>The first message of a connection.</summary>
     private static readonly byte[] Hello = [.. "{\"protocol\":\"messagepack\",\"version\":1}\u001e"u8];
 
-    /// <summary>Each kilobyte counts as a request. Nobody else has to wait, and a player who leaves doesn't either.</summary>
+    /// <summary>Each kilobyte counts as a request. Other players don't have to wait, and neither does a player who leaves.</summary>
     [Theory]
     [InlineData("Zoe", 60, 0)]
     [InlineData("Zac", 6, 10_000)]
@@ -162,7 +162,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
             await rooms.Enter("Kai", version);
         }
 
-        // A client that doesn't leave when told to is cut off a moment later.
+        // A client that ignores the order to leave is cut off a moment later.
         await Assert.ThrowsAnyAsync<Exception>(async () =>
         {
             for (int i = 0; i < 50; i++)

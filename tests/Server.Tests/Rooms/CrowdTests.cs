@@ -32,7 +32,7 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         Assert.InRange(TakeAgain() / empty, 0, 4);
 
-        // The fastest of some goes: others work on this machine, too.
+        // The fastest of several measurements counts, because other programs use this machine too.
         TimeSpan TakeAgain() => Enumerable.Range(0, 30).Min(_ =>
         {
             long start = Stopwatch.GetTimestamp();

@@ -5,14 +5,14 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>A game that hears everything at once.</summary>
+/// <summary>A game that accepts every message at once and does nothing with it.</summary>
 public class Deaf : DispatchProxy
 {
     private Action<string>? _hears;
     private Func<byte[], Task>? _reads;
 
-    /// <param name="hears">Told the name of each notice.</param>
-    /// <param name="reads">Takes object states, for as long as it likes.</param>
+    /// <param name="hears">Gets the name of each message.</param>
+    /// <param name="reads">Gets object states, and may take any time for them.</param>
     public static Visitor Visitor(long account, string network, bool isVerified = false, Action<string>? hears = null, Func<byte[], Task>? reads = null)
     {
         var client = Create<IRoomsClient, Deaf>();

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>What the lobby's list tells of rooms.</summary>
+/// <summary>What the lobby's list shows of rooms.</summary>
 public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
     [Fact(Timeout = 30_000)]
@@ -65,7 +65,7 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
             await (await rooms.Enter(host, version)).Ask(nameof(IRoomsHub.Create), new RoomRequest(name, 4, "", true, true, [], []));
         }
 
-        // One hears what is new, the other one all at once.
+        // The early client gets the news, and the late one the whole list.
         var late = await rooms.Enter("Una", version);
         while (!early.Listed.ContainsKey("Room") || !late.Listed.ContainsKey("Room"))
         {

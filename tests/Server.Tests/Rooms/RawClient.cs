@@ -12,7 +12,7 @@ public sealed class RawClient : IAsyncDisposable
     private readonly HubConnection _hub;
     private readonly TaskCompletionSource<RoomSnapshot> _joined = new();
 
-    /// <param name="atDoor">Happens once it was let in, before its first word.</param>
+    /// <param name="atDoor">Runs after the server has accepted the connection, before its first message.</param>
     public RawClient(string server, string? token, Func<Task>? atDoor = null)
     {
         _hub = new HubConnectionBuilder()
@@ -31,7 +31,7 @@ public sealed class RawClient : IAsyncDisposable
             .AddMessagePackProtocol()
             .Build();
 
-        // As the game does. The server takes a client that asks nothing for a while as gone.
+        // The interval is the game's. The server drops a client that is silent for a while.
         _hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
         _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), _joined.SetResult);
         _hub.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (_, rows, gone) =>
@@ -47,15 +47,15 @@ public sealed class RawClient : IAsyncDisposable
         _hub.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (document, _, entries) => TakeBuilt(document, entries));
     }
 
-    /// <summary>The rooms as the lobby told them last.</summary>
+    /// <summary>The rooms in the lobby's last message.</summary>
     public ConcurrentDictionary<string, RoomRow> Listed { get; } = new();
 
-    /// <summary>Names of rooms that it was told have closed.</summary>
+    /// <summary>Names of the rooms that have closed since.</summary>
     public ConcurrentQueue<string> Closed { get; } = new();
 
     public ConcurrentQueue<CallRow> Called { get; } = new();
 
-    /// <summary>Players, objects and built things that it was told of after it had joined, by their numbers.</summary>
+    /// <summary>Players, objects and built things that the server reported after the client had joined, by their numbers.</summary>
     public ConcurrentDictionary<int, PlayerRow> Players { get; } = new();
 
     public ConcurrentDictionary<int, ObjectRow> Objects { get; } = new();

@@ -91,7 +91,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Join("Ben", "owl"));
         Assert.Equal(NameTaken, await (await rooms.Enter("Cleo", version)).Ask(nameof(IRoomsHub.Create), Request("Room")));
 
-        // Also a player who has just left.
+        // The host can also put out a player who has just left.
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Join), "Room", "owl", true), await ben.Ask(nameof(IRoomsHub.Leave))));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.PutOutAccount), rooms.Account("Ben")));
@@ -159,7 +159,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         all.Tick();
         Assert.Contains(nameof(IRoomsClient.PlayerAway), heard);
 
-        // Two players, of whom one is cut off.
+        // Opens a room with two players, of whom one is cut off.
         void Open(string room, Action<string> hear)
         {
             var (host, guest) = (Deaf.Visitor(++number, "", hears: hear), Deaf.Visitor(++number, ""));
@@ -176,7 +176,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
         var room = await ann.Joined;
 
-        // The date goes on.
+        // The date in the room goes on.
         Assert.InRange(room.Time - room.Date, -1000, 1000);
     }
 
@@ -203,7 +203,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
         Assert.Equal(Malformed, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Garbage));
 
-        // The next master can't turn the room into another one while she is gone: her game would mix up her lands.
+        // The next master can't turn Ann's room into another one while she is away. Her game would mix up her lands.
         RoomChange[] hers = [Set(RoomKeys.Title, "Server ♥ 1234"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2), Set(RoomKeys.NoBuilding, true)];
         Assert.All(await Task.WhenAll(hers.Select(change => ann.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(None, answer));
         await ann.Ask(nameof(IRoomsHub.Leave));
@@ -349,7 +349,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
 
-        // Nobody takes a place, either, before all is back that stood there.
+        // Nobody can take a place before everything that stood there is back.
         var zoe = await rooms.Enter("Zoe", version);
         Assert.Equal(None, await zoe.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(NotYours, await zoe.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(5, 0, [1])])));

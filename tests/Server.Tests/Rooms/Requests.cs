@@ -4,10 +4,10 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>What tests often ask of a room.</summary>
+/// <summary>Requests to rooms that many tests share.</summary>
 internal static class Requests
 {
-    /// <summary>Of a thing that stands in the middle.</summary>
+    /// <summary>State of an object that stands in the middle.</summary>
     public static readonly byte[] State = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
 
     public static RoomRequest Request(string name) => new(name, 12, "", true, true, [], []);

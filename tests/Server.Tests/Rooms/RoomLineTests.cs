@@ -22,7 +22,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
         Assert.Equal(RoomRefusal.BadWords, await Say("b1tch"));
 
-        // Nobody gets that, so only the server can tell who it was.
+        // No player gets this line, so only the server's log can name its sender.
         var log = new LogLines();
         rooms.Server.Services.GetRequiredService<ILoggerFactory>().AddProvider(log);
         Assert.Equal(RoomRefusal.Malformed, await Say(7));
@@ -48,7 +48,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         var ida = await rooms.Enter("Ida", "long QZ");
         Assert.Equal(RoomRefusal.None, await ida.Ask(nameof(IRoomsHub.Create), new RoomRequest("Long", 4, "", true, true, [], [])));
 
-        // What is no tag shows as it was written.
+        // Text that only looks like a tag shows as it was written.
         string full = string.Concat(Enumerable.Repeat("<3> ", RoomLine.Longest / 4))[..^1] + "!";
         Assert.Equal((RoomRefusal.None, RoomRefusal.Malformed), (await Say(full), await Say(full + "!")));
 
@@ -75,7 +75,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
         Assert.Equal(30, names.Count());
 
-        // Moderators still find who opened the one that is open.
+        // Moderators still find the player who opened the present room.
         Assert.Equal(rooms.Account("Uma"), rooms.Server.Services.GetRequiredService<IRooms>().Opened("names QZ", "Fun")?.Creator);
     }
 }

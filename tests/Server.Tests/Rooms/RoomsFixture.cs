@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>A real server, and connections that may ask what a well-behaved game never would.</summary>
+/// <summary>A real server, and connections that may send requests which a normal game never would.</summary>
 public sealed class RoomsFixture : IAsyncLifetime
 {
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));
@@ -29,7 +29,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>Lets in the player of that name; the account is made if there is none.</summary>
+    /// <summary>The token of a player. Makes the account if there is none.</summary>
     public string Token(string name, string role = "")
     {
         using var scope = Server.Services.CreateScope();
@@ -54,14 +54,14 @@ public sealed class RoomsFixture : IAsyncLifetime
         Change(db => db.Players.Single(p => p.Id == account).Verified = true);
     }
 
-    /// <summary>Notes that somebody had opened such a room before.</summary>
+    /// <summary>Notes that a player has opened a room of that name before.</summary>
     public void NoteOpened(string name, string version, string room)
     {
         long account = Account(name);
         Change(db => db.RoomNames.Add(new RoomName { Name = RoomName.In(version, room), PlayerId = account, Given = DateTime.UtcNow }));
     }
 
-    /// <summary>The first one adds the other.</summary>
+    /// <summary>Lets the first player add the second one as a friend.</summary>
     public void Befriend(string name, string friend) => Know(name, friend, isBlocked: false);
 
     public void Block(string name, string other) => Know(name, other, isBlocked: true);

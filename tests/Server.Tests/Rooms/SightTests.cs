@@ -31,7 +31,7 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         Assert.Equal(None, await cleo.Ask(nameof(IRoomsHub.Hide), Array.Empty<long>()));
         await Until(() => !IsHidden(cleo) && Knows(cleo, 1) && Knows(cleo, 2));
 
-        // The host's game keeps what is built.
+        // The host's game stores all buildings, so the host still gets those of hidden players.
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Hide), new[] { rooms.Account("Ben") }));
         await Until(() => ann.Objects.IsEmpty);
         Assert.Equal(None, await Place(ben, "bench", 3, 1));

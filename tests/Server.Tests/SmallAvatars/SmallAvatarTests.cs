@@ -101,16 +101,16 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         var board = JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!;
         Assert.Equal((2, 1, 7, 1), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest, board.Rows[0].Gems));
 
-        // All monsters of a wave take longer than three minutes.
+        // It takes longer than three minutes to beat all monsters of a wave.
         Assert.StartsWith("FAIL†", await After(minutes: 3), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await After(minutes: 1), StringComparison.Ordinal);
 
-        // Of two that were beaten while the server was away it hears at once later.
+        // If two waves were beaten while the server was away, it hears of both at once later.
         Assert.StartsWith("OK†", await After(minutes: 8), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await Beat(ann, 4), StringComparison.Ordinal);
         Assert.Equal(4, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.OwnWaves);
 
-        // A week later the gems are there, once, and as many as if nobody else had played.
+        // A week later the player gets the gems once. Other players don't change their number.
         using (var scope = _web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<WeekResult>()
@@ -150,7 +150,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
 
         await _web.Ask(ann, "unlockItem");
 
-        // Nobody fills a friend's bag for ever.
+        // A player can't fill a friend's bag without limit.
         await _web.Change(ann, static (p, db) => db.Add(new OwnedGear { PlayerId = p.Id, Kind = "Keys/1", Place = BagPlace.New }));
         bag = await Bag(ann);
         Assert.Equal("FAIL†Keys stay with who found them", await Give(bag.Items[^1].Id - bag.Items[0].Id));

@@ -31,7 +31,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal("Is your friend now", Assert.Single((await InboxOf(ben)).Letters).Text);
         Assert.Equal("Renamed " + ann.Id, (await CircleOf(ben)).People.Single().Player.Name);
 
-        // A block ends the friendship for both, and the player who blocked hears nothing of the other one.
+        // A block ends the friendship for both, and hides the blocked player from the one who blocked.
         await web.Ask(ben.Device, "checkLogs");
         Assert.True((await CircleOf(ann)).People.Single().IsOnline);
         Assert.Equal("OK", await web.Ask(ben.Device, "blockForever", Player(ann)));
@@ -43,7 +43,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal((Ties.None, Ties.None), (await TiesOf(ann, ben), await TiesOf(ben, ann)));
     }
 
-    /// <summary>A player who has blocked somebody after asking them to be friends wants no yes any more.</summary>
+    /// <summary>A player asks somebody to be friends and then blocks them. A later yes doesn't count.</summary>
     [Fact]
     public async Task Nobody_becomes_the_friend_of_who_has_blocked_them()
     {
@@ -60,7 +60,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal([cem.Id], (await PageOf(ann, cem)).Friends.Select(static f => f.Player.Id));
     }
 
-    /// <summary>What they have built goes on standing in others' rooms.</summary>
+    /// <summary>The blocked player's buildings still stand in others' rooms.</summary>
     [Fact]
     public async Task Who_is_blocked_stays_so_after_deleting_the_account_until_somebody_wants_to_see_them_again()
     {
@@ -125,7 +125,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             await Write(friend, $"{i}");
         }
 
-        // A request that is repeated replaces itself.
+        // A repeated request replaces the first one.
         await Add(quiet, ann);
         await Add(quiet, ann);
         await web.Change(ann.Device, (_, db) =>
@@ -207,7 +207,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal([ben.Id, ann.Id], both.Select(static l => l.From!.Id));
         Assert.Equal(("OK†0", "OK†1"), (await web.Ask(ben.Device, "checkLogs"), await web.Ask(ann.Device, "checkLogs")));
 
-        // When somebody plays is a matter of friends: nobody learns when a letter is read.
+        // Only friends see when a player was online, so the sender doesn't learn when a letter is read.
         await Write("Are you there?");
         await web.Ask(ann.Device, "seenMessageLogAll");
         string sent = await web.Ask(ann.Device, "getConversation", Player(ben));
@@ -234,7 +234,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         var both = JsonSerializer.Deserialize<List<Letter>>(await web.Ask(ben.Device, "getConversation", Player(("", gone.Id))))!;
         Assert.Equal(["Write to me", "Bye"], both.Select(static l => l.Text));
 
-        // When both have gone, nobody has it.
+        // When both accounts are deleted, the letters are deleted too.
         await web.Ask(ben.Device, "deleteAccount");
         using var scope = web.Server.Services.CreateScope();
         Assert.False(scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<SentLetter>().Any(l => l.PlayerId == gone.Id || l.FromId == gone.Id));
@@ -253,7 +253,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Empty((await InboxOf(cem)).Letters);
     }
 
-    /// <summary>A name may be an insult to a player who has blocked its bearer, and so may the name of their clan.</summary>
+    /// <summary>A player's name may insult the player who has blocked them, and so may the name of their clan.</summary>
     [Fact]
     public async Task Whom_somebody_has_blocked_stands_in_rankings_without_a_name()
     {
@@ -286,7 +286,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
         }
 
-        // "Gretchen" is no endearment, and many are called Greta.
+        // "Gretchen" is a proper name and no insult, and many players are called Greta.
         await web.Ask(one.Device, "changeUsername", ("user_name", "Miss Gretchen"));
         await web.Change(two.Device, static (_, db) => db.AddRange(Enumerable.Range(1, 30).Select(static i => new Player { Name = $"Greta {i}", NameKey = $"greta {i}" })));
         Assert.Contains(await web.Name(one.Device), await web.Ask(ann.Device, "searchUserName", ("name", "Gretchen")));

@@ -55,7 +55,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("hello", Assert.Single(JsonSerializer.Deserialize<Inbox>(await web.Ask(lee, "getLogs"))!.Letters).Text);
         Assert.Empty((await Poll(ben, last)).Rows);
 
-        // A friend who has another name by now.
+        // The friend has changed the name since.
         await web.Ask(lee, "changeUsername", ("user_name", "Rosalie"));
         Assert.Contains("Only \\\"Rosalie", await web.Ask(
             ben, "archiveChatMessageGlobal", ("user_message", "@Ann Lee: hello"), ("friend", Text(await Number(lee))), Last(0), ("amount", "1")));
@@ -108,7 +108,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Poll(ann, 0);
         string key = "";
 
-        // Others may have said so much since that nobody reads it any more.
+        // The message may be so old that nobody reads it any more.
         await web.Change(ann, (_, db) => key = db.Set<ChatMessage>().First(static m => m.Text.StartsWith(ChatStyles.Experience)).Text.Split('†')[1]);
         Assert.Equal("OK†Your chat level is 1 now", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
         Assert.StartsWith("FAIL", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
@@ -138,14 +138,14 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("BANNED", (await Say(ben, "Hello?")).Status);
         Assert.Contains("7 days", await web.Ask(ben, "getLogs"));
 
-        // Nor does he meet others in their inboxes, or over cards.
+        // A banned player doesn't reach others through their inboxes or card games either.
         string battle = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
         Assert.StartsWith("FAIL", await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann)))));
         Assert.StartsWith("FAIL", await web.Ask(ben, "acceptPVP", ("shareKey", battle)));
         Assert.StartsWith("FAIL", await web.Ask(ben, "flagUsername", Player(await Number(ann)), ("kind", "0")));
         Assert.DoesNotContain(JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!, r => r.About.Id == about);
 
-        // The school no longer reads what he said, but a player who complains only now still has it.
+        // The school no longer sees the banned player's lines, but a late complaint still contains them.
         Assert.DoesNotContain((await Poll(ann, 0)).Rows, r => r.From?.Id == about);
         Assert.Equal("OK", await web.Ask(ann, "flagUsername", Player(about), ("kind", "0")));
         Assert.Contains("You are silly", await web.Ask(judge, "getReports"));
@@ -205,7 +205,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.Ban)), ("report", Text((int)report))));
         await web.Change(ben, static p => Assert.True(p.BanEnds > DateTime.UtcNow.AddYears(1)));
 
-        // But when it was a mistake.
+        // A moderator can also undo a mistaken ban.
         await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.ChatBan)));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NoBan))));
         await web.Change(ben, static p => Assert.True(p.MayChat));
@@ -218,7 +218,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Say(ben, "No school tomorrow");
         Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "No school tomorrow")));
 
-        // A player who is reading at that moment sees it, too.
+        // During the deletion a reader may find the message without its sender. It must not look like a message of the school.
         await web.Change(ben, static (his, db) =>
         {
             db.Database.OpenConnection();
@@ -260,13 +260,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", "0"), ("report", empty)));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
-        // Nor can he cause complaints about a name that is easily given up.
+        // Ben can't get rid of complaints through a name that is easily given up either.
         await web.Change(judge, static p => p.Role = "Admin");
         await web.Ask(friend, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName))));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
-        // Nor about a few words, for which he may not chat for a week: he may have said worse since.
+        // A week's chat ban for a few words doesn't settle later complaints either: Ben may have said worse since.
         await web.Ask(friend, "flagUsername", about, ("kind", "0"));
         string read = Text((int)(await Reports()).Max(static r => r.Id));
         await Say(ben, "I wait for all of you behind the gym");
@@ -337,7 +337,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "changeUsername", ("user_name", "Harmless Ben"));
         await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann is a liar"));
 
-        // A second complaint doesn't lose lines that are gone by now.
+        // A second complaint keeps the lines of the first one that are gone by now.
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         string reports = await web.Ask(judge, "getReports");
         Assert.All(["Ann Smells", "Ann lives", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));
@@ -352,7 +352,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Change(ben, static p => p.ChatBanEnds = default);
         Assert.StartsWith("USERNAME", await web.Ask(ben, "changeUsername", ("user_name", "Ann Smells")));
 
-        // Nor does a new account bring it back.
+        // A new account can't take the forbidden name either.
         await web.Ask(ben, "deleteAccount");
         Assert.StartsWith("USERNAME", await web.Ask(await web.NewPlayer(), "changeUsername", ("user_name", "Ann Smells")));
     }
@@ -405,7 +405,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("OK", await Show("Look †1"));
         Assert.Contains("OK", await Show(""));
 
-        // The radio may greet every newcomer.
+        // The radio may greet every new player.
         Assert.Equal(
             [$"{ChatStyles.Photo}†{photo.Item2}†Look 1", $"{ChatStyles.Photo}†{photo.Item2}"],
             (await Poll(ann, 0, amount: 150)).Rows.Where(static r => r.From is not null).TakeLast(2).Select(static r => r.Text));

@@ -42,7 +42,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         var row = await Row(ben, Contest.Open.Id);
         Assert.Equal((1, await web.Name(ben), true), (row.Looks[0].Votes, row.Looks[0].Voters.Single().Name, row.NextVote > DateTime.UtcNow));
 
-        // Nobody copies a look before the end, and then only what they may wear, without what things at home are called.
+        // Players can copy a look only after the end. They get only clothes that they may wear, without the names of the maker's own things.
         Assert.StartsWith("FAIL", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));
         await using (var scope = web.Server.Services.CreateAsyncScope())
         {
@@ -134,7 +134,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
         {
             db.Add(new ContestEntry { ContestId = Contest.Open.Id - 9, PlayerId = p.Id, Look = "{}" });
 
-            // Of this one the school's own look was the best.
+            // In this contest the school's own look won.
             db.Add(new ContestEntry { ContestId = Contest.Open.Id - 8, PlayerId = p.Id, Look = "{}" });
             db.Add(new ContestVote { ContestId = Contest.Open.Id - 8, PlayerId = p.Id, Day = DateTime.UtcNow.Date, LookId = new Contest(Contest.Open.Id - 8).SampleAt(1).Id });
         });
@@ -147,7 +147,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
 
     private async Task<long> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
 
-    /// <summary>Somebody who has played enough to take part.</summary>
+    /// <summary>A player who has played enough to take part.</summary>
     private async Task<string> Person()
     {
         string device = await web.NewPlayer();

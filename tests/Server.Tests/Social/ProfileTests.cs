@@ -32,7 +32,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(tom)));
         await web.Ask(ann, "changeUsername", ("user_name", "Ann of today"));
 
-        // He says yes only now, under another name.
+        // Tom says yes only now, under another name.
         await web.Ask(tom, "changeUsername", ("user_name", "Tom of today"));
         await web.Ask(tom, "addNewFriend", ("new_friend", await Number(ann)));
 
@@ -68,7 +68,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
         Assert.Equal((false, true), (await Sees(zed), await Sees(ben)));
 
-        // Moderators look at it among the complaints, and not wherever the player writes something.
+        // Moderators see the picture among the complaints, but not wherever the player writes something.
         Assert.Equal(0, JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(judge, "getWallboard", ("player", number)))!.Player.Picture);
 
         // Complaints of players who can't see the picture don't hide it.
@@ -80,14 +80,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.True(await Sees(ben));
 
-        // Another one than the moderator has seen stays where it is.
+        // A moderator's approval counts only for the picture that they saw, not for a newer one.
         var waiting = await Waiting();
         await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
         Assert.StartsWith("FAIL", await Pass(judge, waiting));
         Assert.StartsWith("FAIL", await Pass(ben, await Waiting()));
         Assert.False(await Sees(zed));
 
-        // A player whom she blocks is no longer a friend.
+        // A player whom Ann blocks is no longer a friend.
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.False(await Sees(ben));
         Assert.Equal("OK", await Pass(judge, await Waiting()));
@@ -99,7 +99,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.True(await Sees(zed));
 
-        // A moderator who reports it hides it.
+        // A complaint of a moderator hides the picture at once.
         await Report(judge);
         Assert.False(await Sees(zed));
 
@@ -159,7 +159,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty(await Open());
         Assert.StartsWith("BANNED†", await web.Ask(ann, "trackSpammers"));
 
-        // The picture can be made up.
+        // The evidence can be forged, so a moderator can lift the ban.
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", number), ("verdict", $"{(int)Verdict.BuildingAgain}")));
         Assert.Equal("OK", await web.Ask(ann, "trackSpammers"));
 
@@ -208,7 +208,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await Show("0");
         await Reads("");
 
-        // The room goes on without them.
+        // The room goes on without its host.
         await host.DisposeAsync();
         await Show("1");
         await Reads(name);
@@ -234,7 +234,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(RoomRefusal.PutOut, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
 
-        // Nor does a player whose connection has just broken take up their place again.
+        // A banned player whose connection has just broken can't return to their place either.
         string carl = await web.NewPlayer();
         var before = await Enter(carl);
         Assert.Equal(RoomRefusal.None, await before.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
@@ -244,7 +244,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient after = await Enter(carl);
         Assert.Equal(RoomRefusal.PutOut, await after.Ask(nameof(IRoomsHub.Rejoin), "Refuge", seat, 0L));
 
-        // Their own ones are open to them as ever.
+        // The player's own rooms stay open to them.
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Create), new RoomRequest("Own refuge", 4, "", true, true, [], [])));
     }
 
@@ -411,7 +411,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", $"what the FUck {i}"), ("last", "0"), ("amount", "1"));
         }
 
-        // Each game asks again what stands over his head.
+        // Each game asks again for the line over Ben's head.
         Assert.True(SpinWait.SpinUntil(() => host.Called.Any(static c => c.Name == PresenceRules.Deed), 20_000));
         Assert.StartsWith("OK†††", await web.Ask(ann, "getPresence", ("user_name", await web.Name(ben))));
         Assert.True(Values.TryUnpack(host.Called.Last(static c => c.Name == PetRules.Deed).Arguments, out object?[] shown));
@@ -442,7 +442,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         var (low, high) = (await web.NewPlayer(), await web.NewPlayer());
         await web.Change(high, static p => p.DaysPlayed = 40);
 
-        // Nobody gets to the top by what only their game claims: findings.
+        // Findings that only a player's game claims don't count for the ranking.
         foreach (var (device, runes) in new[] { (low, 6), (high, 30) })
         {
             await web.Change(device, (p, db) => db.AddRange(Enumerable.Range(1, runes).Select(i => new Possession { PlayerId = p.Id, Kind = Possession.Rune, Key = $"{i}" })));
@@ -464,7 +464,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((1, await web.Name(high), 40), (first.Rank, first.Player.Name, first.Values["days"]));
         Assert.Equal((2, await web.Name(low), 2), (second.Rank, second.Player.Name, (await Page(0)).OwnRank));
 
-        // Only friends see when somebody played last, and with whom they have a bond.
+        // Only friends see when a player was last online, and with whom they have a bond.
         Assert.All((string[])["seen", "friend"], text => Assert.Equal((true, false), (first.Texts[text].Length == 0, second.Texts[text].Length == 0)));
 
         // A blocked player is no longer a friend.

@@ -30,7 +30,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    /// <summary>Otherwise players who change it all the time would hold up all changes for seconds on a busy server.</summary>
+    /// <summary>Without a quick search, players who often change their names would hold up all changes on a busy server.</summary>
     [Fact]
     public async Task Names_are_found_at_once_among_those_of_all_players()
     {
@@ -108,7 +108,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(guest, "loginSurvival", login));
         Assert.Equal(name, await web.Name(guest));
 
-        // Nobody could log in to the guest's own account again, so a second one doesn't take its place.
+        // A second account doesn't replace the guest's own one, because the guest could never log in to that again.
         Assert.Equal("Account successfully created", await web.Ask(guest, "createNewBackupSurvival", ("user_name", "Second" + name), ("user_password", "correct horse")));
         Assert.Equal("OK", await web.Ask(guest, "logmeout"));
         Assert.Equal(guestName, await web.Name(guest));
@@ -128,7 +128,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string name = await web.Name(await Owner()), other = await web.Name(await Owner());
         for (int i = 0; i < 10; i++)
         {
-            // Right ones don't count.
+            // Correct passwords don't count as attempts.
             Assert.Equal(("OK", "WRONG_USERNAME_OR_PASSWORD"), (await LogIn(name, "correct horse"), await LogIn(name, $"guess {i}")));
         }
 
@@ -164,7 +164,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await there.Start();
         Assert.Equal(RoomRefusal.None, await there.Ask(nameof(IRoomsHub.EnterLobby), "thieves QZ"));
 
-        // One is in a room since before they logged out by themselves.
+        // One device has been in a room since before it logged out.
         await using RawClient hidden = new(web.Server.Address, (await web.Ask(gone, "getRoomsToken")).Split('†')[1]);
         await hidden.Start();
         Assert.Equal("OK", await web.Ask(gone, "logmeout"));
@@ -176,7 +176,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((name, thiefName), (await web.Name(home), await web.Name(thief)));
         Assert.StartsWith("FAIL†", await web.Ask(friend, "getSpins"));
 
-        // So is the device for which the account was made.
+        // The device for which the account was made is logged out, too.
         (string, string)[] login = [("user_name", name), ("user_password", "battery staple")];
         Assert.Equal(("OK", "OK"), (await web.Ask(gone, "loginSurvival", login), await web.Ask(gone, "changePassword", ("user_password", "purple teapot"))));
         Assert.StartsWith("FAIL†", await web.Ask(home, "getSpins"));
@@ -202,7 +202,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
-    /// <summary>All changes wait meanwhile.</summary>
+    /// <summary>All other changes wait while an account is deleted.</summary>
     [Fact]
     public async Task To_delete_an_account_takes_no_longer_where_many_rooms_were_opened()
     {
@@ -224,7 +224,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.InRange(took.TotalMilliseconds, 0, 150);
 
-        // Nobody is mistaken for a player who opened a room before them.
+        // The notes of rooms that the deleted accounts opened are gone. So no later player is mistaken for their opener.
         await web.Change(host, static (_, db) => Assert.Equal(500_000 - 4, db.RoomNames.ExecuteDelete()));
     }
 
@@ -237,7 +237,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(device, "incrementHug");
         Assert.Equal("OK", await web.Ask(guest, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
 
-        // After logging out and in again a player has no other account to return to.
+        // After a logout and a new login the player has no other account to return to.
         Assert.Equal("OK", await web.Ask(device, "logmeout"));
         Assert.Equal("OK", await web.Ask(device, "loginSurvival", ("user_name", name), ("user_password", "correct horse")));
         await using RawClient there = new(web.Server.Address, (await web.Ask(device, "getRoomsToken")).Split('†')[1]);
@@ -248,7 +248,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(guestName, await web.Name(guest));
         Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
 
-        // In a room nobody could complain about them any more.
+        // In a room other players could no longer complain about this player.
         await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
     }
 
@@ -282,7 +282,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Nobody_uses_up_what_the_next_new_player_may_do()
     {
-        // Accounts that are undone leave their number to the next one.
+        // A cancelled account leaves its number to the next one.
         for (int i = 0; i < 6; i++)
         {
             Assert.StartsWith("FAIL†The field user_gender", await Begin($"Never made {i}", new string('x', 300)));
@@ -302,14 +302,14 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         {
             Assert.Equal("OK†" + name + number, await Take(ann, name + number));
 
-            // However often it fails, there is still another name to take.
+            // After any number of failures there is still a free name.
             for (int i = 0; i < 6; i++)
             {
                 Assert.Equal("USERNAME_EXISTS", await Take(ben, alike + number));
             }
         }
 
-        // Names that somebody has given up are free at once.
+        // A name that its owner has given up is free at once.
         Assert.Equal("OK†Mila" + number, await Take(ben, "Mila" + number));
         foreach (string bad in (string[])["Free-coins.com", "0171 2345678"])
         {
@@ -367,18 +367,18 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("1", await Confirmed());
         Assert.True((await web.Profile(device)).GetProperty("af").GetBoolean());
 
-        // One address verifies one account.
+        // An address can verify only one account.
         string second = await web.NewPlayer();
         Assert.Equal("OK", await web.Ask(second, "changeEmail", ("user_email", "MIRA@example.org")));
         await http.PostAsync(await LinkIn(outbox), null, TestContext.Current.CancellationToken);
         Assert.Equal(("1", false), ((await web.Profile(second)).GetProperty("confirmed").GetString(), (await web.Profile(second)).GetProperty("af").GetBoolean()));
 
-        // The old address stays until the new one is confirmed too.
+        // The old address stays until the new one is confirmed.
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "ü@example.org")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
-        // Five in a day are enough.
+        // The server sends at most five such mails a day.
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "newer@example.org")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "newest@example.org")));
         Assert.StartsWith("FAIL†There were many mails", await web.Ask(device, "changeEmail", ("user_email", "last@example.org")));
@@ -438,7 +438,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         return Regex.Match(mail.Replace("=\r\n", "").Replace("=3D", "="), "http://.*code=[0-9a-f-]+").Value;
     }
 
-    /// <summary>For some seconds, unless the connection ends.</summary>
+    /// <summary>Stays connected for some seconds. Throws if the connection ends.</summary>
     private static async Task Stay(RawClient there)
     {
         for (int i = 0; i < 100; i++)
@@ -448,7 +448,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
-    /// <summary>The database's side files come and go.</summary>
+    /// <summary>Reads a file of the database. Its side files come and go.</summary>
     private static async Task<byte[]> ReadShared(string file)
     {
         try

@@ -10,13 +10,13 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Thirty children behind one address, on a server with its usual limits.</summary>
+/// <summary>A class of thirty children behind one address, on a server with its usual limits.</summary>
 public sealed class ClassTests : IAsyncLifetime
 {
-    /// <summary>Children in the class.</summary>
+    /// <summary>Number of children in the class.</summary>
     private const int Children = 30;
 
-    // As large as photos are.
+    // A picture in the size of the game's photos.
     private static readonly string Photo = Convert.ToBase64String(Pictures.Png(RandomNumberGenerator.GetBytes(160 * 140 * 4), 160, 140));
 
     private readonly WebFixture _school = new();
@@ -66,7 +66,7 @@ public sealed class ClassTests : IAsyncLifetime
         }
     }
 
-    /// <summary>All come into one room at the same time and talk there.</summary>
+    /// <summary>Lets all children enter one room at the same time and talk there.</summary>
     private async Task Meet(string[] devices)
     {
         List<RawClient> clients = [];
@@ -83,7 +83,7 @@ public sealed class ClassTests : IAsyncLifetime
             await All(c => c == clients[0] ? Task.FromResult(RoomRefusal.None) : c.Ask(nameof(IRoomsHub.Join), "Class", "", true));
             for (int i = 0; i < 3; i++)
             {
-                // Nobody writes faster, and all have just written to the whole school.
+                // Children don't write faster than this, and all have just written to the whole school.
                 await Task.Delay(TimeSpan.FromSeconds(2), TestContext.Current.CancellationToken);
                 await All(static c => c.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack(["Here I am", "Blue"]), false));
             }

@@ -80,7 +80,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
             sum += int.Parse(reply[1], CultureInfo.InvariantCulture);
         }
 
-        // The server inside the game ends with it.
+        // The server inside the game ends with the game.
         await web.Restart();
 
         Assert.StartsWith("FAIL†", await web.Ask(device, "addLoyalty", ("loyalty", "1")));
@@ -149,7 +149,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains(status, await web.Ask(await web.NewPlayer(), "getPresence", ("user_name", "X")));
     }
 
-    /// <summary>A task that measures something nobody counts could never be done.</summary>
+    /// <summary>A task could never be done if its measure weren't counted.</summary>
     [Fact]
     public void Everything_that_tasks_and_secrets_measure_is_counted()
     {

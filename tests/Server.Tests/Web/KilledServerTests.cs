@@ -10,7 +10,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class KilledServerTests
 {
-    /// <summary>Killed in its first second, before the database has a write-ahead log.</summary>
+    /// <summary>The server is killed in its first second, before the database has a write-ahead log.</summary>
     [Fact]
     public async Task A_server_starts_again_that_was_killed_while_it_made_its_database()
     {
@@ -39,7 +39,7 @@ public sealed class KilledServerTests
         Directory.Delete(left, recursive: true);
     }
 
-    /// <summary>Games go on asking while their server is started anew.</summary>
+    /// <summary>Games go on sending requests while their server restarts.</summary>
     [Fact]
     public async Task Who_asks_before_the_data_is_ready_waits_for_it()
     {
@@ -60,7 +60,7 @@ public sealed class KilledServerTests
             }
             catch (HttpRequestException) when (!start.IsFaulted)
             {
-                // It doesn't listen yet.
+                // The server doesn't listen yet.
             }
         }
 

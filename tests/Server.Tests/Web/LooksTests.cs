@@ -15,7 +15,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>What players claim to wear, and what others get to see of it.</summary>
+/// <summary>Clothes that players claim to wear, and the part of them that others see.</summary>
 public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private const string Scarf = """{"APPLIED_KEY":"SCARF","_R":1}""";
@@ -116,7 +116,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         await ben.Ask(nameof(IRoomsHub.Join), "Looks", "", true);
         byte[] state = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
 
-        // In edition KX the first hat is to be bought, the second one is free.
+        // In edition KX players must buy the first hat, while the second one is free.
         byte[] forged = Values.Pack(["""{"hat_KEY":"HAT_1","scarf_KEY":"[...]","more":1,"ASSET_2_0_EQUIPS":[{"asset_id":"@For Mia"}]}"""]);
         Assert.Equal(RoomRefusal.None, await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, 1), 1, LookRecord.Avatar, forged, state)));
 

@@ -10,7 +10,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    /// <summary>As long as a call to a room may be, and slow to look through.</summary>
+    /// <summary>The names are as long as a call to a room may be, and slow to check.</summary>
     [Fact(Timeout = 10_000)]
     public async Task Endless_names_keep_nobody_waiting()
     {

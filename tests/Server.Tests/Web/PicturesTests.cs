@@ -37,7 +37,7 @@ public sealed class PicturesTests
     [Fact]
     public void A_small_file_becomes_no_large_one()
     {
-        // Few rows again and again, but each behind all others: they pack well until each row tells only how it differs from the last.
+        // A few rows repeat, far apart from each other. They pack well only until each row is stored as its difference from the last.
         const int Width = 85, Rows = 12;
         var random = new Random(1);
         var paints = Enumerable.Range(0, Rows).Select(_ => Enumerable.Range(0, Width).Select(_ => new SKColor((uint)random.Next() | 0xFF000000)).ToArray()).ToArray();

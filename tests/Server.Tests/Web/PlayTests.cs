@@ -33,7 +33,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         string[] slots = (await web.Ask(device, "getSpins")).Split('†');
         Assert.Equal(("1", 1), (slots[slot - 1], slots.Count(static s => s == "1")));
 
-        // A player who saw no wheel stop is told at the next start, once.
+        // If the game closes before the wheel stops, the next start tells the player about the prize, once.
         Assert.EndsWith("won: " + Protocol.Economy.WheelSlot.All[slot - 1].Amount, await web.Ask(device, "getUntoldPrize"), StringComparison.Ordinal);
         Assert.Equal("OK†", await web.Ask(device, "getUntoldPrize"));
         Assert.Equal("FAIL", await web.Ask(device, "unlockSpin", ("wheel", slot == 1 ? "2" : "1")));
@@ -57,7 +57,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("1", (await web.Profile(device)).GetProperty("lastTimePlayed").GetString());
         Assert.Equal((7, 11, 3), await Days());
 
-        // Where the player lives it may be the next day.
+        // The next day may already have begun where the player lives.
         await web.Change(device, static p => p.LastDay -= 2);
         await web.Profile(device);
         Assert.Equal((8, 12, 4), await Days());
@@ -81,7 +81,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementHighFive")));
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementMazeRunners")));
 
-        // Wins of which the game couldn't tell at once count later.
+        // Wins that the server couldn't take at once count later.
         Assert.Equal(11, replies.Count(static r => TryAgain.Is(r.Split('†')[^1])));
         Assert.Equal("CAPE", await web.Ask(device, "getSecrets"));
 
@@ -131,7 +131,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await Keep("3"));
         Assert.Equal("OK", await Keep("3"));
 
-        // Another machine has hung it there since this one looked.
+        // Another machine has put a look into this slot since.
         Assert.StartsWith("FAIL", await web.Ask(device, "copyCurrentAvatarToSlot", [("slot", "3"), ("empty", "1"), .. worn]));
         Assert.Equal("FAIL†You need at least 3 Runes", await Keep("4"));
         long id = await Id(await web.Name(device));
@@ -146,7 +146,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal($"OK†††{Picture}†{Picture}†††††", await web.Ask(device, "get3AvatarSlotsV2"));
         Assert.Equal("OK†" + look, await web.Ask(device, "useAvatarFromSlot", ("slot", "4")));
 
-        // Everybody sees them on the player's page, drawn by their own game.
+        // Everybody sees the stored looks on the player's page, drawn by their own game.
         string other = await web.NewPlayer();
         var page = JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(other, "getWallboard", ("player", id.ToString(CultureInfo.InvariantCulture))))!;
         Assert.Equal(

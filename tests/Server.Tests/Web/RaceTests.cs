@@ -13,10 +13,10 @@ namespace Kobura.ServerTests.Web;
 /// <summary>Ann and Ben ask for the same thing again and again, all at the same moment.</summary>
 public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    /// <summary>Requests of each player at the same moment, and what each has of everything at first.</summary>
+    /// <summary>Number of each player's simultaneous requests, and the amount of every currency that each player has at first.</summary>
     private const int AtOnce = 30, Rich = 1000;
 
-    /// <summary>What is asked, and what both together have then, beside what is left in their purses.</summary>
+    /// <summary>Requests, and the change that each makes to what both players have together.</summary>
     private static readonly (string Func, (string, string)[] Fields, int Loyalty, int Points, int Spins)[] Asked =
     [
         ("subtractLoyalty", [("item", "SPRINT")], -500, 0, 0),
@@ -163,7 +163,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.All(await Task.WhenAll(friends.Select(f => web.Ask(f, "deleteAccount"))), static r => Assert.StartsWith("OK", r, StringComparison.Ordinal));
     }
 
-    /// <summary>Otherwise the maker of a bad picture and a moderator could hold up each other's changes.</summary>
+    /// <summary>Without this rule the maker of a bad picture and a moderator could hold up each other's changes.</summary>
     [Fact]
     public async Task Who_may_change_nothing_of_others_waits_for_nobody()
     {

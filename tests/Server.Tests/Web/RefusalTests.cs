@@ -19,7 +19,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>What a changed or broken game might send. The answer is a refusal that the player can read, and nothing happens.</summary>
+/// <summary>Requests that a changed or broken game might send. The answer is a refusal that the player can read, and nothing changes.</summary>
 public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
 {
     [Theory]
@@ -132,7 +132,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains("\r\nOK", await new StreamReader(line).ReadToEndAsync(), StringComparison.Ordinal);
     }
 
-    /// <summary>Each request is counted in several ways.</summary>
+    /// <summary>The server counts each request in several ways.</summary>
     [Fact]
     public void To_count_what_very_many_do_holds_up_no_processor()
     {
@@ -148,7 +148,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.InRange(clock.Elapsed.TotalSeconds, 0, 3);
     }
 
-    /// <summary>Ten seconds' worth may come at once. An action that takes or gives something large counts for ten.</summary>
+    /// <summary>The requests of ten seconds may come at once. An action that moves much data counts as ten requests.</summary>
     [Theory]
     [InlineData("checkInternet", 20)]
     [InlineData("loadBackup", 2)]
@@ -160,7 +160,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         int asked = 0;
         while (!(await strict.Ask(device, func)).StartsWith("FAIL†Too many", StringComparison.Ordinal))
         {
-            // On a slow machine some more are allowed meanwhile.
+            // A slow machine needs more time, so it allows some more requests.
             Assert.InRange(++asked, 0, 3 * atOnce);
         }
 
@@ -168,7 +168,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await strict.Ask($"{Guid.NewGuid():N}", "checkInternet"));
     }
 
-    /// <summary>A player with one IPv6 network has as many addresses as they like, and a provider gives out the first six bytes.</summary>
+    /// <summary>A player with an IPv6 network has any number of addresses. Their first six bytes come from the provider.</summary>
     [Theory]
     [InlineData("2001:db8:1:1::1", "2001:db8:1:2::1", true)]
     [InlineData("2001:db8:1:1::1", "2001:db8:2:1::1", false)]

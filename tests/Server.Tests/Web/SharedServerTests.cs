@@ -35,7 +35,7 @@ public sealed class SharedServerTests : IDisposable
         Assert.Equal("OK†Ann", await Ask(first, player, "updateUsername", "Ann"));
         await one!.DisposeAsync();
 
-        // For a while nothing can open the data, as when a scanner reads it. It is whole all the same, and no copy takes its place.
+        // For a while no program can open the data, as when a scanner reads it. The data is still whole, so no copy replaces it.
         string log = Path.Combine(_folder, "a", "kobura.db-wal");
         Assert.False(File.Exists(log));
         Directory.CreateDirectory(log);
@@ -63,7 +63,7 @@ public sealed class SharedServerTests : IDisposable
         }
     }
 
-    /// <summary>Others' games know lost accounts by their numbers, as friends or as blocked: nobody new gets one of those.</summary>
+    /// <summary>Other players' games know lost accounts by their numbers, as friends or as blocked. New accounts never get those numbers.</summary>
     /// <param name="damage">SQLite starts happily with a single damaged page.</param>
     [Theory]
     [InlineData("a page")]
@@ -94,7 +94,7 @@ public sealed class SharedServerTests : IDisposable
             Assert.InRange(await Number(new('c', 64)), lost + 1, lost + 2000);
         }
 
-        // Once is enough.
+        // The data is put aside only once.
         await using var next = await SharedServer.Open(options, a => address = a);
         Assert.Null(next!.Aside);
 
@@ -102,7 +102,7 @@ public sealed class SharedServerTests : IDisposable
             JsonDocument.Parse(await Ask(address, player, "getBasicInformationV3")).RootElement.GetProperty("accountNumber").GetInt64();
     }
 
-    /// <summary>Their game deletes its own note of a dragon or a won card as soon as the server says that it has it.</summary>
+    /// <summary>The player's game deletes its own note of a dragon or a won card as soon as the server confirms it.</summary>
     [Fact]
     public async Task What_the_own_server_has_confirmed_is_on_the_disk()
     {
@@ -140,7 +140,7 @@ public sealed class SharedServerTests : IDisposable
         Assert.Null(await SharedServer.Open(Options(""), static _ => Assert.Fail("It must not play there")));
     }
 
-    /// <summary>What a server leaves that is killed while it brings its database up to date.</summary>
+    /// <summary>The server was killed while it upgraded its database.</summary>
     [Fact]
     public async Task A_torn_upgrade_bars_nobody()
     {

@@ -5,8 +5,8 @@ using Microsoft.Extensions.Primitives;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>A form that has whatever an action looks for, and notes what that was.</summary>
-/// <param name="valueOf">What stands in a field; null if it is missing.</param>
+/// <summary>A form that contains every field that an action looks for, and notes the fields' names.</summary>
+/// <param name="valueOf">The value of a field; null if it is missing.</param>
 internal sealed class SpoiltForm(Func<string, string?> valueOf) : IFormCollection
 {
     private readonly Dictionary<string, string?> _fields = [];

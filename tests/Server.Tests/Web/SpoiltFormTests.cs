@@ -16,12 +16,12 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Asks for each web action that there is, with each of its fields spoilt in each way, as a changed game might.</summary>
+/// <summary>Asks for every web action, with each of its fields spoilt in each way, as a changed game might.</summary>
 public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private const string Missing = "(missing)";
 
-    /// <summary>Requests that run at the same time.</summary>
+    /// <summary>Number of requests that run at the same time.</summary>
     private const int AtOnce = 8;
 
     private static readonly string Picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
@@ -38,7 +38,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         new string('x', 300_000), new string('9', 190), .. Records, .. Records.Select(Base64),
     ];
 
-    /// <summary>What actions want in a field, where no refusal tells it.</summary>
+    /// <summary>Values that actions accept in a field, where no refusal names them.</summary>
     private static readonly Dictionary<string, string> Known = new()
     {
         ["kind"] = "photo", ["data"] = Picture, ["picture"] = Picture, ["avatar"] = Picture, ["avatarbase64"] = Picture, ["base64_preview"] = Picture,
@@ -53,7 +53,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         [TryAgain.Account] = "", [TryAgain.Request] = "", ["npcId"] = $"{MysteryCast.All[0].Number}", ["npc_key"] = MysteryCast.All[0].Key,
     };
 
-    /// <summary>What may stand in the other fields meanwhile, so that an action gets further.</summary>
+    /// <summary>Plausible values for the other fields, so that an action gets further.</summary>
     private static readonly string[] Plausible =
     [
         "1", "1", "0", "2", "True", "OK", "female", "star", "photo", "texture", "world", "cast", "handmade", "pose", "Hello", Picture, .. Records[..2],
@@ -79,7 +79,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
                 }
             }
 
-            // A click that comes often.
+            // The same request several times at once, like many quick clicks.
             var replies = await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Task.Run(() => web.Send(new SpoiltForm(
                 field => field == "func" ? func : field == "user_phone_id" ? device : usual.GetValueOrDefault(field, "1"))))));
             if (replies.Any(static r => r.Status != StatusCodes.Status200OK))
@@ -89,7 +89,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
 
             string Any() => Plausible[random.Next(Plausible.Length)];
 
-            // Learns from the refusals what the action wants.
+            // Learns the required fields from the refusals.
             async Task<HashSet<string>> Settle()
             {
                 for (int i = 0; ; i++)

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Sends records of which one part is spoilt. Each is refused, or can be read by all as before.</summary>
+/// <summary>Sends records with one spoilt part. The server refuses each, or all players can still read it.</summary>
 public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private static readonly string[] Spoilt = ["null", "-1", "1e39", "1e999", "99999999999", "\"\\ud800\"", "\"\"", "[null]", "[]", "{}"];
@@ -67,7 +67,7 @@ public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture
         }
     }
 
-    /// <summary>The record with each of its parts spoilt in each way.</summary>
+    /// <summary>Copies of the record, each with one part spoilt in one way.</summary>
     private static IEnumerable<string> Of(string sample)
     {
         const string Mark = "(here)";

@@ -16,7 +16,7 @@ using Xunit;
 namespace Kobura.ServerTests.Web;
 
 /// <summary>
-/// A real server on a free port with a data folder of its own, and devices that ask it. To test with PostgreSQL, set
+/// A real server on a free port with a data folder of its own, and devices that send requests. To test with PostgreSQL, set
 /// KOBURA_TEST_POSTGRES to a connection string without a database; each fixture makes its own and drops it.
 /// </summary>
 public sealed class WebFixture : IAsyncLifetime
@@ -27,10 +27,10 @@ public sealed class WebFixture : IAsyncLifetime
 
     private readonly HttpClient _http = new();
 
-    /// <summary>Whether changes of several players are made side by side. SQLite makes one after the other.</summary>
+    /// <summary>Whether the database makes changes of several players at the same time. SQLite makes one after the other.</summary>
     public static bool IsPostgres => PostgresServer is not null;
 
-    /// <summary>The address of the edition that is played.</summary>
+    /// <summary>Web address of the edition that the devices play.</summary>
     public string Edition { get; set; } = QZ;
 
     public string Folder { get; } = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));
@@ -65,7 +65,7 @@ public sealed class WebFixture : IAsyncLifetime
         Directory.Delete(Folder, recursive: true);
     }
 
-    /// <summary>A device that plays for the first time; asking with it makes its account.</summary>
+    /// <summary>A device that plays for the first time. Its first request makes its account.</summary>
     public async Task<string> NewPlayer()
     {
         string device = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
@@ -77,7 +77,7 @@ public sealed class WebFixture : IAsyncLifetime
 
     public async Task<string> Name(string device) => (await Profile(device)).GetProperty("userName").GetString()!;
 
-    /// <summary>Changes a player's account behind the game's back, for what would take days of play.</summary>
+    /// <summary>Changes a player's account directly in the database, for states that would take days of play.</summary>
     public Task Change(string device, Action<Player> change) => Change(device, (player, _) => change(player));
 
     public async Task Change(string device, Action<Player, KoburaDb> change)
@@ -89,7 +89,7 @@ public sealed class WebFixture : IAsyncLifetime
         await db.SaveChangesAsync();
     }
 
-    /// <summary>Has the changes of these players wait until the result is disposed; with SQLite everybody's wait.</summary>
+    /// <summary>Lets the changes of these players wait until the result is disposed. With SQLite the changes of all players wait.</summary>
     public async Task<IDisposable> HoldChanges(params string[] devices)
     {
         if (await Server.Services.GetRequiredService<ChangeGate>().Enter() is { } entered)
@@ -133,7 +133,7 @@ public sealed class WebFixture : IAsyncLifetime
         return await _http.PostAsync(Server.Address + Edition + query, new FormUrlEncodedContent(form));
     }
 
-    /// <summary>Hands a form to the server without a connection, so that it can hold anything and come from anywhere.</summary>
+    /// <summary>Hands a form to the server without a connection, so that it can have any content and any sender.</summary>
     internal async Task<(int Status, string Reply)> Send(IFormCollection form, string from = "127.0.0.1")
     {
         await using var scope = Server.Services.CreateAsyncScope();
@@ -144,7 +144,7 @@ public sealed class WebFixture : IAsyncLifetime
         http.Features.Set<IHttpMaxRequestBodySizeFeature>(new AnySize());
         string reply = await scope.ServiceProvider.GetRequiredService<WebDesk>().Answer(http, "QZ");
 
-        // A slow reader keeps none of the few connections to the database.
+        // A slow reader must not hold one of the few connections to the database.
         Assert.Equal(ConnectionState.Closed, scope.ServiceProvider.GetRequiredService<KoburaDb>().Database.GetDbConnection().State);
         return (http.Response.StatusCode, reply);
     }

@@ -7,14 +7,14 @@ using Xunit;
 
 namespace Kobura.GameTests;
 
-/// <summary>A fresh game for one test: an empty world, a folder of its own, and a server that the test plays.</summary>
+/// <summary>A fresh game for one test: an empty world, a folder of its own, and a server whose answers the test sets.</summary>
 public sealed class GameFixture : IDisposable
 {
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid());
 
     /// <param name="hasBodies">
-    /// Makes what people look like. That costs a minute of work for a map with its students, which few tests look at; the
-    /// others do with skeletons.
+    /// Whether people get bodies. Bodies cost a minute of work for a map with its students, and few tests look at them; the
+    /// others use skeletons.
     /// </param>
     public GameFixture(Catalogue? catalogue = null, IWebRequests? web = null, bool hasBodies = false)
     {

@@ -3,14 +3,14 @@ using Kobura.Engine;
 
 namespace Kobura.GameTests;
 
-/// <summary>Answers web actions as a test tells it to, and remembers what was asked. Unset actions fail.</summary>
+/// <summary>Answers web actions with replies that a test sets, and remembers the requests. Actions without a reply fail.</summary>
 public sealed class PlayedServer : IWebRequests
 {
     public Dictionary<string, string> Replies { get; } = [];
 
     public List<Dictionary<string, string>> Asked { get; } = [];
 
-    /// <summary>Actions that are answered only when their task has ended.</summary>
+    /// <summary>Actions whose answers wait until their task has ended.</summary>
     public Dictionary<string, Task> Slow { get; } = [];
 
     public async Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>A way to a server that a test can cut: it passes bytes on between its own port and the server's.</summary>
+/// <summary>A connection to a server that a test can cut. It passes bytes on between its own port and the server's.</summary>
 public sealed class Cable : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
@@ -19,7 +19,7 @@ public sealed class Cable : IDisposable
 
     public string Address => $"http://{_listener.LocalEndpoint}";
 
-    /// <summary>While set, nobody gets through. Setting it ends what goes through now.</summary>
+    /// <summary>Whether the cable is cut. Cutting it ends all present connections.</summary>
     public bool IsCut
     {
         get;
@@ -34,10 +34,10 @@ public sealed class Cable : IDisposable
         }
     }
 
-    /// <summary>While set, it swallows all data of new connections, and their clients are never told.</summary>
+    /// <summary>Whether the cable swallows all data of new connections without telling their clients.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Whether it has swallowed anything.</summary>
+    /// <summary>Whether the cable has swallowed any data.</summary>
     public bool WasUnheard => _unheard.Count > 0;
 
     public void Dispose()

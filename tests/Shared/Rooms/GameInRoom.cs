@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ann's whole game, which can enter the rooms of a real server. The clock of both goes with her world: wait by its frames, never for real time.</summary>
+/// <summary>Ann's whole game, which can enter the rooms of a real server. Both use the clock of her world, so wait by its frames.</summary>
 public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -36,7 +36,7 @@ public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>What the web server gives somebody for a signed deed at this moment of the game.</summary>
+    /// <summary>The web server's signature for a player's deed at this moment of the game.</summary>
     protected string Sign(string who, string deed, string target)
     {
         string now = World.Room!.ServerDate.ToString("yyyy M d H m s", CultureInfo.InvariantCulture);

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ann's whole game in a room, and Ben, who is there by a bare connection and can claim anything.</summary>
+/// <summary>Ann plays a whole game in a room. Ben is there through a bare connection and can claim anything.</summary>
 public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
 {
     /// <summary>Numbers of the maps in which players can meet.</summary>
@@ -24,10 +24,10 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
 
     protected RoomsClient BensGame { get; private set; } = null!;
 
-    /// <summary>Ben's avatar as his game moves it.</summary>
+    /// <summary>Ben's avatar as his own game moves it.</summary>
     protected RoomObject Bens { get; private set; } = null!;
 
-    /// <summary>What Ben's game has heard.</summary>
+    /// <summary>Calls that Ben's game has received.</summary>
     protected List<RemoteCall> Told { get; } = [];
 
     /// <summary>Ben opens a room and waits there; Ann comes and stands three metres from him.</summary>
@@ -41,7 +41,7 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
         Bens = BensGame.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;
         before?.Invoke();
 
-        // The server has heard it all before Ann comes.
+        // The server has received everything before Ann comes.
         bool isHeard = false;
         BensGame.ChangeRoom(done: _ => isHeard = true);
         await Until(() => isHeard);
@@ -52,21 +52,21 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
         World.Run(0.5f);
     }
 
-    /// <summary>Somebody else who looks for a room.</summary>
+    /// <summary>Another player in the lobby.</summary>
     protected Task<RoomsClient> Another(string name) => Rooms.Enter(name, LobbyVersion.Now);
 
-    /// <summary>The same, if they look after the game.</summary>
+    /// <summary>Another player in the lobby, with the role of an administrator.</summary>
     protected Task<RoomsClient> AnAdmin(string name)
     {
         Rooms.Token(name, "Admin");
         return Another(name);
     }
 
-    /// <summary>Puts Ben somewhere, as Ann's game sees it a little later.</summary>
-    /// <param name="shown">What his avatar shows; nothing new if that is left out.</param>
+    /// <summary>Moves Ben's avatar. Ann's game sees it a little later.</summary>
+    /// <param name="shown">State that Ben's avatar shows; without it, the state stays.</param>
     protected void Move(Vector3 to, ReadOnlyMemory<byte>? shown = null) => BensGame.SetState(Bens, to, Quaternion.Identity, shown?.ToArray() ?? Bens.Latest.Extra.ToArray());
 
-    /// <summary>Ann hides Ben for this visit, or shows him again.</summary>
+    /// <summary>Lets Ann hide Ben for this visit, or show him again.</summary>
     protected Task Hide(bool hides = true)
     {
         var ben = World.Room!.Players.Single(p => p.Number == BensGame.Me!.Number);
@@ -74,14 +74,14 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
         return Until(() => ben.IsHidden == hides);
     }
 
-    /// <summary>Ann blocks Ben.</summary>
+    /// <summary>Lets Ann block Ben.</summary>
     protected async Task Block()
     {
         await Block(BensGame.Me!.Account);
         await Until(() => World.Room!.Players.Single(p => p.Number == BensGame.Me!.Number).IsHidden);
     }
 
-    /// <summary>The same when he has gone.</summary>
+    /// <summary>Lets Ann block Ben after he has left.</summary>
     protected Task Block(long ben)
     {
         Rooms.Service<Connections>().PutOut(ben, World.Room!.Me!.Account);
@@ -90,6 +90,6 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
         return Until(() => Acquaintances.Instance.IsBlocked(ben));
     }
 
-    /// <summary>What Ann's avatar shows to others now.</summary>
+    /// <summary>The state that Ann's avatar shows to others now.</summary>
     protected ReadOnlyMemory<byte> AnnShows => BensGame.Objects.Values.First(o => o.Template == AvatarTemplate.Name && o != Bens).Latest.Extra;
 }

@@ -2,10 +2,10 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game is a program that does what each deed allows, as often and as far away as it can.</summary>
+/// <summary>Ben's game repeats each allowed deed as often and from as far away as it can.</summary>
 public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 {
-    /// <summary>What Ann reads from now on.</summary>
+    /// <summary>A list of all notices that Ann reads from now on.</summary>
     protected List<string> Notices()
     {
         var read = new List<string>();
@@ -15,7 +15,7 @@ public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 
     protected void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);
 
-    /// <summary>Plays on for that long.</summary>
+    /// <summary>Lets the game run for some seconds.</summary>
     protected Task For(float seconds, Action? each = null)
     {
         double end = World.Time.RealNow + seconds;

@@ -32,7 +32,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder }, Time);
         _tokens = Service<PlayerTokens>();
 
-        // All tests of a class share the server and play the same few people, each with connections of its own.
+        // All tests of a class share the server and the same few players, but each test has connections of its own.
         Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
     }
 
@@ -47,10 +47,10 @@ public sealed class RoomsFixture : IAsyncLifetime
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <summary>A name that no other room has. Of random ones the server refuses one in two thousand, which looks like a telephone number.</summary>
+    /// <summary>A name that no other room has. It isn't random, because the server refuses names that look like telephone numbers.</summary>
     public string NewRoomName() => $"Room {++_named}";
 
-    /// <summary>Ends the server and has another one take its place, with the same data and address.</summary>
+    /// <summary>Ends the server and starts another one with the same data and address.</summary>
     public async Task Restart(Func<Task> meanwhile)
     {
         string address = Address;
@@ -61,8 +61,8 @@ public sealed class RoomsFixture : IAsyncLifetime
         Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
     }
 
-    /// <param name="name">The owner of the account; it is made now if there is none.</param>
-    /// <param name="role">What they do for the game from now on; null if that stays as it is.</param>
+    /// <param name="name">The owner of the account, which is made if there is none.</param>
+    /// <param name="role">The account's new role; null if the role stays.</param>
     public Func<Task<string?>> Token(string name, string? role = null)
     {
         using var scope = _server.Services.CreateScope();
@@ -71,14 +71,14 @@ public sealed class RoomsFixture : IAsyncLifetime
         player.Role = role ?? player.Role;
         db.SaveChanges();
 
-        // As in the game, a new connection asks the server that runs then.
+        // Each new connection gets its token from the server that runs then, as in the game.
         return () => Task.FromResult<string?>(_tokens.Issue(player));
     }
 
-    /// <summary>Closes the rooms that earlier tests have left open, where a list shows only its first rows.</summary>
+    /// <summary>Closes the rooms that earlier tests have left open. A list shows only its first rows.</summary>
     public void LeaveAll() => _clients.ForEach(static c => c.Leave());
 
-    /// <summary>A client that is in the lobby of a version.</summary>
+    /// <summary>A client in the lobby of a version.</summary>
     public async Task<RoomsClient> Enter(string name, string version, string? address = null)
     {
         var client = new RoomsClient(address ?? Address, Token(name), Time) { SendRate = 50 };
@@ -88,7 +88,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         return client;
     }
 
-    /// <summary>A master called Ann and a second player called Ben in a room called "Room" of a lobby of its own.</summary>
+    /// <summary>Ann as the master and Ben as the second player of a room called "Room", in a lobby of its own.</summary>
     public async Task<(RoomsClient Ann, RoomsClient Ben)> Meet(string version, string? bensAddress = null, string? annsAddress = null)
     {
         var ann = await Enter("Ann", version, annsAddress);
@@ -100,7 +100,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         return (ann, ben);
     }
 
-    /// <summary>The same with a third player, called Cleo.</summary>
+    /// <summary>Ann as the master, Ben and Cleo in a room of their own.</summary>
     public async Task<(RoomsClient Ann, RoomsClient Ben, RoomsClient Cleo)> MeetInThrees()
     {
         string version = Guid.NewGuid().ToString();
@@ -111,7 +111,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         return (ann, ben, cleo);
     }
 
-    /// <summary>Runs all clients' frames until something holds; fails after some seconds, and as many frames as a fast machine has in that time.</summary>
+    /// <summary>Runs all clients' frames until a condition holds. Fails after some seconds and as many frames as a fast machine runs then.</summary>
     public async Task Until(Func<bool> holds, RoomsClient? another = null)
     {
         var watch = Stopwatch.StartNew();

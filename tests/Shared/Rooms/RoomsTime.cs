@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.GameTests.Multiplayer;
 
 /// <summary>
-/// The clock of a test's server and players. Where the test has a world it goes with that one's frames: on a fast machine nobody is too quick for the server,
-/// and on a slow one nothing is over before it was seen.
+/// The clock of a test's server and players. In a test with a world it follows the world's frames. So on a fast machine no request comes too early,
+/// and on a slow one nothing ends before the test has seen it.
 /// </summary>
 public sealed class RoomsTime : TimeProvider
 {
@@ -12,7 +12,7 @@ public sealed class RoomsTime : TimeProvider
 
     public override long GetTimestamp() => Interlocked.Read(ref _now) is > 0 and var now ? now : base.GetTimestamp();
 
-    /// <summary>Goes with this world from now on, an hour after the last one: of what the server allows somebody in a while, nothing is used up yet.</summary>
+    /// <summary>Follows a world from now on, an hour after the last one. So the server's limits for requests are unused again.</summary>
     public void Follow(World world)
     {
         Interlocked.CompareExchange(ref _now, base.GetTimestamp(), 0);
@@ -20,7 +20,7 @@ public sealed class RoomsTime : TimeProvider
         world.Add(new Hand(this));
     }
 
-    /// <summary>So much time passes in which the world stands, as where a game is held up.</summary>
+    /// <summary>Lets time pass while the world stands still, as in a game that is held up.</summary>
     public void Pass(float seconds) => Interlocked.Add(ref _now, (long)(seconds * TimestampFrequency));
 
     private sealed class Hand(RoomsTime time) : WorldSystem

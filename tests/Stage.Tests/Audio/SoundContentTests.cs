@@ -33,7 +33,7 @@ public sealed class SoundContentTests
         byte[] good = game.Storage.ReadBytes(file)!;
         foreach (byte[] bad in (byte[][])[[], good[..(good.Length / 4 * 2)], [7, .. good[1..]]])
         {
-            // A sound closes its file when nobody holds it any more, and Windows replaces no open one.
+            // A sound closes its file when it is collected. Windows doesn't replace open files.
             GC.Collect();
             GC.WaitForPendingFinalizers();
             game.Storage.WriteBytes(file, bad);
@@ -47,7 +47,7 @@ public sealed class SoundContentTests
     [Fact]
     public void Every_sound_can_be_made_as_loud_as_its_kind_and_without_a_crack()
     {
-        // By file: the quietest and the loudest that fit to the others (LUFS).
+        // For each file the lowest and the highest loudness that fits the other sounds, in LUFS.
         var kinds = new Dictionary<string, (float Least, float Most)>
         {
             ["actions"] = (-31.1f, -16f),
@@ -79,7 +79,7 @@ public sealed class SoundContentTests
             recipes.Add(text);
             var heads = text.Split('\n').Where(static l => l is ['[', .., ']']).Select(static l => SoundRecipes.Expand(l[1..^1]));
 
-            // Songs take long; what shares a recipe is the same.
+            // Songs take long to make, so one of each recipe is enough.
             string kind = Path.GetFileNameWithoutExtension(file);
             all.AddRange(heads.SelectMany(names => kind.EndsWith("music") ? names.Take(1) : names).Select(name => (name, kind)));
         }

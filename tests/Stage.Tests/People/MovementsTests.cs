@@ -16,7 +16,7 @@ public sealed class MovementsTests
         var bones = HumanSkeleton.Build(world.Create("person"));
         var player = bones.Object.Add<ClipPlayer>();
 
-        // Cloth gives way to the ground in the game.
+        // Skirts are left out, because in the game cloth gives way to the ground.
         var body = bones.Bones.Where(static b => !b.Name.Contains("Skirt", StringComparison.Ordinal)).ToArray();
         var faults = new List<string>();
         foreach (string name in Movements.Names)
@@ -53,8 +53,8 @@ public sealed class MovementsTests
             var clip = Movements.Get(name)!;
             foreach (string foot in Feet)
             {
-                // While the ball of a foot bears the body, it must stay in one place of the world. In a fast run it comes down so
-                // quickly that a little more is not seen.
+                // The ball of a foot must stay in one place of the world while it bears the body. In a fast run the foot comes down so
+                // quickly that a little movement isn't visible.
                 float most = 0.01f * MathF.Max(1f, clip.GroundVelocity.Length() / 3f);
                 Vector3? stood = null;
                 for (float t = 0f; t < clip.Length * 2f; t += 0.01f)

@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Tour;
 
-/// <summary>Where players place things.</summary>
+/// <summary>Stops at the builder's grounds.</summary>
 internal static class BuilderStops
 {
     [Stop(60)]
@@ -88,7 +88,7 @@ internal static class BuilderStops
         g.Leave();
     }
 
-    /// <summary>What was built stands there again.</summary>
+    /// <summary>Checks that the built things are still there.</summary>
     [Stop(61)]
     public static void GreenAgain(Guide g)
     {

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>The card game.</summary>
+/// <summary>Stops at the card game.</summary>
 internal static class CardStops
 {
     [Stop(28)]
@@ -31,7 +31,7 @@ internal static class CardStops
         g.Until(() => battle.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.MINE, "the player's turn");
         g.Picture("card-board");
 
-        // The server pays for no battle that nobody can play so fast.
+        // The server pays for no battle that is over sooner than a player could finish it.
         Thread.Sleep(ComputerBattle.Quickest);
         while (TCG_ManagerBattleReward.Instance.Outcome is null)
         {
@@ -51,7 +51,7 @@ internal static class CardStops
         g.Picture("card-booster");
     }
 
-    /// <summary>A battle against a friend who has invited the whole school, with the window closed in between.</summary>
+    /// <summary>A battle against a friend whose invitation the whole school can read. The window is closed in between.</summary>
     [Stop(29)]
     public static void CardsWithAFriend(Guide g)
     {
@@ -77,7 +77,7 @@ internal static class CardStops
             {
                 if (!wasClosed)
                 {
-                    // As after a new start of the game: only the server knows the battle.
+                    // The state is that of a restarted game: only the server knows the battle.
                     wasClosed = true;
                     g.Click("close-board");
                     TCG_ManagerBattlePvP.Instance.stopPolling();
@@ -107,7 +107,7 @@ internal static class CardStops
         g.Picture("card-green");
     }
 
-    /// <summary>Offers a card to a friend, who answers with one, and swaps them.</summary>
+    /// <summary>Offers a card to a friend. The friend offers another one, and both swap.</summary>
     [Stop(30)]
     public static void SwappingCards(Guide g)
     {
@@ -148,7 +148,7 @@ internal static class CardStops
             .Exists(c => c.card_key == theirs.card_key), "the other card");
     }
 
-    /// <summary>Plays where it captures most, and takes a picture when something turns.</summary>
+    /// <summary>Puts the card where it captures most, and takes a picture when cards turn.</summary>
     private static void Play(Guide g, TCG_ManagerBattle battle)
     {
         var board = battle.Board!;

@@ -9,7 +9,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>What is earned and what it buys.</summary>
+/// <summary>Stops at rewards and shops.</summary>
 internal static class EconomyStops
 {
     [Stop(25)]

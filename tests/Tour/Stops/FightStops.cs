@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Foam, paint and straw.</summary>
+/// <summary>Stops at fights with foam, paint and straw puppets.</summary>
 internal static class FightStops
 {
     /// <summary>A newcomer's visit to the paint range.</summary>
@@ -44,7 +44,7 @@ internal static class FightStops
 
         g.Picture("cleared-shelves");
 
-        // What was won is told over the buttons.
+        // Messages about the prizes cover the buttons at first.
         g.Watch(9f);
         g.Click("range-challenges");
         g.Watch(2f);
@@ -54,7 +54,7 @@ internal static class FightStops
         g.Picture("done-challenges");
     }
 
-    /// <summary>Past the river with a student who comes along, until the creeps that wait there are beaten.</summary>
+    /// <summary>A walk past the river with a student, until the creeps there are beaten.</summary>
     [Stop(54)]
     public static void Riverside(Guide g)
     {
@@ -85,7 +85,7 @@ internal static class FightStops
     private static Vector3 ByTheTrap(string tag) => GameState.World.FindAllTagged(tag)
         .Select(static t => t.Transform.Position).MinBy(static p => Vector3.Distance(p, GameState.World.First<CreepTrap>()!.Transform.Position));
 
-    /// <summary>A blaster sways, and mice run: it may take some shots.</summary>
+    /// <summary>Shoots a target down. The blaster sways and mice run, so this may take some shots.</summary>
     private static void ShootDown(Guide g, RangeTarget target)
     {
         for (int shots = 0; !target.IsDestroyed; shots++)

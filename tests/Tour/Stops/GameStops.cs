@@ -35,7 +35,7 @@ internal static class GameStops
         var world = GameState.World;
         for (int i = 0; i < 3; i++)
         {
-            // From the edge of the plate on, beside the avatar.
+            // The pointer moves outwards from the edge of the plate, beside the avatar.
             world.Input.MovePointer(world.Interface.Size * new Vector2(0.56f + (i * 0.045f), 0.55f));
             g.Watch(0.2f);
             g.Press(Key.T);
@@ -124,7 +124,7 @@ internal static class GameStops
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the fair");
         g.Watch(1f);
 
-        // Players have to wait between two games, and the tour is quicker.
+        // Players have to wait between two games, so the tour waits too.
         g.Play((float)(_next - GameState.World.Time.RealNow));
         _next = GameState.World.Time.RealNow + GameField.Pause + 5d;
         if (game == 1)

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Tour;
 
-/// <summary>Through the menus.</summary>
+/// <summary>Stops in the menus.</summary>
 internal static class MenuStops
 {
     [Stop(10)]
@@ -71,7 +71,7 @@ internal static class MenuStops
         g.Press(Key.Escape);
         Settings(g);
 
-        // One door leads back to the first screen, which has no menu.
+        // One entry is left out, because it leads back to the first screen, which has no menu.
         foreach (var door in MenuDoor.Others.Where(static d => d.IsOpen(GameState.World) && d.Title != "Other games"))
         {
             g.Click("More");

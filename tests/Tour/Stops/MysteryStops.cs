@@ -8,7 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>The mysteries, by a newcomer: the prologue, and what lies in a desk.</summary>
+/// <summary>The mysteries, played by a newcomer: the prologue, and the things in a desk.</summary>
 internal static class MysteryStops
 {
     [Stop(98)]
@@ -38,7 +38,7 @@ internal static class MysteryStops
         g.Play(1f);
         g.Picture("mysteries-yard");
 
-        // A player in the corridor hears something.
+        // A talk begins when the player is in the corridor.
         Avatar.Own(GameState.World)!.Transform.Position = new(0f, 0f, 9.4f);
         g.Play(1f);
         StoryStops.TalkToTheEnd(g);
@@ -83,7 +83,7 @@ internal static class MysteryStops
         StoryStops.TalkToTheEnd(g);
         g.Play(1f);
 
-        // The key that was found here opens a drawer over there.
+        // The key that was found here opens a drawer in another place.
         Search(g, "Cabinet for what nobody fetches", "OPEN-1", "thing-key");
         g.Click("collect");
         g.Until(static () => !MysteryBook.Instance.itsLockedForMe("1"), "the key in the bag");
@@ -94,7 +94,7 @@ internal static class MysteryStops
         g.Press(Key.Escape);
         g.Press(Key.Escape);
 
-        // Last, the clock above the yard.
+        // The last thing is the clock above the yard.
         g.WalkTo(new(9f, 0f, -14f));
         g.Press(Key.P);
         g.Watch(1f);
@@ -112,7 +112,7 @@ internal static class MysteryStops
             Write(g);
         }
 
-        // Something that nobody has to find out is still open.
+        // An optional mystery is still open.
         g.Pause();
         g.Click("next-day");
         g.Play(0.3f);
@@ -149,7 +149,7 @@ internal static class MysteryStops
         g.Play(2f);
         g.Picture("mysteries-moved");
 
-        // And dresses somebody.
+        // The server's owner also dresses a person.
         g.Click("story-clothes");
         g.Play(1f);
         g.Click("person-2");
@@ -170,7 +170,7 @@ internal static class MysteryStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Opens a piece of furniture and thinks about something in it.</summary>
+    /// <summary>Opens a piece of furniture and examines a thing in it.</summary>
     private static void Search(Guide g, string furniture, string action, string thing)
     {
         var world = GameState.World;
@@ -196,7 +196,7 @@ internal static class MysteryStops
 
     private static void GoTo(Guide g, Transform there)
     {
-        // The piano stands in front of the person who plays it.
+        // A seated pianist has the piano in front, so the player comes from the side.
         g.WalkTo(there.Point(there.Object.Get<Sitter>() is { IsSeated: true } ? new(1.2f, 0f, 0f) : new(0f, 0f, 1.3f)));
         Avatar.Own(GameState.World)!.Transform.LookAt(there.Position with { Y = Avatar.Own(GameState.World)!.Object.Transform.Position.Y });
     }

@@ -9,10 +9,10 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Away from school.</summary>
+/// <summary>Stops outside the school.</summary>
 internal static class OtherPlaces
 {
-    /// <summary>To another map and back.</summary>
+    /// <summary>A journey to another map and back.</summary>
     [Stop(50)]
     public static void Island(Guide g)
     {
@@ -25,7 +25,7 @@ internal static class OtherPlaces
         g.Leave();
     }
 
-    /// <summary>Up the stairs, down into the pool, and out of it as a wolf.</summary>
+    /// <summary>A way up the stairs, down into the pool, and out of it as a wolf.</summary>
     [Stop(51)]
     public static void Slide(Guide g)
     {
@@ -65,7 +65,7 @@ internal static class OtherPlaces
         g.Leave();
     }
 
-    /// <summary>Through the gate of the paint arena.</summary>
+    /// <summary>A visit to the paint arena, through its gate.</summary>
     [Stop(52)]
     public static void Arena(Guide g)
     {
@@ -80,7 +80,7 @@ internal static class OtherPlaces
         g.Leave();
     }
 
-    /// <summary>A ball of energy, where it may be let go.</summary>
+    /// <summary>A ball of energy, in a place where players may throw it.</summary>
     [Stop(53)]
     public static void Energy(Guide g)
     {

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Where players shape a pose of their own.</summary>
+/// <summary>Stops at the pose editor.</summary>
 internal static class PoseStops
 {
     /// <summary>The avatar lifts an arm and keeps it there.</summary>

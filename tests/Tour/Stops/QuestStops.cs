@@ -6,13 +6,13 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>The first two quests, as somebody plays them who knows only what the card at the side says and where its flag stands.</summary>
+/// <summary>The first two quests, played only by the card at the side and its flag.</summary>
 internal static class QuestStops
 {
-    /// <summary>Quest targets that are followed, at most.</summary>
+    /// <summary>Most quest targets that the tour follows.</summary>
     private const int MostTalks = 40;
 
-    /// <summary>Lines that a conversation may have.</summary>
+    /// <summary>Most lines of a conversation.</summary>
     private const int MostLines = 100;
 
     /// <summary>Metres within which the player can talk to somebody.</summary>
@@ -39,7 +39,7 @@ internal static class QuestStops
 
     private static int Done() => QuestManager.Instance.Quests.Count(static q => QuestManager.Instance.getQuestState(q.questName) == QuestState.success);
 
-    /// <summary>What the log leads to; riddles on the way are left to players.</summary>
+    /// <summary>The next target of the quest log. Riddles on the way are left out.</summary>
     private static QuestHint? Next() => QuestManager.Instance.Active.Select(static q => q.Hint(DialogueManager.Instance.Lua.Scripts))
         .Concat(QuestManager.Instance.Offers).FirstOrDefault(static h => h.Target.Length > 0);
 
@@ -48,7 +48,7 @@ internal static class QuestStops
 
     private static float Away(SceneObject who) => Vector3.Distance(who.Transform.Position, Avatar.Own(GameState.World)!.Transform.Position);
 
-    /// <summary>Goes there, says the first of all answers and listens to the end.</summary>
+    /// <summary>Goes to a person, chooses the first answer each time and listens to the end.</summary>
     private static void Meet(Guide g, SceneObject who)
     {
         for (int i = 0; i < 4 && Away(who) > Beside; i++)
@@ -60,7 +60,7 @@ internal static class QuestStops
         g.Play(0.5f);
         if (!DialogueManager.Instance.IsConversationActive)
         {
-            // They stand behind the player's back.
+            // The person stands behind the player's back, so the player comes from the front.
             var (place, way) = (who.Transform.Position, who.Transform.Forward);
             g.WalkTo(place + (way * 2.4f));
             g.WalkTo(place + (way * 1.1f));

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Pets, and all that can be ridden.</summary>
+/// <summary>Stops at pets and rides.</summary>
 internal static class RideStops
 {
     [Stop(63)]
@@ -35,7 +35,7 @@ internal static class RideStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Eight golden eggs, and a flight on what they are good for.</summary>
+    /// <summary>A search for eight golden eggs, and a flight on the dragon that they bring.</summary>
     [Stop(65)]
     public static void GoldenEggs(Guide g)
     {
@@ -61,7 +61,7 @@ internal static class RideStops
         g.Picture("at-stable");
         if (!ActionMenu.Instance.IsListOpen)
         {
-            // Where a horse stands one isn't asked.
+            // Beside a horse the list doesn't open by itself. The key opens it.
             g.Press(Key.E);
         }
 

@@ -5,14 +5,14 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Where players meet.</summary>
+/// <summary>Stops in rooms with other players.</summary>
 internal static class RoomStops
 {
     /// <summary>A player without a torch is led to one, and then opens a room at night.</summary>
     [Stop(58)]
     public static void RoomAtNight(Guide g)
     {
-        // An earlier stop may have found one, and the save knows it.
+        // An earlier stop may have found a torch, so the save forgets it.
         var quests = QuestManager.Instance;
         quests.loadQuestsFromSaveGameFile();
         quests.Remember("MiyaneHas/Flashlight", false);

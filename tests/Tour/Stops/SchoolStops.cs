@@ -8,7 +8,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Tour;
 
-/// <summary>A day at school.</summary>
+/// <summary>Stops on a day at school.</summary>
 internal static class SchoolStops
 {
     [Stop(40)]
@@ -38,7 +38,7 @@ internal static class SchoolStops
         g.Leave();
     }
 
-    /// <summary>A pose from the action menu's lists.</summary>
+    /// <summary>Chooses a pose from the action menu's lists.</summary>
     private static void ActionMenu(Guide g)
     {
         g.Press(Key.Digit3);
@@ -51,7 +51,7 @@ internal static class SchoolStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>What everybody lacks, and the day with one of them.</summary>
+    /// <summary>Shows the needs of all students, and the day of one of them.</summary>
     private static void SchoolLife(Guide g)
     {
         g.Press(Key.K);
@@ -61,7 +61,7 @@ internal static class SchoolStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Up to the first girl, who may walk on meanwhile, and a few words with her.</summary>
+    /// <summary>Walks to the first girl, who may move on meanwhile, and talks with her.</summary>
     private static void Talk(Guide g)
     {
         g.Until(static () => GameState.World.Find("Kimi Nakano") is not null, "Kimi");
@@ -70,11 +70,11 @@ internal static class SchoolStops
         {
             if (DialogueManager.Instance.IsConversationActive)
             {
-                // Somebody else was nearer.
+                // The talk began with another person who was nearer.
                 g.Press(Key.Escape);
             }
 
-            // The last steps go towards her, so that she is what the player looks at.
+            // The last steps go towards the girl, so that the player looks at her.
             g.WalkTo(kimi.Position + (kimi.Forward * 2.6f));
             g.WalkTo(kimi.Position + (kimi.Forward * 1.2f));
             g.Press(Key.E, 0.2f);
@@ -90,7 +90,7 @@ internal static class SchoolStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Up to the third floor, to a free chair, and a picture with the phone.</summary>
+    /// <summary>Walks up to the third floor, sits down on a free chair, and takes a picture with the phone.</summary>
     private static void ClassRoom(Guide g)
     {
         var world = GameState.World;

@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>The editions with small avatars.</summary>
+/// <summary>Stops in the editions with small avatars.</summary>
 internal static class SmallAvatarStops
 {
     [Stop(96)]

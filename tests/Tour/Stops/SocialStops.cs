@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Tour;
 
-/// <summary>Where players belong together.</summary>
+/// <summary>Stops at friends and clans.</summary>
 internal static class SocialStops
 {
     [Stop(36)]
@@ -14,7 +14,7 @@ internal static class SocialStops
         g.Picture("fashion-contest");
         g.Press(Key.Escape);
 
-        // A menu that has just come up takes no click where the pointer was before.
+        // A menu that has just opened ignores clicks where the pointer was before.
         g.Watch(0.5f);
         g.Click("Clans");
         g.Watch(1f);

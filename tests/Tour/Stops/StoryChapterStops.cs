@@ -6,17 +6,17 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Chapters of the story that come later, each played from where it begins, by the quest log and its flag.</summary>
+/// <summary>Later chapters of the story. Each is played from its beginning, by the quest log and its flag.</summary>
 internal static class StoryChapterStops
 {
-    /// <summary>Quest targets that are followed, at most.</summary>
+    /// <summary>Most quest targets that the tour follows.</summary>
     private const int MostSteps = 40;
 
     private const string Yard = "SceneFinalOutput", Storage = "SceneStoryMode_3_StorageRoom_B", Club = "SceneStoryMode_10_Building_B_4th_Floor";
 
     private static QuestManager Quests => QuestManager.Instance;
 
-    /// <summary>Three cats, a break, the other four, and all of them to their shed.</summary>
+    /// <summary>The chapter of the seven cats: three cats, a break, the other four, and all of them to their shed.</summary>
     [Stop(100)]
     public static void SevenCats(Guide g)
     {
@@ -40,7 +40,7 @@ internal static class StoryChapterStops
         g.Leave();
     }
 
-    /// <summary>A locked door gives a quest; with its key the player goes in.</summary>
+    /// <summary>The chapter of the storage room: its locked door gives a quest, and with the key the player goes in.</summary>
     [Stop(101)]
     public static void LockedStorageRoom(Guide g)
     {
@@ -59,7 +59,7 @@ internal static class StoryChapterStops
         g.Leave();
     }
 
-    /// <summary>The last three lists of the night: on the top floor, on the roof, and down again in the gym.</summary>
+    /// <summary>The last three lists of the night: on the top floor, on the roof, and in the gym.</summary>
     [Stop(103)]
     public static void NightRounds(Guide g)
     {
@@ -79,7 +79,7 @@ internal static class StoryChapterStops
         g.Leave();
     }
 
-    /// <summary>Seven boards, then the log and the archive.</summary>
+    /// <summary>The chapter of the chess riddles: seven boards, then the log and the archive.</summary>
     [Stop(102)]
     public static void ChessRiddles(Guide g)
     {
@@ -134,7 +134,7 @@ internal static class StoryChapterStops
         StoryStops.AwaitPlace(g);
     }
 
-    /// <summary>Talks to somebody until she has given her quest. People come a moment after the player, and a door may be nearer than they are.</summary>
+    /// <summary>Talks to a person until she has given her quest. People appear a moment after the player, and a door may be nearer.</summary>
     private static void Meet(Guide g, string person, string quest)
     {
         for (int i = 0; i < MostSteps && Quests.getQuestState(quest) == QuestState.unassigned; i++)
@@ -161,7 +161,7 @@ internal static class StoryChapterStops
                 throw new TimeoutException($"\"{quest}\" doesn't go on");
             }
 
-            // Of many that are sought the next one counts, as for the flag.
+            // If a quest wants several things, the tour goes to the one that the flag marks.
             StoryStops.Follow(g, StoryAtlas.Instance.Toward(Quests.Next!)?.Name ?? Quests.Next!.Target);
         }
     }

@@ -7,10 +7,10 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>The story, by a newcomer who does what the quest log says and follows its flag. It comes last, as it leaves the school's edition.</summary>
+/// <summary>The story, played by the quest log and its flag. It comes last, because it leaves the school's edition.</summary>
 internal static class StoryStops
 {
-    /// <summary>Quest targets that are followed, at most.</summary>
+    /// <summary>Most quest targets that the tour follows.</summary>
     private const int MostSteps = 60;
 
     /// <summary>Metres from a target at which the player has arrived.</summary>
@@ -54,7 +54,7 @@ internal static class StoryStops
         static () => Tale.At(GameState.World.ActiveScene.Name) is not null && Avatar.Own(GameState.World) is not null && GameState.World.Get<Navigation>().IsReady,
         "a place of the story");
 
-    /// <summary>Goes where the flag of that target leads, uses what is there, and talks until all is said.</summary>
+    /// <summary>Follows the flag to a target, uses the thing there, and talks until the conversation ends.</summary>
     internal static void Follow(Guide g, string target)
     {
         Approach(g, target);
@@ -79,7 +79,7 @@ internal static class StoryStops
         }
     }
 
-    /// <summary>Goes where the flag of that target leads and uses what is there.</summary>
+    /// <summary>Follows the flag to a target and uses the thing there.</summary>
     internal static void Approach(Guide g, string target)
     {
         string scene = GameState.World.ActiveScene.Name;
@@ -92,7 +92,7 @@ internal static class StoryStops
 
         if (GameState.World.ActiveScene.Name == scene)
         {
-            // After an arrival the player first reads what the key does now.
+            // After arriving, the player first reads the key's present use.
             g.Play(0.8f);
             g.Press(Key.E, 0.2f);
             g.Play(0.5f);

@@ -4,7 +4,7 @@ namespace Kobura.Tour;
 
 internal static class WardrobeStops
 {
-    /// <summary>Dresses as a player would on the first evening.</summary>
+    /// <summary>Dresses the avatar like a player on the first evening.</summary>
     [Stop(25)]
     public static void Wardrobe(Guide g)
     {
@@ -34,7 +34,7 @@ internal static class WardrobeStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Gives all girls the uniform of one of them.</summary>
+    /// <summary>Gives all girls the uniform of one girl.</summary>
     [Stop(26)]
     public static void Girls(Guide g)
     {

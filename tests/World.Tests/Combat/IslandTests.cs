@@ -60,7 +60,7 @@ public sealed class IslandTests : IDisposable
         Assert.InRange(blows, 2, 8);
         Assert.NotEmpty(World.All<MonsterLoot>());
 
-        // New monsters take nothing away.
+        // New monsters don't remove the loot.
         Invasion.Renew();
         World.Run(0.1f);
         Assert.NotEmpty(World.All<MonsterLoot>());
@@ -96,7 +96,7 @@ public sealed class IslandTests : IDisposable
         World.Run(0.1f);
         Assert.True(fighter.IsBlocking);
 
-        // Both in the same moment.
+        // The player presses both buttons in the same moment.
         World.Input.Press(Key.PadLeftTrigger);
         Tap(Key.PadRight);
         Assert.False(fighter.IsFighting);

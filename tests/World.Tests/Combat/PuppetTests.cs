@@ -82,7 +82,7 @@ public sealed class PuppetTests : IDisposable
         Player.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
         Assert.True(World.Do(new EndPuppet(0, 5)));
 
-        // Both begin together, though the player was put before the puppet.
+        // Player and puppet begin the joke together, though the player was placed first.
         World.Run(0.1f);
         Assert.Equal("finale-5", Player.Get<Animator>()!.StateName(PersonController.Body));
         World.Run(0.9f);

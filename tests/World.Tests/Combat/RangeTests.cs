@@ -81,7 +81,7 @@ public sealed class RangeTests : IDisposable
             World.Run(0.1f);
         }
 
-        // The server is away for a moment; nothing that broke meanwhile is lost.
+        // The server is away for a moment. Targets that broke meanwhile still count.
         World.Run(1f);
         Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "accomplishSRangeQuest");
         _game.Web.Asked.Clear();
@@ -136,7 +136,7 @@ public sealed class RangeTests : IDisposable
         balloons[0].Object.Get<Life>()!.Take(new Hit(5, Player));
         Assert.Equal(10, target.Total);
 
-        // A round that is broken off has no time.
+        // An unfinished round has no time.
         World.Run(2f);
         knob.Object.Get<Life>()!.Take(new Hit(5, Player));
         Assert.Equal(5f, target.Time);

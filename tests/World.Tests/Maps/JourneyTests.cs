@@ -52,7 +52,7 @@ public sealed class JourneyTests
         void Enter(AreaSet place) => Assert.NotEmpty(place.Build(game.World.ActiveScene).ToList());
     }
 
-    // Of its own, so that no variable holds on to what was there.
+    // This is a method of its own, so that no variable holds on to the things of the map.
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static List<(string Name, WeakReference Thing)> Visit(World world, string scene)
     {

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Maps;
 
-/// <summary>Coming into a map, what one can do there from the start, and leaving it.</summary>
+/// <summary>Arriving in a map, acting there at once, and leaving it.</summary>
 public sealed class MapVisitTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

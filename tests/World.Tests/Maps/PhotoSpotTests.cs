@@ -37,7 +37,7 @@ public sealed class PhotoSpotTests : IDisposable
 
         IEnumerable<Vector3> Standpoints(Vector3 thing)
         {
-            // Three rings around it.
+            // Standpoints on three rings around the thing.
             for (int i = 0; i < 48; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16f);

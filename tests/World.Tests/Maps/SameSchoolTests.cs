@@ -12,7 +12,7 @@ public sealed class SameSchoolTests
 {
     private const int Students = 28;
 
-    /// <summary>Without it, what fails in a test of a whole map can't be repeated.</summary>
+    /// <summary>Without this, a failure in a test of a whole map couldn't be repeated.</summary>
     [Fact]
     public void Everybody_spends_the_same_two_minutes_in_the_same_way()
     {
@@ -24,7 +24,7 @@ public sealed class SameSchoolTests
         }
     }
 
-    /// <summary>Where everybody is after each ten seconds, to the millimetre.</summary>
+    /// <summary>The places of all people after each ten seconds, to the millimetre.</summary>
     private static List<Dictionary<string, Vector3>> Live()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -37,7 +37,7 @@ public sealed class SchoolDayTests : IDisposable
         Assert.Equal("07:45", clock.Text);
         Assert.Equal(0f, sky.Night);
 
-        // The start scene has a morning of its own.
+        // The start scene has its own morning, independent of the clock.
         clock.Passes = true;
         World.EnterScene(AllStaticMemberVariable.SCENE_GENERIC_START);
         float hour = clock.Hour;
@@ -70,7 +70,7 @@ public sealed class SchoolDayTests : IDisposable
         World.Step(0.03f);
         var starts = Students().ToDictionary(static s => s, static s => s.Transform.Position);
 
-        // The first quest needs Kimi, who comes beside those who are invited.
+        // Kimi comes in addition to the invited students, because the first quest needs her.
         Assert.Equal(13, starts.Count);
         bool hasSat = false;
         bool hasTalked = false;
@@ -148,7 +148,7 @@ public sealed class SchoolDayTests : IDisposable
 
         string[] steps = [.. Enumerable.Range(1, 8).Select(i => $"step_{kind}_{i}")];
 
-        // Else they are made beside the game, however long that takes.
+        // The sounds are made here, because making them on workers could take any time.
         AudioManagerArchive.Instance.Sounds.Make(steps);
         Assert.All(steps, static s => Assert.NotNull(AudioManagerArchive.Instance.Sounds[s]));
         World.Input.SetAxis("Pad.Y", 1f);

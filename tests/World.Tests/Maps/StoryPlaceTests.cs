@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Maps;
 
-/// <summary>The plans of the story's places, all at once: a door that leads nowhere would hold the story up.</summary>
+/// <summary>Checks the plans of all places of the story. A door that leads nowhere would block the story.</summary>
 public sealed class StoryPlaceTests
 {
     public static TheoryData<string> Scenes => [.. PlacePlans.Scenes];

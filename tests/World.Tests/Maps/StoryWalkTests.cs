@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Maps;
 
-/// <summary>Walks through the story's places: what stands in somebody's way there holds the story up.</summary>
+/// <summary>Walks through the story's places. An obstacle in the way would block the story.</summary>
 public sealed class StoryWalkTests : IDisposable
 {
     /// <summary>Metres from the end of a way within which a thing can be used.</summary>
@@ -74,7 +74,7 @@ public sealed class StoryWalkTests : IDisposable
         Assert.InRange(Vector3.Distance(door.Arrival, world.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform.Position), 0f, 1f);
     }
 
-    /// <summary>Things lie on tables and shelves: the floor below counts.</summary>
+    /// <summary>Whether a way leads near a thing. Things lie on tables and shelves, so the floor below counts.</summary>
     private static bool IsNear(Navigation ways, Vector3 from, Vector3 to)
     {
         var corners = new List<NavCorner>();

@@ -15,7 +15,7 @@ public sealed class SwimmingTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>A player goes on from the place towards the water.</summary>
+    /// <summary>A player walks on from a place towards the water.</summary>
     [Theory]
     [InlineData(AllStaticMemberVariable.SCENE_GIRL_QZ, "Place_SwimmingPlace", -1f, 0f)]
     [InlineData(AllStaticMemberVariable.SCENE_NAME_MAP_TWO, "Place_Beach", -0.2f, -1f)]
@@ -37,7 +37,7 @@ public sealed class SwimmingTests : IDisposable
 
         Assert.True(body.Get<ThirdPersonCharacter>()!.m_Swimming, $"still on foot at {body.Transform.Position}");
 
-        // The map ends somewhere, and nobody falls off it.
+        // The player swims to the edge of the map and doesn't fall off.
         world.Run(15f);
         Assert.InRange(body.Transform.Position.Y, -2.5f, 3f);
     }

@@ -16,7 +16,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Mysteries;
 
-/// <summary>Each day of the mysteries, played by somebody who looks into everything.</summary>
+/// <summary>Each day of the mysteries, played by a player who looks into everything.</summary>
 public sealed class MysteriesTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -48,7 +48,7 @@ public sealed class MysteriesTests : IDisposable
         Assert.Equal(15, day.qvrJSONStoryModeItems.Sum(static i => i.slots.Count));
         AssertReachable(day);
 
-        // What is found opens the way to more.
+        // Each found thing may open the way to more.
         string[] open = [];
         do
         {
@@ -101,7 +101,7 @@ public sealed class MysteriesTests : IDisposable
         Touch(desk.ThingOf(desk.qvrJSONStoryModeItem.slots.First(static s => s.position == 3))!.AllBelow<MeshRenderer>().First().WorldBounds.Center);
         Assert.Contains(screen.Root.Tree(), static w => w.Name == "investigate");
 
-        // A player who was too fast reads it again, there or among the messages.
+        // A player who closed the text too fast can read it again, there or among the messages.
         foreach (string button in (ReadOnlySpan<string>)["investigate", "investigate-again"])
         {
             screen.Root.Tree().First(w => w.Name == button).Clicked!();
@@ -156,7 +156,7 @@ public sealed class MysteriesTests : IDisposable
         Assert.DoesNotContain(World.All<QVRTrigger_InterActionAnything>(), t => t.Area?.quest == quest);
         Assert.Equal(place.Document!.qvrJSONStoryModeItems.Count, World.All<QVRStoryModeItemHoldings>().Count());
 
-        // Nobody has answered so far: once the server is there it hears of it.
+        // The server hasn't answered so far. Once it is back, the game reports the solved quest.
         _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Rin"}""";
         _game.Web.Replies["solveStoryQuests"] = "OK";
         Assert.True(World.RunUntil(() => _game.Web.Asked.LastOrDefault(static a => a["func"] == "solveStoryQuests")?["quests"] == $"1/{quest}", 30f));
@@ -284,7 +284,7 @@ public sealed class MysteriesTests : IDisposable
             Assert.True(World.RunUntil(() => answered, 3f));
         }
 
-        // Since it was asked last.
+        // Number of reports since the last call.
         int Told()
         {
             int times = _game.Web.Asked.Count(static a => a["func"] == "solveStoryQuests");
@@ -408,7 +408,7 @@ public sealed class MysteriesTests : IDisposable
     [Fact]
     public void Furniture_stays_in_its_place_on_days_that_tell_nothing_of_it()
     {
-        // The cabinet at the wall of the lost property room.
+        // The cabinet stands at the wall of the lost property room.
         foreach (int day in (ReadOnlySpan<int>)[1, 2])
         {
             Enter(day);
@@ -515,7 +515,7 @@ public sealed class MysteriesTests : IDisposable
         return World.First<InitStuffForStoryModeQVR>()!.Document!;
     }
 
-    /// <summary>One can walk to everything, stand before it, and nothing stands in anything else.</summary>
+    /// <summary>Checks that a player can walk to every thing and stand before it, and that no thing stands inside another.</summary>
     private void AssertReachable(QVRJSONStoryModeItems day)
     {
         var ways = World.Get<Navigation>();

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Npc;
 
-/// <summary>Groups that one meets where one arrives, and what becomes of them in the rain.</summary>
+/// <summary>Groups of people at the places where players arrive, and their behaviour in the rain.</summary>
 public sealed class GatheringTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -30,7 +30,7 @@ public sealed class JoiningLessonsTests : IDisposable
         var table = World.First<Timetable>()!;
         Assert.False(table.HasLessons);
 
-        // The list of places is open meanwhile, and then leads there, too.
+        // The open list of places now leads to the lesson, too.
         ActionMenu.Instance.Enter("UTIL_LVL7");
         ActionMenu.Instance.Press("V1");
         Offer()!.Clicked!();
@@ -114,7 +114,7 @@ public sealed class JoiningLessonsTests : IDisposable
         Offer()!.Clicked!();
         World.Run(1f);
 
-        // Early, and before the lesson has begun.
+        // The player sits down early, before the lesson has begun.
         var desk = World.First<Wayfinder>()!.Target!;
         Avatar.Own(World)!.Object.Transform.Position = desk.Transform.Position + desk.Transform.Forward;
         Assert.True(SittingColliderLogic.Instance.activateSittingLogic(desk.Transform));

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Npc;
 
-/// <summary>What students lack, and what they do about it.</summary>
+/// <summary>Needs of students, and how they satisfy them.</summary>
 public sealed class NeedsTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -114,7 +114,7 @@ public sealed class NeedsTests : IDisposable
         Assert.False(player.Get<ThirdPersonCharacter>()!.CarriesSomebody);
         Assert.True(World.RunUntil(() => student.Get<Mind>()!.Now is not null, 20f));
 
-        // Other students do the same.
+        // Other students also lead the fallen one to the infirmary.
         var (helper, infirmary) = (World.All<Mind>().First(m => m.Nature == Nature.Student && m.Object != student), World.Find("Place_Infirmary")!);
         student.Get<NavAgent>()!.Warp(World.Find("Place_Gate")!.Transform.Position);
         FallingOver.Fall(student.Get<Mind>()!);
@@ -152,7 +152,7 @@ public sealed class NeedsTests : IDisposable
         var food = World.All<Supply>().Select(static s => s.Object).Where(static s => s.Name == "food").ToArray();
         Assert.Equal((food[0], false), (Seen(food[0], 1.2f), Seen(food[0], -1.5f) == food[0]));
 
-        // The baker speaks of crates, and means each.
+        // The baker speaks of three crates, so the player must see each.
         var baker = World.Find("Counter_Bakery")!.Transform.Position;
         var crates = food.Where(f => Vector3.Distance(f.Transform.Position, baker) < 8f).ToArray();
         Assert.Equal(3, crates.Length);

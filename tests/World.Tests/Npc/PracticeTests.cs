@@ -40,7 +40,7 @@ public sealed class PracticeTests : IDisposable
         Assert.True(World.RunUntil(() => crane.IsFree, 12f));
         Assert.InRange(Vector3.Distance(first.Middle, stretcher), 0f, 0.7f);
 
-        // Pulled along, it leaves paint; under the hook the crane takes it by itself.
+        // A dragged dummy leaves a trail of paint. Under the hook the crane takes it by itself.
         var next = OnMat();
         Assert.NotSame(first, next);
         var hand = World.Create("Hand").Transform;
@@ -110,7 +110,7 @@ public sealed class PracticeTests : IDisposable
     [Fact]
     public void A_player_pulls_a_dummy_along_until_the_crane_takes_it()
     {
-        // The mat has to be free for it.
+        // The mat has to be free for the next dummy.
         var crane = World.First<Crane>()!;
         crane.Swing();
         Assert.True(World.RunUntil(() => crane.IsFree, 12f));
@@ -123,7 +123,7 @@ public sealed class PracticeTests : IDisposable
         World.Run(0.5f);
         Assert.True(player.Get<Dragging>()!.IsPulling);
 
-        // The dummy comes behind its arm.
+        // The dummy follows the arm by which the player pulls it.
         var hook = crane.Transform.Point(new Vector3(0f, 0f, Crane.Reach));
         hook += Vector3.Normalize((hook - player.Transform.Position) with { Y = 0f }) * 1.2f;
         for (int i = 0; i < 400 && crane.IsFree; i++)
@@ -138,7 +138,7 @@ public sealed class PracticeTests : IDisposable
         Assert.False(player.Get<Dragging>()!.IsPulling);
         Assert.True(Engagements.Of(player).Can(Bars.Hands));
 
-        // A player who is suddenly elsewhere has nothing by the arm any more.
+        // A player who suddenly is elsewhere no longer holds a dummy.
         var other = World.All<PracticeDummy>().First(d => d != dummy);
         var place = other.Middle;
         player.Transform.Position = place + new Vector3(0f, 0f, 0.5f);

@@ -16,7 +16,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Story;
 
-/// <summary>Talking in the school, as a player does it by key.</summary>
+/// <summary>Talks in the school, started by the player's keys.</summary>
 public sealed class TalkingTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -162,7 +162,7 @@ public sealed class TalkingTests : IDisposable
         Press(Key.E);
         Assert.False(sheet.Active);
 
-        // After a break here all is as it was.
+        // The state is the same after a break.
         QuestManager.Instance.resetProgress();
         QuestManager.Instance.loadQuestsFromSaveGameFile();
         Assert.False(sheet.Active);
@@ -366,7 +366,7 @@ public sealed class TalkingTests : IDisposable
         Assert.Contains(horse.Object.AllBelow<MeshRenderer>(), static r => r.Prominence > 0f);
     }
 
-    /// <summary>In a corridor with the listener at its wall, beside that wall, and between tables.</summary>
+    /// <summary>Places of the talk: in a corridor with the listener at the wall, beside that wall, and between tables.</summary>
     [Theory]
     [InlineData(-9f, 47.7f, 180f)]
     [InlineData(8f, 46.6f, 0f)]
@@ -481,7 +481,7 @@ public sealed class TalkingTests : IDisposable
     [Fact]
     public void The_key_for_using_things_can_let_a_girl_follow_stay_and_sit()
     {
-        // In the library there may be a chair between them.
+        // In the library a chair may stand between player and girl.
         var zezu = World.Find("Zezu Rura")!;
         zezu.Get<NavAgent>()!.Warp(new Vector3(-4f, 3.3f, 47.6f));
         Choose("Come with me");
@@ -514,7 +514,7 @@ public sealed class TalkingTests : IDisposable
         Assert.Equal("Ich bin Mika. Hallo, Professor!", screen.Find<Button>("choice-1").Tree().OfType<Label>().Last().Text);
     }
 
-    /// <summary>The piano is lower than the view of the person behind it, and a pet at the player's side has something to say.</summary>
+    /// <summary>The piano is lower than the view of its player, and a pet at the player's side also reacts to the key.</summary>
     [Fact]
     public void Whom_the_quest_leads_to_is_talked_to_from_all_around_whatever_else_the_key_does_with_people()
     {
@@ -562,7 +562,7 @@ public sealed class TalkingTests : IDisposable
         World.Run(0.5f);
     }
 
-    /// <summary>Where somebody strolls differs from run to run: she may sit behind her piano by then, or stand in a door.</summary>
+    /// <summary>Brings a girl to the yard. Otherwise her place differs from run to run: behind her piano, or in a door.</summary>
     private void KeepInTheYard(string name)
     {
         var girl = World.Find(name)!;
@@ -588,7 +588,7 @@ public sealed class TalkingTests : IDisposable
         World.Run(0.3f);
     }
 
-    /// <summary>Answers as soon as there are answers, and hears the rest to its end.</summary>
+    /// <summary>Gives the answers as soon as they can be chosen, and listens to the end.</summary>
     private void Say(params string[] answers)
     {
         foreach (string answer in answers)

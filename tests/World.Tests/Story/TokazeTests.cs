@@ -17,7 +17,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Story;
 
-/// <summary>The story of Tokaze High, played through by somebody who does things in any order.</summary>
+/// <summary>The story of Tokaze High, played in any order.</summary>
 public sealed class TokazeTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -60,7 +60,7 @@ public sealed class TokazeTests : IDisposable
     [Fact]
     public void Who_only_follows_the_log_finds_the_end_of_every_quest()
     {
-        // There one has to lead somebody, which needs a yard.
+        // This quest is left out: the player has to lead a person there, which needs a yard.
         Quests.setQuestSate("Approach Vudeza on Tuesday", QuestState.success);
         var player = new WanderingPlayer(_game.World, new Random(1));
         for (int i = 0; i < 10000 && Open().Length > 0; i++)
@@ -99,7 +99,7 @@ public sealed class TokazeTests : IDisposable
         (vudeza.Tag, vudeza.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
         vudeza.Add<CharacterBody>();
 
-        // She comes after the player, who writes in the chat by now.
+        // Vudeza follows the player, who is writing in the chat.
         GlobalChatManager.Open(world);
         world.Interface.Find<TextField>()!.Focus();
         world.Run(2f);
@@ -255,7 +255,7 @@ public sealed class TokazeTests : IDisposable
         SaveGame.Instance.Load();
         var story = _game.World.Create("Next start").Add<MyLuaFunctions>();
 
-        // What is found meanwhile is put on, too.
+        // A hat that is found meanwhile is put on, too.
         story.Wear("HAT_17");
         story.WearOwnClothes();
         Assert.Equal(own.Replace("\"hat_KEY\":\"[...]\"", "\"hat_KEY\":\"HAT_17\""), Worn());
@@ -449,7 +449,7 @@ public sealed class TokazeTests : IDisposable
         Assert.True(ReputationBar.Instance.Reputation > low && !DialogueManager.Instance.Lua.IsTrue("MiyaneIs/Fired"));
     }
 
-    /// <summary>Whatever there is to do, the log says so, and whatever it points at is somewhere; at night people are at home.</summary>
+    /// <summary>Checks that the log names every open task, and that each of its targets exists. At night people are at home.</summary>
     private static void AssertHints()
     {
         foreach (var quest in Quests.Active)

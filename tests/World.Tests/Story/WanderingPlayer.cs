@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.GameTests.Story;
 
-/// <summary>Does in the story what a player may do, anything at any time: talks, takes, looks, photographs, dresses and chooses the day.</summary>
+/// <summary>Plays the story at random: talks, takes, looks, photographs, dresses and chooses the day at any time.</summary>
 internal sealed class WanderingPlayer(World world, Random random)
 {
     private static readonly ILookup<string, StoryPortal> Doors = PlacePlans.Scenes
@@ -19,10 +19,10 @@ internal sealed class WanderingPlayer(World world, Random random)
             static (place, door) => (place, SceneManagerStoryModus.Portals[door.Key]))
         .ToLookup(static w => w.place, static w => w.Item2);
 
-    /// <summary>Doors inside a place, which nothing to take lies behind.</summary>
+    /// <summary>Doors inside a place. No things to take lie behind them.</summary>
     private static readonly string[] InnerDoors = ["LockedByB4GateKey", "LockedByLockerCodeKeyCardLevel1"];
 
-    /// <summary>Walking into it is enough.</summary>
+    /// <summary>A trigger that the player only has to walk into.</summary>
     private const string Volume = "KeyItem_ClowderQuest";
 
     private readonly IReadOnlyList<StoryPerson> _people = Tale.Now.ReadPeople(Scripts);
@@ -57,7 +57,7 @@ internal sealed class WanderingPlayer(World world, Random random)
         Quests.saveStoryModeProgress();
     }
 
-    /// <summary>Follows any line of the quest log, as somebody does who never looks round.</summary>
+    /// <summary>Follows a random line of the quest log, without looking round.</summary>
     public void FollowLog()
     {
         var hint = Any([.. Quests.Active.Select(static q => q.Hint(Scripts)), .. Quests.Offers]);
@@ -69,7 +69,7 @@ internal sealed class WanderingPlayer(World world, Random random)
 
         if (place.Length == 0)
         {
-            // It says "another day", or nobody is there at this hour.
+            // The log says "another day", or nobody is there at this hour.
             ChooseDay();
             TakePhotos(Any([.. PhotoSpot.All.Select(static s => s.Scene).Distinct()]));
         }
@@ -83,7 +83,7 @@ internal sealed class WanderingPlayer(World world, Random random)
 
     private static bool IsOpen(string lockName) => StoryLocks.Instance.Says(lockName).Length == 0;
 
-    /// <summary>Every place to which doors lead from home that aren't locked now.</summary>
+    /// <summary>All places that can be reached from home through unlocked doors.</summary>
     private static HashSet<string> Reachable()
     {
         var there = new HashSet<string> { AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME };
@@ -124,7 +124,7 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    /// <summary>Does in its place what the log says.</summary>
+    /// <summary>Does what the log says, in the place that it names.</summary>
     private void GoOn(QuestHint hint, string place)
     {
         var things = KeyItemManager.Instance.Items.Where(
@@ -164,7 +164,7 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    /// <summary>What is to be read in the locker isn't among the things to use.</summary>
+    /// <summary>Reads the note in the locker, which isn't among the things to use.</summary>
     private void ReadNote()
     {
         if (IsOpen("LockedByLockerCodeNote"))
@@ -200,7 +200,7 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    /// <summary>Fills in what has opened.</summary>
+    /// <summary>Fills in the sheet or lock that has opened.</summary>
     private void Solve()
     {
         if (world.Interface.Screen<Homeworks>() is { } sheet)
@@ -227,7 +227,7 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    /// <summary>Goes through a conversation with any answers, and leaves some of them in the middle.</summary>
+    /// <summary>Goes through a conversation with random answers, and sometimes leaves it in the middle.</summary>
     private void Hear(string title, string with, string entry = "")
     {
         (Dialogue.Lua["Talks"], Dialogue.Lua["Hour"]) = (Dialogue.Lua["Talks/" + with] ?? 0.0, StoryDays.Instance.IsNight ? 23.0 : 7.0);

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A lighthouse that one can climb: a wooden walk winds around it up to a platform below the lamp.</summary>
+/// <summary>A lighthouse that players can climb: a wooden walk winds around it up to a platform below the lamp.</summary>
 internal static class Lighthouse
 {
     /// <summary>Height of the platform.</summary>
@@ -36,7 +36,7 @@ internal static class Lighthouse
         m.Lamp(new Vector3(0f, 12f, 2.4f), 16f, 1.6f);
         Door(m);
 
-        // The platform is open above the end of the walk, where people still come up below it.
+        // The platform is open above the end of the walk, where people come up.
         new Spiral(3.35f, 1.5f, 20f, 470f, 0.1f, Platform).Draw(m);
         new Spiral(3.35f, 1.5f, 470f, 730f, Platform, Platform) { IsClosed = true }.Draw(m);
         m.Lamp(new Vector3(0f, Platform + 2f, -3.4f), 7f);

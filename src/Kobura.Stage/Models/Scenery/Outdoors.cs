@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What people leave about when they spend the day outside.</summary>
+/// <summary>Things for a day outside: picnics, tents, gardens and games.</summary>
 internal static class Outdoors
 {
     /// <summary>A checked blanket with a basket, cake and cups, and four places to sit.</summary>
@@ -141,7 +141,7 @@ internal static class Outdoors
         return m;
     }
 
-    /// <summary>A kite with its string, from where somebody holds it.</summary>
+    /// <summary>A kite with its string. The string begins at the place <paramref name="from"/>.</summary>
     public static void DrawKite(Model m, Vector3 from, Vector3 top, Color color)
     {
         m.Rod(Palette.White, from, top, 0.008f, 3);

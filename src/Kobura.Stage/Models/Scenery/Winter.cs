@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What one finds in a village under snow.</summary>
+/// <summary>Things in a village under snow.</summary>
 internal static class Winter
 {
     public static readonly Color Snow = Color.FromHex("#F4F8FF");
@@ -83,7 +83,7 @@ internal static class Winter
         float width = 5.6f + (1.8f * Palette.Chance(number));
         const float Depth = 5f;
 
-        // Between round logs one would see through the house.
+        // A solid core, so that nobody sees through the gaps between the round logs.
         m.Post(Palette.WoodDark, 0f, 0.1f, 0f, width - 0.16f, 2.95f, Depth - 0.16f);
         for (int i = 0; i < 8; i++)
         {

@@ -16,7 +16,7 @@ internal sealed class Craft
 
     public Craft() => _now = _dyed;
 
-    /// <summary>What follows takes the wearer's colour.</summary>
+    /// <summary>Gives all following parts the wearer's colour.</summary>
     /// <param name="shade">Darker below 1.</param>
     public Craft Dye(float shade = 1f)
     {
@@ -24,7 +24,7 @@ internal sealed class Craft
         return this;
     }
 
-    /// <summary>What follows has this colour; the wearer can't change it.</summary>
+    /// <summary>Gives all following parts this colour. The wearer can't change it.</summary>
     public Craft Paint(string color)
     {
         (_now, _color) = (_painted, Color.FromHex(color));
@@ -34,7 +34,7 @@ internal sealed class Craft
     public Craft Ball(Vector3 at, float radius) => Ball(at, new Vector3(radius));
 
     /// <summary>An egg; <paramref name="half"/> is half its size, <paramref name="turn"/> its angles.</summary>
-    /// <param name="rows">From pole to pole; few for what is small and worn by many.</param>
+    /// <param name="rows">Number of rows from pole to pole; few for small things that many people wear.</param>
     public Craft Ball(Vector3 at, Vector3 half, Vector3 turn = default, int rows = 8)
     {
         int sides = rows * 3 / 2;
@@ -53,7 +53,7 @@ internal sealed class Craft
     /// A smooth limb along a path, for tails, horns and ears. Each point has half the width and half the depth of the limb;
     /// 0 makes a point.
     /// </summary>
-    /// <param name="front">Where the limb's depth shows.</param>
+    /// <param name="front">The direction in which the limb's depth lies.</param>
     public Craft Limb(Vector3 front, params ReadOnlySpan<(Vector3 At, float Wide, float Deep)> path)
     {
         const int Sides = 10;
@@ -179,7 +179,7 @@ internal sealed class Craft
     }
 
     /// <summary>A flat plate with a soft edge: stars, hearts, badges. It faces <paramref name="front"/>.</summary>
-    /// <param name="outline">Its corners, seen from the front, going round.</param>
+    /// <param name="outline">The plate's corners, seen from the front, in order.</param>
     public Craft Plate(Vector3 at, Vector3 front, float size, float thick, IReadOnlyList<Vector2> outline)
     {
         front = Vector3.Normalize(front);
@@ -197,7 +197,7 @@ internal sealed class Craft
         return Close(plate, outline.Count);
     }
 
-    /// <summary>What the function makes for the right side, on both sides.</summary>
+    /// <summary>Adds what the function makes for the right side, and its mirror image on the left.</summary>
     public Craft Both(Action<Craft> half)
     {
         var right = new Craft { _color = _color };
@@ -218,10 +218,10 @@ internal sealed class Craft
         return this;
     }
 
-    /// <summary>The same on the other side of the body.</summary>
+    /// <summary>A copy for the other side of the body.</summary>
     public Craft Mirrored() => Placed(Matrix4x4.CreateScale(-1f, 1f, 1f));
 
-    /// <summary>The same in a colour of its own, so that it can be one with others.</summary>
+    /// <summary>A copy in a colour of its own, to be joined with others.</summary>
     public Craft Dyed(Color color)
     {
         var other = new Craft();
@@ -236,7 +236,7 @@ internal sealed class Craft
         return other;
     }
 
-    /// <summary>The same, moved.</summary>
+    /// <summary>A copy that is moved.</summary>
     public Craft Placed(in Matrix4x4 to)
     {
         var other = new Craft();
@@ -278,7 +278,7 @@ internal sealed class Craft
         return all.ToMesh(name, [new(0, dyed), new(dyed, all.Indices.Count - dyed)]);
     }
 
-    /// <summary>What is dyed, as it is near by and from some metres away.</summary>
+    /// <summary>The dyed part as two meshes: for close up, and for some metres away.</summary>
     public Mesh[] ToMeshes(string name) => [_dyed.ToMesh(name), EdgeCollapse.Thin(_dyed, _dyed.TriangleCount / 6).ToMesh(name + " 1")];
 
     private static (Vector3 At, float Wide, float Deep) On(ReadOnlySpan<(Vector3 At, float Wide, float Deep)> path, float along)

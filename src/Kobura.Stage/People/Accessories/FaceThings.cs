@@ -62,7 +62,7 @@ internal static class FaceThings
         var band = new Vector3[30];
         for (int i = 0; i < band.Length; i++)
         {
-            // Rises from the patch over the other temple and round the back of the hair.
+            // The band rises from the patch over the other temple and round the back of the hair.
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / band.Length);
             band[i] = OnHair.OnBody(0.5f - ((i + 0.5f) / band.Length), 1.235f - (sin * 0.080f * (0.7f + (0.3f * cos))), 0.009f).Place;
         }
@@ -229,7 +229,7 @@ internal static class FaceThings
         m.Both(static side => side.Paint("#B06A1E").Ball(new(0.016f, 1.134f, 0.212f), new Vector3(0.005f, 0.003f, 0.007f)));
     }
 
-    /// <summary>A plush head pushed up on the own one: the face looks out below its muzzle.</summary>
+    /// <summary>A plush horse's head on top of the wearer's head: the face looks out below its muzzle.</summary>
     private static void Horse(Craft m)
     {
         m.Dye().Skin(new Loft(

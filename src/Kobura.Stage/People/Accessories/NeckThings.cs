@@ -7,7 +7,7 @@ namespace Kobura.Stage.People;
 /// <summary>Scarves, ties, necklaces and badges: what lies around the neck and on the chest.</summary>
 internal static class NeckThings
 {
-    // How far what hangs in the middle of the chest stands off to lie over a sewn bow.
+    // Metres that a pendant stands off the chest, so that it lies over a sewn bow.
     private const float OverBow = 0.026f;
 
     [CatalogueFamily("accessories-neck")]

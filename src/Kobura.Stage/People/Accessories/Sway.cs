@@ -4,10 +4,10 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>Lets something worn follow its wearer a little late: it bounces with the steps and swings out in turns.</summary>
-/// <param name="push">How strongly a push moves it.</param>
-/// <param name="missed">The part of a turn that it misses at first.</param>
-/// <param name="most">The radians that it may swing.</param>
-/// <param name="wag">The radians that it wags by itself.</param>
+/// <param name="push">How strongly a push moves the worn thing.</param>
+/// <param name="missed">The part of a turn that the worn thing misses at first.</param>
+/// <param name="most">Radians that the worn thing may swing.</param>
+/// <param name="wag">Radians that the worn thing wags by itself.</param>
 internal abstract class Sway(Spring spring, float push, float missed, float most, float wag = 0f) : Component
 {
     private readonly Inertia _inertia = new();
@@ -15,7 +15,7 @@ internal abstract class Sway(Spring spring, float push, float missed, float most
     private Vector2 _swinging;
     private float _time;
 
-    /// <summary>Radians by which it lies to the side.</summary>
+    /// <summary>Radians by which the worn thing lies to the side.</summary>
     protected virtual float Lies(float seconds) => 0f;
 
     protected override void OnLateFrame(float seconds)
@@ -32,7 +32,7 @@ internal abstract class Sway(Spring spring, float push, float missed, float most
         _swing = Vector2.Clamp(_swing, new Vector2(-most), new Vector2(most));
         _time += seconds;
 
-        // It wags for a while, then rests.
+        // The tail wags for a while, then rests.
         float aside = MathF.Sin(_time * 4.2f) * wag * MathF.Max(0.15f, MathF.Sin(_time * 0.55f));
         Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _swing.Y + aside + Lies(seconds)) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _swing.X);
     }

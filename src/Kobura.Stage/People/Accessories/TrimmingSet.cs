@@ -3,15 +3,15 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The nails of somebody, or all that their limbs wear, as one mesh: each piece for itself would cost a full room a fifth of its
+/// All nails of a person, or all that the limbs wear, as one mesh. Separate meshes would cost a full room a fifth of its
 /// frames.
 /// </summary>
 internal static class TrimmingSet
 {
-    // Metres of the largest piece, by which it's decided from how far a set is seen.
+    // Size of the largest piece, in metres. It decides from how far a set is seen.
     private const float Nail = 0.02f, Band = 0.13f, Plate = 0.2f;
 
-    /// <summary>Null for no pieces.</summary>
+    /// <summary>The set of these pieces as one thing to wear; null without pieces.</summary>
     public static WornThing? Of(string place, IEnumerable<(string Piece, Color Color)> pieces) =>
         string.Join(' ', pieces.Select(static p => p.Piece + p.Color.ToHex())) is { Length: > 0 } set ? new WornThing(place) { Set = set } : null;
 

@@ -13,12 +13,12 @@ internal static class TrimmingTemplates
     /// <summary>Parts of limbs that can have studs and armour.</summary>
     public static readonly string[] Parts = ["arm", "forearm", "thigh", "calves"];
 
-    // Rows of small balls: a whole room may wear them.
+    // Rows of small balls. The number is low because a whole room may wear them.
     private const int Rough = 4;
 
     private static readonly Vector2[]?[] Signs = [null, Emblem.Star, Emblem.Heart, Emblem.Gem];
 
-    // How each is modelled on clothes, and how it shines, by its name.
+    // How each piece is modelled on clothes, and its gloss, by name.
     private static readonly Dictionary<string, (Func<Cut, Craft> Make, float Gloss)> All = Name();
 
     [CatalogueFamily("accessories-trimmings")]
@@ -30,7 +30,7 @@ internal static class TrimmingTemplates
         }
     }
 
-    /// <summary>Models one of them on clothes.</summary>
+    /// <summary>Models a piece on clothes.</summary>
     public static Craft Make(string name, Cut cut) => All[name].Make(cut);
 
     private static Dictionary<string, (Func<Cut, Craft>, float)> Name()
@@ -146,7 +146,7 @@ internal static class TrimmingTemplates
 
     private static bool IsLeg(string part) => part is "thigh" or "calves";
 
-    /// <summary>Where a band lies: metres down the arm, or above the ground on the leg. What the records keep for the thigh is worn on the knee.</summary>
+    /// <summary>Where a band lies: metres down the arm, or above the ground on the leg. Records call the knee "thigh".</summary>
     private static float Down(string part) => part switch { "arm" => 0.085f, "forearm" => 0.225f, "thigh" => 0.292f, _ => 0.138f };
 
     private static void OnLeg(Craft m, Cut cut, float top, float low, float thick)

@@ -19,7 +19,7 @@ public sealed class Worn : Component
     /// <summary>Metres that hats and the like reach over the middle of the head.</summary>
     internal float OverHead => _pieces.Values.Select(static p => p.OverHead).DefaultIfEmpty().Max();
 
-    /// <summary>True once all that is worn shows.</summary>
+    /// <summary>Whether everything worn is visible.</summary>
     internal bool IsReady => _pieces.Values.All(static p => !p.Enabled);
 
     internal bool HidesLegs => _pieces.Values.Any(static p => p.HidesLegs);

@@ -18,7 +18,7 @@ public sealed class WornPiece : Component
     // Distance up to which the shadow shows, in lengths of the piece.
     private const float ShadowReach = 20f;
 
-    // Prominence of small pieces on clothes; 1 is that of other things. A room of players may have hundreds.
+    // Prominence of small pieces on clothes; 1 is the usual value. A room of players may have hundreds of such pieces.
     private const float Slight = 0.6f;
 
     // Prominence of socks, boots and belts: without them their wearer would seem to change clothes.
@@ -27,13 +27,13 @@ public sealed class WornPiece : Component
     // Metres from the hips to a hand that is stretched up.
     private const float ArmsLength = 1f;
 
-    // Least triangles of the first simpler mesh. With fewer, rings break, and front and back of thin cloth cut through each other.
+    // Least number of triangles in the first simpler mesh. With fewer, rings break and thin cloth cuts through itself.
     private const int Fewest = 150;
 
-    // Metres below which a piece may be worn on the face: frames of glasses with few triangles would cover the eyes.
+    // Size in metres below which a piece may be worn on the face. Glasses with too few triangles would cover the eyes.
     private const float OnFaces = 0.3f;
 
-    // Most materials that share the least number of triangles: with fewer for each, nothing would be left of some.
+    // Most materials that share the least number of triangles. With more, some would get no triangles at all.
     private const int MostSharing = 3;
 
     // Simpler meshes of what lies close on clothes: their share of the triangles, and the metres by which they stand off further.
@@ -48,34 +48,34 @@ public sealed class WornPiece : Component
     private Skeleton? _bones;
     private Arrival? _arrival;
 
-    /// <summary>The bone that carries it; without one it bends with the whole body.</summary>
+    /// <summary>The bone that carries the piece. Without a bone the piece bends with the whole body.</summary>
     public string? Bone { get; init; }
 
-    /// <summary>Where it hangs on the bone: the middle around which it swings.</summary>
+    /// <summary>Where the piece hangs on the bone: the middle around which it swings.</summary>
     public Vector3 At { get; init; }
 
-    /// <summary>Metres that it stands off the back, so that long hair hangs over it.</summary>
+    /// <summary>Metres that the piece stands off the back, so that long hair hangs over it.</summary>
     public float Behind { get; init; }
 
-    /// <summary>Whether it covers the crown, so that hair lies flat below it.</summary>
+    /// <summary>Whether the piece covers the crown, so that hair lies flat below it.</summary>
     public bool CoversCrown { get; init; }
 
-    /// <summary>Metres that it reaches over the middle of the head, as a hat does; 0 for what isn't worn there or isn't made yet.</summary>
+    /// <summary>Metres that the piece reaches over the middle of the head, as a hat does; 0 if it isn't worn there or isn't made yet.</summary>
     internal float OverHead => Bone == "Head" && _made.Length > 0 ? At.Y + _made[0].Bounds.Max.Y : 0f;
 
-    /// <summary>Whether both legs are in it, as in a mermaid's tail.</summary>
+    /// <summary>Whether both legs are inside the piece, as in a mermaid's tail.</summary>
     public bool HidesLegs { get; init; }
 
     /// <summary>Whether the model is the right half of a pair, as of wings. Each half then has an object of its own.</summary>
     public bool IsPair { get; init; }
 
-    /// <summary>What the wearer's colour dyes: the first part of the mesh.</summary>
+    /// <summary>The material of the dyed part, which is the first part of the mesh.</summary>
     public Material Material { get; init; } = new("worn");
 
-    /// <summary>One for each part of its mesh; empty if that has a dyed and a painted part, as most have.</summary>
+    /// <summary>One material for each part of the mesh; empty for the usual pair of a dyed and a painted part.</summary>
     internal IReadOnlyList<Material> Materials { get; init; } = [];
 
-    /// <summary>Makes its mesh, on a worker, once for all wearers.</summary>
+    /// <summary>Makes the mesh on a worker, once for all wearers.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
     /// <summary>
@@ -84,9 +84,9 @@ public sealed class WornPiece : Component
     /// </summary>
     internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
-    /// <summary>The same for what is made of many parts: it has far more triangles, but with too few it would fall apart.</summary>
-    /// <param name="size">Metres across.</param>
-    /// <param name="materials">All of them share the triangles.</param>
+    /// <summary>The meshes for a piece of many parts. It has far more triangles, and with too few of them it would fall apart.</summary>
+    /// <param name="size">Size of the piece in metres.</param>
+    /// <param name="materials">Number of materials, which share the triangles.</param>
     internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler(float size, int materials)
     {
         int sharing = Math.Clamp(materials, 1, MostSharing);
@@ -102,7 +102,7 @@ public sealed class WornPiece : Component
 
     public void Dye(Color color) => (Material.Tint, Material.OutlineColor) = (color with { A = Material.Tint.A }, PersonMaterials.Line(color));
 
-    /// <summary>Hangs it on a person's bones.</summary>
+    /// <summary>Hangs the piece on a person's bones.</summary>
     internal void Follow(Skeleton bones)
     {
         _bones = bones;
@@ -114,7 +114,7 @@ public sealed class WornPiece : Component
         }
     }
 
-    /// <summary>Makes it fit what is worn below.</summary>
+    /// <summary>Makes the piece fit the outfit below.</summary>
     internal void Fit(string outfit)
     {
         if (Sewn is not null && _outfit != outfit)
@@ -126,7 +126,7 @@ public sealed class WornPiece : Component
 
     protected override void OnWake()
     {
-        // What is painted keeps its colour when the rest is dyed.
+        // The painted part keeps its colour when the dyed part changes.
         var painted = Material.Copy();
         painted.Tint = Color.White;
         if (IsPair)
@@ -152,7 +152,7 @@ public sealed class WornPiece : Component
 
     protected override void OnFrame(float seconds) => TryShow();
 
-    /// <summary>Shows it as soon as it is made.</summary>
+    /// <summary>Shows the piece as soon as it is made.</summary>
     internal void TryShow()
     {
         if (Sewn is not null && Wardrobe.Shared.Find(_outfit) is null)
@@ -176,7 +176,7 @@ public sealed class WornPiece : Component
                 _shown[i].Coarser = [.. _made.Skip(i + _shown.Count).Where((_, n) => n % _shown.Count == 0)];
                 float whole = _made[i].Bounds.Size.Length();
                 float size = Largest > 0f ? Largest : whole;
-                // What lies close on clothes needs no shadow: its wearer's falls in the same place.
+                // Pieces close on clothes need no shadow: the wearer's shadow falls in the same place.
                 (_shown[i].CastsShadow, _shown[i].ShadowReach) = (size >= Shadowless && Sewn is null, size * ShadowReach);
                 if (_shown[i] is SkinnedMeshRenderer skinned)
                 {
@@ -190,7 +190,7 @@ public sealed class WornPiece : Component
         }
     }
 
-    /// <summary>True once the graphics card has taken it in, which is for all wearers.</summary>
+    /// <summary>Whether the graphics card has taken in the meshes, which happens once for all wearers.</summary>
     private bool HasArrived(Mesh[] made)
     {
         var graphics = World.Get<Graphics>();
@@ -203,13 +203,13 @@ public sealed class WornPiece : Component
         return _arrival.IsReady;
     }
 
-    /// <summary>The fine meshes, and the same again ever simpler.</summary>
+    /// <summary>The fine meshes, followed by ever simpler copies.</summary>
     private static Mesh[] WithCoarser(IReadOnlyList<(float Share, int Fewest)> simpler, params Mesh[] fine) =>
         [.. fine, .. simpler.SelectMany(s => s.Share < 1f ? fine.Select(m => EdgeCollapse.Thin(m, s.Share, joinsSeams: true, s.Fewest)) : fine)];
 
     /// <summary>
-    /// The same for what lies close on clothes: simpler surfaces cut corners, so they lie a little looser. That would show on who
-    /// stands near, where the fine one stays.
+    /// The meshes for a piece close on clothes. Simpler surfaces cut corners, so the simpler meshes lie a little looser. Close up the fine mesh
+    /// stays, because the gap would show there.
     /// </summary>
     internal static Mesh[] WithLooser(Mesh fine) => [fine, fine, fine, .. Loose.Select(l => Loosened(EdgeCollapse.Thin(fine, l.Share, joinsSeams: true), l.By))];
 

@@ -9,9 +9,9 @@ internal static class WornTemplates
     /// <summary>Width of an outline, in metres.</summary>
     internal const float Outline = 0.0035f;
 
-    /// <summary>Adds one that a bone carries.</summary>
-    /// <param name="at">The place on the modelled body around which it swings.</param>
-    /// <param name="more">Whatever else its object needs.</param>
+    /// <summary>Adds a piece that a bone carries.</summary>
+    /// <param name="at">The place on the modelled body around which the piece swings.</param>
+    /// <param name="more">Adds whatever else the piece's object needs.</param>
     public static void AddWorn(
         this Catalogue catalogue, string name, string bone, Action<Craft> make, Vector3 at = default, float behind = 0f,
         bool coversCrown = false, bool pair = false, float gloss = 0f, Action<SceneObject>? more = null)
@@ -34,7 +34,7 @@ internal static class WornTemplates
         });
     }
 
-    /// <summary>Adds one that lies on the lower face, whatever <see cref="Jaw"/> that has. Single hairs are thinner than an outline and have none.</summary>
+    /// <summary>Adds a piece that lies on the lower face and fits every <see cref="Jaw"/>. Single hairs are too thin for an outline.</summary>
     public static void AddOnFace(this Catalogue catalogue, string name, Action<Craft> make, float gloss = 0f, bool isHair = false) =>
         catalogue.AddTemplate("accessories/" + name, it => it.Add(new WornPiece
         {
@@ -42,7 +42,7 @@ internal static class WornTemplates
             Material = new Material(name) { Gloss = gloss, Outline = isHair ? 0f : Outline },
         }));
 
-    /// <summary>Adds one that lies on the clothes and bends with them; what it doesn't bind follows the trunk.</summary>
+    /// <summary>Adds a piece that lies on the clothes and bends with them. Parts without a binding follow the trunk.</summary>
     public static void AddSewn(this Catalogue catalogue, string name, Action<Craft, Cut> make, float behind = 0f, bool hidesLegs = false, float gloss = 0f) =>
         catalogue.AddTemplate("accessories/" + name, it => it.Add(new WornPiece
         {

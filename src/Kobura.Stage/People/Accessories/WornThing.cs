@@ -5,10 +5,10 @@ namespace Kobura.Stage.People;
 
 /// <summary>Something to wear over clothes and hair.</summary>
 /// <param name="Piece">Such as "backpack", for the template "accessories/backpack".</param>
-/// <param name="Color">Without one it has its own colours.</param>
+/// <param name="Color">The wearer's colour; null for the piece's own colours.</param>
 public sealed record WornThing(string Piece, Color? Color = null)
 {
-    /// <summary>Where it is worn; two things in one place take turns.</summary>
+    /// <summary>Where the thing is worn. A place holds one thing at a time.</summary>
     public string Place { get; init; } = Piece;
 
     /// <summary>Names and colours of many small pieces that are one mesh, as <see cref="TrimmingSet"/> writes them; empty for a single thing.</summary>

@@ -8,6 +8,6 @@ public enum Brows
     /// <summary>Thick, straight and low.</summary>
     Heavy,
 
-    /// <summary>Thin ones in a high bow.</summary>
+    /// <summary>Thin brows in a high bow.</summary>
     Arched,
 }

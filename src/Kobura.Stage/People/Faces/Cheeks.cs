@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>What is on somebody's cheeks.</summary>
+/// <summary>What a face shows on its cheeks.</summary>
 public enum Cheeks
 {
     Plain,
@@ -11,6 +11,6 @@ public enum Cheeks
 
     Heart,
 
-    /// <summary>A small one, across the nose.</summary>
+    /// <summary>A small plaster across the nose.</summary>
     Plaster,
 }

@@ -24,8 +24,8 @@ internal static class EyePainter
         return picture;
     }
 
-    /// <param name="s">How the eyes are now.</param>
-    /// <param name="painting">What somebody painted for the iris, as one sees it from the front.</param>
+    /// <param name="s">The present state of the eyes.</param>
+    /// <param name="painting">The player's painting for the iris, as seen from the front.</param>
     public static Picture Paint(EyeState s, Picture? painting = null)
     {
         var picture = new Picture(256, 192);
@@ -162,7 +162,7 @@ internal static class EyePainter
             Color.FromHsv(hue - 12f, saturation * 0.60f, MathF.Min(1f, (value * 1.15f) + 0.14f)));
     }
 
-    /// <summary>From the top (0) to the bottom of an iris.</summary>
+    /// <summary>The colour of an iris at a height, from its top (0) to its bottom.</summary>
     private static Color Shine(Color iris, float down)
     {
         var (dark, light) = Rims(iris);

@@ -13,6 +13,6 @@ internal enum Mouth
     Laugh,
     Wavy,
 
-    /// <summary>Pleased with oneself, to one side.</summary>
+    /// <summary>A smug smile to one side.</summary>
     Grin,
 }

@@ -9,6 +9,6 @@ public enum Nose
     /// <summary>Short, round and turned up.</summary>
     Snub,
 
-    /// <summary>With a bridge that one sees from aside.</summary>
+    /// <summary>With a bridge that shows from the side.</summary>
     Straight,
 }

@@ -6,10 +6,10 @@ namespace Kobura.Stage.People;
 /// <summary>The smooth hair over the skull from which locks part; it ends at the hairline, hidden below them.</summary>
 internal sealed class HairCap
 {
-    // How much lower the hair begins beside the brow, so that no skin shows where a fringe meets the locks at the side.
+    // How much lower the hair begins beside the brow. It hides the skin where a fringe meets the locks at the side.
     private const float Temple = 0.075f;
 
-    // Between these heights above the ground hair ends that still lies around a neck.
+    // Heights in metres between which shorter hair ends around the neck.
     private const float Shoulders = 0.985f;
     private const float Neckline = 1.12f;
 
@@ -49,7 +49,7 @@ internal sealed class HairCap
         _mass = ShowsEars ? null : Mass(Form, Tips(style));
     }
 
-    /// <summary>What locks lie on, from the crown down to where the longest hair ends.</summary>
+    /// <summary>The form on which locks lie, from the crown down to where the longest hair ends.</summary>
     public Loft Form { get; }
 
     private bool ShowsEars => _ears > 1.19f;
@@ -114,8 +114,8 @@ internal sealed class HairCap
         .Where(static p => p.Kind == "locks" && p["both", 0f] == 0f && p["to", 0.64f] > 1.1f).Select(static p => p["low", 1.2f]).DefaultIfEmpty(Neckline).Min();
 
     /// <summary>
-    /// The hair behind the ears, which is no hollow shell: from the front one sees it beside the cheeks, and from behind no
-    /// skin between the tips.
+    /// The hair behind the ears, as a solid shape. From the front it shows beside the cheeks, and from behind it hides the skin
+    /// between the tips.
     /// </summary>
     private static Loft Mass(Loft form, float tips)
     {

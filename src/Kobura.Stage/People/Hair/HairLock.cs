@@ -10,10 +10,10 @@ namespace Kobura.Stage.People;
 /// <param name="Wide">Half its width, as a part of the way around.</param>
 internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
 {
-    // Flat faces over a wider part of the head would cut into the hair below.
+    // Width above which a lock gets more faces. Flat faces over a wide part of the head would cut into the hair below.
     private const float Broad = 0.12f;
 
-    // A narrower one needs fewer faces. The sides of wider ones would sink below the dark rim of the next lock without them.
+    // Width below which a lock gets fewer faces. Wider locks need them, or their sides sink below the dark rim of the next lock.
     private const float Narrow = 0.045f;
 
     // Metres below its root at which a lock lies on top, at the latest.
@@ -29,36 +29,36 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
 
     public float Thick { get; init; } = 0.010f;
 
-    /// <summary>Metres above the form, once it has left its root.</summary>
+    /// <summary>Metres of the lock above the form, once it has left its root.</summary>
     public float Lift { get; init; }
 
     /// <summary>Metres that its tip turns away from the form.</summary>
     public float Out { get; init; }
 
-    /// <summary>Which part of it narrows: 0 ends broad, 1 narrows from the root on.</summary>
+    /// <summary>Which part of the lock narrows: 0 ends broad, 1 narrows from the root on.</summary>
     public float Point { get; init; } = 0.6f;
 
-    /// <summary>1 for straight sides of the tip, more for round ones.</summary>
+    /// <summary>Roundness of the tip: 1 for straight sides, more for round ones.</summary>
     public float Round { get; init; } = 1.6f;
 
-    /// <summary>How far its tip curves aside, as a part of the way around.</summary>
+    /// <summary>How far the tip curves aside, as a part of the way around.</summary>
     public float Bend { get; init; }
 
-    /// <summary>How far it swings from side to side on its way, as a part of the way around.</summary>
+    /// <summary>How far the lock swings from side to side, as a part of the way around.</summary>
     public float Wave { get; init; }
 
     public float Waves { get; init; } = 2f;
 
-    /// <summary>How wide it is at its root, as a part of its full width.</summary>
+    /// <summary>Width of the root, as a part of the full width.</summary>
     public float Neck { get; init; } = 0.9f;
 
-    /// <summary>Metres below the form at which it begins.</summary>
+    /// <summary>Metres below the form at which the lock begins.</summary>
     public float Sink { get; init; } = 0.022f;
 
     /// <summary>How often the pattern of strands repeats around the form.</summary>
     public float Strands { get; init; } = 5f;
 
-    /// <summary>How bright it is.</summary>
+    /// <summary>Brightness of the lock.</summary>
     public float Light { get; init; } = 1f;
 
     public void AddTo(Surface hair, Loft form, Detail detail)

@@ -40,7 +40,7 @@ internal static class HairPainter
         return picture;
     }
 
-    /// <summary>The same with a painting on hair of that colour, for a material without one.</summary>
+    /// <summary>A painting over plain strands of that hair colour, for a material without a colour of its own.</summary>
     public static Picture Paint(Picture painting, Color hair)
     {
         var (strands, picture) = (Paint(), new Picture(painting.Width, painting.Height));
@@ -63,7 +63,7 @@ internal static class HairPainter
         return hair.Shade(MathF.Min(1f / Base, 1f / MathF.Max(brightest, 0.01f)));
     }
 
-    /// <summary>From the root (0) to the tip (1) of a lock; shaded hair turns warmer, not greyer.</summary>
+    /// <summary>The tone of a lock from root (0) to tip (1). Shaded hair turns warmer, not greyer.</summary>
     public static Color Tone(float light, float along)
     {
         float value = light * (Base - 0.04f + (0.17f * along * along));

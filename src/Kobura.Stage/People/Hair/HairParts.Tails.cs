@@ -82,7 +82,7 @@ internal static partial class HairParts
                 rings[i] = Ring.Across(At(t), At(t + 0.01f) - At(t - 0.01f), wide, wide);
             }
 
-            // It grows out of the hair, or one would see into it from above.
+            // The braid begins inside the hair, so that nobody sees into it from above.
             rings[0] = Ring.Across(root - (away * 0.03f), away - (Vector3.UnitY * 0.5f), thick * 0.6f, thick * 0.6f);
 
             new Loft(rings).AddTo(hair, detail.IsNear ? 7 : 4, 1, static (around, along) => new Vector2(around, along), HairPainter.Tone(1f, 0.4f));

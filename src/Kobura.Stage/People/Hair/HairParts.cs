@@ -8,10 +8,10 @@ internal static partial class HairParts
 {
     private static readonly Vector3 Middle = new(0f, 1.235f, 0f);
 
-    // Darker than the hair around it, so that every colour gets a fitting tie.
+    // The tie's colour is darker than the hair around it, so that it fits every hair colour.
     private static readonly Color Band = Color.FromHex("#6E5A6A");
 
-    /// <param name="form">What the hair on the head lies on.</param>
+    /// <param name="form">The form on which the hair of the head lies.</param>
     public static void AddTo(Surface hair, HairPart part, Loft form, Detail detail, HairBones bones)
     {
         Build(hair, part, form, detail);

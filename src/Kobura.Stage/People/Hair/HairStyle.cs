@@ -8,7 +8,7 @@ internal sealed record HairStyle(string Key, HairPart Form, IReadOnlyList<HairPa
 {
     public float this[string name, float usual] => Form[name, usual];
 
-    /// <summary>The same style pressed flat: nothing stands up or grows above the brim, and what is bound high hangs out below it.</summary>
+    /// <summary>The same style pressed flat for a hat. Nothing stands up above the brim, and high tails and braids hang out below it.</summary>
     public HairStyle UnderHat()
     {
         const float Brim = 1.30f, Below = 1.24f;

@@ -8,7 +8,7 @@ internal static class HairStyles
     private static readonly Dictionary<string, HairStyle> All =
         TextTable.Read("hair").Blocks.Select(HairStyle.Read).ToDictionary(static s => s.Key);
 
-    // Combed back: without the locks at the temples and over the forehead, which come last.
+    // Key ending for hair that is combed back. It keeps only the first parts of a style, without the locks at the temples and forehead.
     private const string Plain = "77";
     private const int PlainParts = 2;
 

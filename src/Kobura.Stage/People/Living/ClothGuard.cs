@@ -17,7 +17,7 @@ internal sealed class ClothGuard
     /// <summary>The outfit's own cloth.</summary>
     public Texture Cloth => _body.Cloth;
 
-    /// <summary>The same for a body in another cloth.</summary>
+    /// <summary>A guard for the same body in another cloth.</summary>
     public ClothGuard With(Texture cloth) => new(_body with { Cloth = cloth });
 
     /// <summary>Looks after the material of a costume; call it before each picture of the world is drawn.</summary>
@@ -32,7 +32,7 @@ internal sealed class ClothGuard
                 : Task.Run(() => new Texture(OpaqueCloth.Of(picture, Cloth.Finer!()), asked.Name));
         }
 
-        // Until a picture is looked through, the one before it stays.
+        // Until a new picture is checked, the previous one stays.
         if (_work is { IsCompleted: true })
         {
             _shown = _work.IsCompletedSuccessfully ? _work.Result : Cloth;

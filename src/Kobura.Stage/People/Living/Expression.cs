@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kobura.Stage.People;
 
 /// <summary>What a named expression does to eyes, brows and mouth; the numbers are those of <see cref="EyeState"/>.</summary>
-/// <param name="Gaze">Where the eyes go by themselves; without it they follow their target.</param>
+/// <param name="Gaze">Where the eyes look; null if they follow their target.</param>
 internal sealed record Expression(Mouth Mouth, float Open = 1f, Lids Lids = Lids.Calm, float BrowLift = 0f, float BrowTilt = 0f, float Blush = 0.8f, Vector2? Gaze = null)
 {
     public static readonly Expression Neutral = new(Mouth.Smile);
@@ -32,12 +32,12 @@ internal sealed record Expression(Mouth Mouth, float Open = 1f, Lids Lids = Lids
 
     public static IEnumerable<string> Names => Named.Keys;
 
-    /// <summary>The wearer's right eye is closed.</summary>
+    /// <summary>Whether the wearer's right eye is closed.</summary>
     public bool Winks { get; init; }
 
     public static Expression? Find(string name) => Named.GetValueOrDefault(name);
 
-    /// <summary>What a movement asks for.</summary>
+    /// <summary>The expression that a movement asks for.</summary>
     /// <param name="value">The movement's <see cref="FaceValues"/>.</param>
     public static Expression Of(Func<string, float> value)
     {

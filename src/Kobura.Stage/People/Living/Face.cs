@@ -12,7 +12,7 @@ public sealed class Face : Component
 {
     private static readonly Mouth[] Spoken = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
 
-    /// <summary>Metres from which one can't tell any more where somebody looks, or a blink.</summary>
+    /// <summary>Metres beyond which viewers can't see a blink or the direction of a gaze.</summary>
     private const float MovesWithin = 12f;
 
     /// <summary>Metres up to which the finest pixels of eyes show.</summary>
@@ -34,20 +34,20 @@ public sealed class Face : Component
     /// <summary>A place in the world that the eyes follow while it is before them.</summary>
     public Func<Vector3>? Target { get; set; }
 
-    /// <summary>The parts of the face that its bones hold now: they win over expressions.</summary>
+    /// <summary>The parts of the face that the bones control now. They win over expressions.</summary>
     public FaceParts Held { get; set; }
 
     /// <summary>Metres from the player's eye; endless without a viewer.</summary>
     private float Distance => World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
 
-    /// <summary>Puts what the face shows now on its bones, and lets them hold it.</summary>
+    /// <summary>Puts the face's present look on its bones, and lets the bones control the face.</summary>
     public void Hold()
     {
         PutOnBones();
         Held = FaceParts.All;
     }
 
-    /// <summary>Turns its bones to what the face shows now, for readers of the bones.</summary>
+    /// <summary>Turns the bones to the face's present look, for code that reads the bones.</summary>
     public void PutOnBones()
     {
         foreach (var (bone, angles) in FaceBones.Of(Told()))
@@ -96,10 +96,10 @@ public sealed class Face : Component
         }
     }
 
-    /// <summary>True when the pictures of this moment are there for a look of that kind; asks for them if not.</summary>
+    /// <summary>Whether the current pictures are ready for a look. Asks for missing ones.</summary>
     internal bool IsPainted(Look look, BodyKind kind) => Pictures(look, kind) is { Eyes.IsCompleted: true, Mouth.IsCompleted: true };
 
-    /// <summary>Puts the pictures of this moment on materials that are only shown to the graphics card.</summary>
+    /// <summary>Puts the current pictures on materials that only the graphics card gets to see.</summary>
     internal void Paint(List<Material> materials, Look look, BodyKind kind)
     {
         var (eyes, mouth) = Pictures(look, kind);
@@ -163,7 +163,7 @@ public sealed class Face : Component
         }
     }
 
-    /// <summary>Looks in steps, so that few pictures serve all directions.</summary>
+    /// <summary>Turns the eyes to their target in steps, so that few pictures serve all directions.</summary>
     private void FollowTarget()
     {
         _gaze = Vector2.Zero;

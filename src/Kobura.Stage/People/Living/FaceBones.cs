@@ -31,7 +31,7 @@ internal static class FaceBones
         (Mouth.Wavy, new(0f, -0.5f, 0.5f)), (Mouth.Grin, new(0f, 1f, 0f)),
     ];
 
-    /// <summary>Replaces what the bones hold.</summary>
+    /// <summary>Replaces the parts of the face that the bones control.</summary>
     public static void Read(Skeleton bones, FaceParts held, ref EyeLook right, ref EyeLook left, ref Mouth mouth, ref Lids lids)
     {
         right = held.HasFlag(FaceParts.RightEye) ? Eye(bones, "_Right", 1f) : right;
@@ -41,7 +41,7 @@ internal static class FaceBones
             var form = new Vector3(At(bones, "jaw").X / Widest, At(bones, "lip_Right").X / Highest, At(bones, "lip_Left").X / Highest);
             mouth = Mouths.MinBy(m => Vector3.DistanceSquared(m.Form, form)).Mouth;
 
-            // A blink is no laugh.
+            // Closed eyes look happy only with a smile. Without one they only blink.
             lids = form.Y + form.Z > 0.8f && MathF.Min(right.Open, left.Open) < 0.2f ? Lids.Happy : Lids.Calm;
         }
     }

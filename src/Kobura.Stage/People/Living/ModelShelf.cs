@@ -12,7 +12,7 @@ internal static class ModelShelf
 {
     private const string Folder = "people";
 
-    // Most models in players' own colours that are kept: without a limit, colours that are only tried out would fill the disk.
+    // Most models in players' own colours that are kept. Without a limit, every colour that is tried out would stay on the disk.
     private const int MostDyed = 200;
 
     /// <param name="storage">Where finished bodies are kept, or null where nothing is.</param>
@@ -70,7 +70,7 @@ internal static class ModelShelf
         return [.. Build(), .. SHA256.HashData(content), .. content];
     }
 
-    /// <summary>The model, or null if another build wrote it.</summary>
+    /// <summary>Reads a model; null if another build wrote it.</summary>
     private static BodyModel? Open(byte[] bytes)
     {
         byte[] build = Build();

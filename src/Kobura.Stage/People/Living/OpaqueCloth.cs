@@ -20,7 +20,7 @@ public static class OpaqueCloth
         return dressed;
     }
 
-    /// <summary>One pixel of it.</summary>
+    /// <summary>One pixel of a painting over the cloth.</summary>
     internal static Color Of(Color paint, Color cloth) => paint.A == 0 ? cloth : Linen(Color.Lerp(cloth, paint with { A = 255 }, paint.A / 255f));
 
     private static Color Linen(Color color)

@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Makes bodies, hair, faces and animals on worker threads, once for all who share them. What was made before comes from the
+/// Makes bodies, hair, faces and animals on worker threads, once for everybody. Finished bodies come from the
 /// <see cref="ModelShelf"/> in the game's folder.
 /// </summary>
 public sealed class PeopleWorkshop : WorldSystem
@@ -26,19 +26,19 @@ public sealed class PeopleWorkshop : WorldSystem
         // Half of the machine stays free for the game itself.
     }
 
-    /// <param name="workers">How many things are made at a time. Without workers, people in its world stay without a body.</param>
+    /// <param name="workers">Number of things that are made at a time. Without workers, people in this world stay without a body.</param>
     public PeopleWorkshop(int workers)
     {
-        // Faces are quickly painted and change all the time: they don't wait behind the bodies of a whole school.
+        // Faces have workers of their own: they are quickly painted, change all the time and needn't wait for a school's bodies.
         var (hands, brushes) = (new Workers(workers), new Workers(workers));
         (_bodies, _hair, _meshes, _painted) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
         (_eyes, _mouths) = (new(brushes, _end.Token), new(brushes, _end.Token));
     }
 
-    /// <summary>What a face shows before its pictures are painted: nothing, in a shape that the same drawing programs read.</summary>
+    /// <summary>What a face shows before its pictures are painted: an empty texture that the same shaders can read.</summary>
     internal Texture Clear { get; } = new(new Picture(4, 3), "clear");
 
-    /// <summary>True while everybody appears at once, also if frames take long.</summary>
+    /// <summary>Whether everybody appears at once, even if frames take long.</summary>
     internal bool IsFinishing => World.Time.Frame <= _allMayAppear;
 
     /// <summary>
@@ -55,10 +55,10 @@ public sealed class PeopleWorkshop : WorldSystem
     public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
 
     /// <summary>Begins to make what a look shows.</summary>
-    /// <param name="hurries">Somebody waits to see it: all others come later.</param>
+    /// <param name="hurries">Whether a viewer waits for this look. It is then made before all others.</param>
     internal void Ask(Look look, bool hurries = false) => _ = (Body(look.Outfit, hurries), Hair(look.Hair, hurries), HairLight, Cloth(look, hurries), Strands(look, hurries));
 
-    /// <summary>True once a look's body and hair are at hand.</summary>
+    /// <summary>Whether a look's body and hair are ready.</summary>
     internal bool IsMade(Look look) => Body(look.Outfit).IsCompleted && Hair(look.Hair).IsCompleted && HairLight.IsCompleted;
 
     internal Task<Texture> HairLight => _hairLight ??= Task.Run(() => Ready(new Texture(HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }));
@@ -74,7 +74,7 @@ public sealed class PeopleWorkshop : WorldSystem
         }, hurries);
     }
 
-    /// <summary>The outfit's cloth with what somebody painted for it, or null for a look without that.</summary>
+    /// <summary>The outfit's cloth with the player's painting on it; null for a look without one.</summary>
     internal Task<Texture>? Cloth(Look look, bool hurries = false)
     {
         if (look.Cloth.Length == 0)
@@ -89,7 +89,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }), hurries);
     }
 
-    /// <summary>What shows where nothing is painted yet, in the size of paintings, and for clothes a model of their wearer.</summary>
+    /// <summary>The ground for a new painting, in the size of paintings; for clothes also a model of their wearer.</summary>
     internal Task<(Picture Picture, Mesh? Body)> Ground(PaintedPart part, Look look)
     {
         var make = Maker(look.Outfit).Make;
@@ -98,7 +98,7 @@ public sealed class PeopleWorkshop : WorldSystem
             : (HairPainter.Ground(look.HairColor, part.Width, part.Height), null));
     }
 
-    /// <summary>The light and dark of hair with what somebody painted for it, in the hair's colour; null for a look without that.</summary>
+    /// <summary>The light and dark of hair with the player's painting on it, in the hair's colour; null for a look without one.</summary>
     internal Task<Texture>? Strands(Look look, bool hurries = false)
     {
         if (look.Strands.Length == 0)
@@ -168,7 +168,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return (outfit, () => ModelShelf.Body(outfit, storage, World.Log));
     }
 
-    /// <summary>People behind a wall may not be seen for long.</summary>
+    /// <summary>Prepares a texture. It takes little memory until it shows, because people behind a wall may stay unseen for long.</summary>
     private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare(mayWait: true) : texture;
 
     private Mesh[] Ready(Mesh[] meshes)

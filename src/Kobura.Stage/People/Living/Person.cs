@@ -53,11 +53,11 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>True once the current look shows.</summary>
+    /// <summary>Whether the current look is visible.</summary>
     public bool IsReady => !_isStale;
 
     /// <summary>
-    /// For a person who must show at once: their look is made before all else, and until it is there they wear what another one around has on.
+    /// Whether this person must be visible at once. Their look is made first; until then they wear somebody else's clothes and hair.
     /// </summary>
     public bool IsAwaited
     {
@@ -70,18 +70,18 @@ public sealed class Person : Component
     }
 
     /// <summary>
-    /// False until something of this person shows, however busy the machine is. Until then nobody talks to them, is led to them or
+    /// Whether something of this person is visible, however busy the machine is. Until then nobody talks to them, is led to them or
     /// bumps into them.
     /// </summary>
     public bool IsThere => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
 
-    /// <summary>False for a person who isn't <see cref="IsThere"/> yet.</summary>
+    /// <summary>Whether players can meet this object: false for a person who isn't <see cref="IsThere"/> yet.</summary>
     public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { IsThere: false };
 
     /// <summary>The middle of a person's head; a metre above the ground without a head.</summary>
     public static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
 
-    /// <summary>True while something of this person shows that has a face.</summary>
+    /// <summary>Whether a part of this person with a face is visible.</summary>
     internal bool HasFace => !_isStale || _isMakeshift;
 
     /// <summary>The body shape that the outfit brought.</summary>
@@ -113,7 +113,7 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>How many times as large as a modelled body somebody is.</summary>
+    /// <summary>How many times as large as a modelled body a person is.</summary>
     internal static float SizeOf(Look look, BodyKind kind) => (kind == BodyKind.Teacher ? 1.12f : 1f) * look.Height;
 
     /// <summary>Shows the look at once, however long making it takes.</summary>
@@ -130,7 +130,7 @@ public sealed class Person : Component
         Refresh(isUrgent: true);
         if (_isStale)
         {
-            // What it wears now needs other hair.
+            // The new accessories need other hair.
             Finish();
         }
         else if (Object.Get<Worn>() is { IsReady: false } worn)
@@ -164,7 +164,7 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>People in the near view are made before those far away, but after those who are awaited.</summary>
+    /// <summary>Asks for this person's look early if they are awaited or near. Awaited people come first.</summary>
     private void Hurry()
     {
         if (!_isNear && !IsThere && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < NearMetres
@@ -252,7 +252,7 @@ public sealed class Person : Component
         ShapeBody();
     }
 
-    /// <summary>True once the graphics card has taken in all that the look shows. A scene that loads doesn't wait for that.</summary>
+    /// <summary>Whether the graphics card has taken in everything that the look shows. A loading scene doesn't wait for that.</summary>
     private bool HasArrived(PeopleWorkshop workshop)
     {
         _arrival ??= Bring(Painted(workshop.Body(_look.Outfit).Result), workshop.Hair(HairKey).Result, workshop.HairLight.Result);
@@ -261,7 +261,7 @@ public sealed class Person : Component
 
     private Arrival Bring(DressedBody body, HairModel hair, Texture light)
     {
-        // Materials like those that the person wears, which still show the look before.
+        // These materials are like the person's own ones, which still show the previous look.
         var materials = PersonMaterials.Body(_look, World.Get<PeopleWorkshop>().Clear);
         var hairdo = PersonMaterials.Hair(_look);
         (materials[0].Texture, materials[2].Texture) = (body.Cloth, light);
@@ -292,7 +292,7 @@ public sealed class Person : Component
 
         foreach (string side in new[] { "Right", "Left" })
         {
-            // An arm's own way is its X.
+            // An arm's bone lies along its X axis.
             Array.ForEach(Arms, bone => bones.Thicken(side + bone, new Vector3(1f, wide, wide)));
             Array.ForEach(Cloth, bone => bones.Thicken(side + bone, new Vector3(wide, 1f, wide)));
         }
@@ -325,7 +325,7 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>The body in the cloth that somebody painted for it, if the look has that.</summary>
+    /// <summary>The body in the player's painted cloth, if the look has one.</summary>
     private DressedBody Painted(DressedBody body) => World.Get<PeopleWorkshop>().Cloth(_look) is { } cloth ? body with { Cloth = cloth.Result } : body;
 
     private void Dress(DressedBody body)

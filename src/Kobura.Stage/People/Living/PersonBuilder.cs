@@ -6,8 +6,8 @@ namespace Kobura.Stage.People;
 public static class PersonBuilder
 {
     /// <summary>
-    /// Lets somebody live for a moment in a world of its own. The first person of a game takes a tenth of a second, which
-    /// no frame has: do this on a worker before.
+    /// Builds a person for a moment in a world of its own. The first person of a game takes a tenth of a second, which
+    /// no frame has: call this on a worker before.
     /// </summary>
     public static void Rehearse()
     {
@@ -27,7 +27,7 @@ public static class PersonBuilder
         var skeleton = HumanSkeleton.Build(it);
         var renderer = body.Add<SkinnedMeshRenderer>(r => r.Skeleton = skeleton);
 
-        // Where the look is at hand, the person puts everything on at once.
+        // If the look is ready, the person puts everything on at once.
         it.Add<Worn>();
         var person = it.Add<Person>(p =>
         {

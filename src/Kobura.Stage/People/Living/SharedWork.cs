@@ -1,14 +1,15 @@
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Things that are made on worker threads, each once for all who share it. One that nobody has asked for in a while
-/// stays only for as long as somebody holds on to it.
+/// Things that are made on worker threads, each once for all users. A thing that was not asked for in a while
+/// stays only as long as another object holds on to it.
 /// </summary>
 /// <param name="end">Cancels what isn't begun by then.</param>
 internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end)
     where TKey : notnull
     where T : class
 {
+    /// <summary>Seconds that an unused thing is kept, and seconds between two clean-ups.</summary>
     private const double SecondsKept = 30d;
     private const double BetweenTidying = 1d;
     private readonly Dictionary<TKey, Piece> _pieces = [];
@@ -18,7 +19,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     public IEnumerable<Task> Tasks => _pieces.Values.Select(static p => p.Task).OfType<Task>();
 
     /// <param name="now">The time in seconds.</param>
-    /// <param name="hurries">Somebody waits to see it: it is made before all that doesn't hurry.</param>
+    /// <param name="hurries">Whether a viewer waits for the thing. It is then made before all others.</param>
     public Task<T> Get(TKey key, double now, Func<T> make, bool hurries = false)
     {
         if (!_pieces.TryGetValue(key, out var piece))
@@ -46,7 +47,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
         return piece.Task;
     }
 
-    /// <summary>Keeps it no longer than others hold on to it.</summary>
+    /// <summary>Drops a thing as soon as nobody else holds on to it.</summary>
     public void LetGo(TKey key) => _pieces.GetValueOrDefault(key)?.Asked = double.NegativeInfinity;
 
     /// <summary>Lets go of what wasn't asked for lately.</summary>
@@ -88,7 +89,7 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     {
         public Task<T>? Task { get; set; }
 
-        /// <summary>Null once it can't be made any sooner.</summary>
+        /// <summary>The place in the workers' queue; null once the work has been moved to the front.</summary>
         public TaskCompletionSource? Turn { get; set; }
 
         public WeakReference<T>? Lent { get; set; }

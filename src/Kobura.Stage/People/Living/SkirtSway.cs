@@ -10,7 +10,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class SkirtSway : Component
 {
-    // How much of a right angle a skirt stands off the leg.
+    // Angle between skirt and leg, as a part of a right angle.
     private const float Flare = 0.2f;
 
     // The part of its width by which a hem closes round legs that aren't below the body, and how much of its flare it loses.
@@ -24,10 +24,12 @@ public sealed class SkirtSway : Component
     private const float MostFold = 1.5f;
     private const float Gathering = 0.3f;
 
-    // How quickly cloth falls back each second, how strongly a push moves the hem, and the radians that it may swing.
+    // Speed at which cloth falls back (each second), push of a moving body on the hem, and most radians that the hem swings.
     private const float Falling = 13f;
     private const float Drag = 0.7f;
     private const float MostDrift = 0.13f;
+
+    /// <summary>Radians that the hem rises for each radian a second of turning.</summary>
     private const float FlareOfTurning = 0.02f;
 
     private static readonly Spring Hem = new(Pull: 85f, Damping: 6f);
@@ -69,8 +71,8 @@ public sealed class SkirtSway : Component
     }
 
     /// <summary>
-    /// How far the hem closes round the legs, 0 to 1: wholly where somebody lies, flies, sits or crouches, for nobody should
-    /// look into a skirt.
+    /// How far the hem closes round the legs, 0 to 1: wholly for a person who lies, flies, sits or crouches, so that no view
+    /// leads into the skirt.
     /// </summary>
     private float Closed(float lifted) => MathF.Max(BodyBones.Ramp(0.92f, 0.65f, Upright), BodyBones.Ramp(0.45f, 0.95f, lifted));
 
@@ -95,8 +97,8 @@ public sealed class SkirtSway : Component
     private void Hang(int i, Vector2 own, Vector2 other, float held, float closed)
     {
         float flare = Flare * (1f - (closed * Calming));
-        // Cloth spans both legs: the one that lifts takes a part of the other side along. Lifted cloth lies flat on the
-        // thigh instead of standing off like a bell, and who lifts both legs sits on the back of it.
+        // Cloth spans both legs: a lifting leg takes a part of the other side along. Lifted cloth lies flat on the
+        // thigh instead of standing off like a bell. A person who lifts both legs sits on the back of the skirt.
         float front = Beyond(MathF.Max(own.X, other.X * 0.6f)) * (1f - flare);
         float seat = Beyond(MathF.Min(own.X, other.X)) * (1f + flare);
         float back = -Beyond(-MathF.Min(own.X, other.X * 0.6f));
@@ -112,19 +114,19 @@ public sealed class SkirtSway : Component
         _sides[i].Front.LocalScale = new Vector3(wide, 1f, wide);
         _sides[i].Back.LocalScale = new Vector3(wide, 1f - (fold * Gathering), wide);
 
-        // What the cloth above has lost in depth, the part that hangs down would lose in length.
+        // The hanging part gets longer by the depth that the cloth above has lost.
         _sides[i].Hem.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, fold * MostFold);
         _sides[i].Hem.LocalScale = new Vector3(1f, float.Lerp(1f, 1f / wide, fold), float.Lerp(1f, wide, fold));
     }
 
-    /// <summary>How far the hem hangs down over the knee, 0 to 1: wholly where somebody sits, not at all where they are on all fours.</summary>
+    /// <summary>How far the hem hangs down over the knee, 0 to 1: wholly for a sitting person, not at all on all fours.</summary>
     private float Fold(Transform shin, float lifted)
     {
         float bent = MathF.Acos(Math.Clamp(Vector3.Transform(Vector3.UnitY, shin.LocalRotation).Y, -1f, 1f));
         return MathF.Min(1f, bent / MostFold) * BodyBones.Ramp(0.45f, 0.95f, lifted) * BodyBones.Ramp(0.3f, 0.65f, Upright);
     }
 
-    /// <summary>Small steps happen inside the skirt without moving it.</summary>
+    /// <summary>The swing of a thigh beyond the skirt's free room. Small steps don't move the skirt.</summary>
     private static float Beyond(float swing) => MathF.Max(0f, swing - Room) * (MathF.PI / 2f / ((MathF.PI / 2f) - Room));
 
     private static Quaternion Turn(float forward, float aside) =>

@@ -7,7 +7,7 @@ internal sealed class Workers(int count)
     private readonly Queue<TaskCompletionSource> _hurried = [], _waiting = [];
     private int _free = count;
 
-    /// <summary>Its task is done when a worker is free; give that one back with <see cref="Release"/>.</summary>
+    /// <summary>A task that is done when a worker is free. Give the worker back with <see cref="Release"/>.</summary>
     public TaskCompletionSource Wait()
     {
         var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Turns a person's head to people nearby for a while. Each person also breathes in their own time and has their own bearing.
-/// It adds to what the animator has posed.
+/// Turns a person's head to people nearby for a while. Also gives each person a breath and a bearing of their own.
+/// Changes the pose that the animator has set.
 /// </summary>
 public sealed class Attention : Component
 {
@@ -21,10 +21,14 @@ public sealed class Attention : Component
     // Metres a second from which on people only look ahead.
     private const float TooFast = 2.4f;
 
-    // Degrees to the side within which people are noticed, within which a speaker is, and from which on a place is behind the person; then the neck's limits.
+    // Angles in degrees to the side: for noticing people, for noticing a speaker, and from which a place is behind the person.
     private const float Noticed = 85f, Heard = 180f, AtBack = 150f;
+
+    /// <summary>Most degrees that the neck turns to the side and up.</summary>
     private const float MostAside = 58f;
     private const float MostUp = 24f;
+
+    /// <summary>Speed at which the head follows, each second.</summary>
     private const float PerSecond = 9f;
     private const float Degrees = 180f / MathF.PI;
 
@@ -48,7 +52,7 @@ public sealed class Attention : Component
     // Shoulder over which the person looks at a speaker behind them: 1 for the right one, -1 for the left one, 0 for neither.
     private float _shoulder;
 
-    /// <summary>What the head is turned to; null while nothing holds it.</summary>
+    /// <summary>The place to which the head is turned; null while nothing holds the attention.</summary>
     public Vector3? Seen { get; private set; }
 
     protected override void OnStart()

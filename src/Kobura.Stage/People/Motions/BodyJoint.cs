@@ -7,13 +7,13 @@ namespace Kobura.Stage.People;
 /// A bone that poses may turn, with what it can naturally do. Its three angles mean the same on both sides of a body:
 /// forward or back, twisted, and away from the body.
 /// </summary>
-/// <param name="Text">What players read.</param>
-/// <param name="Turns">About the axes X, Y and Z.</param>
+/// <param name="Text">The joint's name for players.</param>
+/// <param name="Turns">The turns about the axes X, Y and Z.</param>
 public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn> Turns)
 {
     private const float ToRadians = MathF.PI / 180f;
 
-    // Arms are thought of as hanging down, though their bones are spread.
+    // Angles of arms count from hanging down, though the bones are spread.
     private static readonly Quaternion Hanging = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2f);
 
     private static readonly Lazy<IReadOnlyList<(string Name, BodyJoint[] Joints)>> All = new(static () =>
@@ -21,17 +21,17 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
 
     private static readonly Lazy<Dictionary<string, BodyJoint>> ByBone = new(static () => Groups.SelectMany(static g => g.Joints).ToDictionary(static j => j.Bone));
 
-    // Fingers bend further than a right angle, which only a turn about X or Y can tell.
+    // Fingers bend further than a right angle. Only a turn about X or Y can express that.
     private static readonly Quaternion Across = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2f);
 
     private readonly bool _isLeft = Bone.StartsWith("Left", StringComparison.Ordinal) || Bone.EndsWith("_Left", StringComparison.Ordinal);
     private readonly bool _isFinger = Bone.Contains("Hand", StringComparison.Ordinal) && char.IsDigit(Bone[^1]);
     private readonly bool _isArm = Bone.EndsWith("tArm", StringComparison.Ordinal);
 
-    /// <summary>It changes the painted face and turns nothing else.</summary>
+    /// <summary>Whether the joint only changes the painted face.</summary>
     public bool IsFace => char.IsLower(Bone[0]);
 
-    /// <summary>It goes so far round about an axis that it can come to a place from both sides.</summary>
+    /// <summary>Whether the joint turns so far about an axis that two angles lead to the same place.</summary>
     public bool HasTwoWays(int axis) => Turns[axis].Most - Turns[axis].Least > 180f;
 
     /// <summary>All joints by the parts of the body.</summary>
@@ -39,7 +39,7 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
 
     public static BodyJoint? Find(string bone) => ByBone.Value.GetValueOrDefault(bone);
 
-    /// <summary>The three angles in degrees, as players read them, of a bone that is turned like that.</summary>
+    /// <summary>The three angles in degrees, as players read them, of a turned bone.</summary>
     public Vector3 Angles(Quaternion turned)
     {
         var q = _isLeft ? Mirrored(turned) : turned;
@@ -53,7 +53,7 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
         return new Vector3(Turns[0].Nearest(angles.X), Turns[1].Nearest(angles.Y), Turns[2].Nearest(angles.Z));
     }
 
-    /// <summary>How the bone is turned with these angles, or with the nearest that it can take.</summary>
+    /// <summary>The turn of the bone for these angles, or for the nearest ones that the joint allows.</summary>
     public Quaternion Rotation(Vector3 angles)
     {
         float At(int axis, float degrees) => Turns[axis].Natural(degrees) * Turns[axis].Sign * ToRadians;

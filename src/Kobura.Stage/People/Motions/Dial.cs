@@ -19,10 +19,10 @@ public enum Dial
     Chest,
     Head,
 
-    /// <summary>Raised, and drawn forward.</summary>
+    /// <summary>Raises the shoulder, and draws it forward.</summary>
     Shoulder,
 
-    /// <summary>Swung forward, spread outwards, rolled inwards. 0 hangs, 90 is level, 180 points up.</summary>
+    /// <summary>Swings the arm forward, spreads it outwards, rolls it inwards. 0 hangs, 90 is level, 180 points up.</summary>
     Arm,
     Elbow,
 
@@ -41,7 +41,7 @@ public enum Dial
     /// <summary>Closes the hand, 0 to 1.</summary>
     Fist,
 
-    /// <summary>Closes one finger, 0 to 1, and points it so many degrees to the thumb's side. It does as the fist while a movement says nothing of it.</summary>
+    /// <summary>Closes one finger, 0 to 1, and points it so many degrees to the thumb's side. Unset, the finger follows the fist.</summary>
     Index,
     Middle,
     Ring,
@@ -50,7 +50,7 @@ public enum Dial
     /// <summary>Lays the thumb across the palm, 0 to 1, or stretches it aside, to -1; and points it away from the palm, 0 to 1.</summary>
     Thumb,
 
-    /// <summary>Puts the flat hand on the ground below where it is, 0 to 1; its fingers point forward, or so many degrees outwards.</summary>
+    /// <summary>Puts the flat hand on the ground below it, 0 to 1. The fingers point forward, or so many degrees outwards.</summary>
     Bear,
 
     /// <summary>Where the sole stands, from its place when standing: outwards, up, forward. The leg follows.</summary>
@@ -70,7 +70,7 @@ public enum Dial
     Knee,
 }
 
-/// <summary>What the dials mean when a movement says nothing of them: a relaxed stand.</summary>
+/// <summary>Values of the dials that a movement doesn't set: a relaxed stand.</summary>
 internal static class Dials
 {
     public const int Count = (int)Dial.Knee + 1;
@@ -85,7 +85,7 @@ internal static class Dials
         Dial.Arm => new(3f, 13f, 8f),
         Dial.Elbow => new(16f, 0f, 0f),
 
-        // Where the hand hangs with the arm and elbow above.
+        // Where the hand hangs with the arm and elbow values above.
         Dial.Reach => new(18.5f, -25f, 5.5f),
         >= Dial.Fist and <= Dial.Thumb => new(0.35f, 0f, 0f),
         Dial.Foot => new(0.8f, 0f, 0f),
@@ -93,7 +93,7 @@ internal static class Dials
         _ => default,
     };
 
-    /// <summary>The same value as seen in a mirror; only the middle of the body has a left and a right.</summary>
+    /// <summary>The value's mirror image. Only the middle of the body has a left and a right.</summary>
     public static Vector3 Mirrored(Dial dial, Vector3 value) =>
         IsSided(dial) ? value
         : dial == Dial.Body ? value with { X = -value.X }

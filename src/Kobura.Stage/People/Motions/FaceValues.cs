@@ -15,13 +15,13 @@ public static class FaceValues
     /// <summary>How far the mouth is open.</summary>
     public const string Mouth = "mouth";
 
-    /// <summary>How far the eyes are closed, beside their own blinking.</summary>
+    /// <summary>How far the eyes are closed, in addition to blinking.</summary>
     public const string EyesClosed = "eyes";
 
-    /// <summary>The right eye closes alone.</summary>
+    /// <summary>Whether the right eye closes alone.</summary>
     public const string Wink = "wink";
 
-    /// <summary>Stars circle over the head.</summary>
+    /// <summary>Whether stars circle over the head.</summary>
     public const string Dizzy = "dizzy";
 
     public static readonly IReadOnlyList<string> All = [Smile, Sad, Angry, Surprised, Shy, Mouth, EyesClosed, Wink, Dizzy];

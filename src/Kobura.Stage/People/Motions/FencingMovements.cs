@@ -3,7 +3,7 @@ namespace Kobura.Stage.People;
 /// <summary>Blows with foam swords, in one hand or in both: far back first, so that everybody sees them coming.</summary>
 internal static class FencingMovements
 {
-    /// <summary>How the names of those begin that are done with both hands.</summary>
+    /// <summary>Start of the names of blows with both hands.</summary>
     public const string Both = "blow-2h";
 
     // Name, seconds, and rows between two guards. The left hand finds a long handle by itself.

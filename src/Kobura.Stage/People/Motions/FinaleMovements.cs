@@ -8,11 +8,11 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal static class FinaleMovements
 {
-    // How both stand before and after it.
+    // The poses of player and puppet before and after a joke.
     private const string Player = "body 0 -2 0, hips 0 0 0, chest 4 0 0, head 0 0 0, reach 19 -25 4, wrist 0 0 0, fist 0.35, flare 0, foot 1 0 0, heel 0";
     private const string Puppet = "body 0 -1 0, chest 0 0 0, head 0 0 0, arm 10 16 0, elbow 16, turn 0 0 0";
 
-    // Of a puppet: seconds, and rows from the beginning of the act.
+    // Acts of the puppet: seconds, and rows from the beginning of the act.
     private static readonly Dictionary<string, (float Takes, string Rows)> Acts = new()
     {
         ["tipped"] = (0.3f, "0.08 chest 4 14 8, head 4 24 12 | 0.22 chest 0 6 3, head 0 30 6"),
@@ -61,7 +61,7 @@ internal static class FinaleMovements
 
     private static readonly (string Player, string Puppet)[] Finales =
     [
-        // One shoulder, the other, the hat.
+        // A tap on one shoulder, on the other, then the hat.
         ("""
             0.2   reachR 13 22 22, chest 6 10 0, indexR 0, fistR 0.9
             0.32  reachR 10 8 33, chest 12 -14 0, body 0 -4 5
@@ -72,7 +72,7 @@ internal static class FinaleMovements
             1.3   reachR 3 30 24, chest 8 0 0, smile 1
             """, "0.32 tipped, 0.66 tipped-left, 1.04 hat, 1.5 sit"),
 
-        // As a fencer: one foot ahead, the free hand high behind.
+        // The pose of a fencer: one foot ahead, the free hand high behind.
         ("""
             0.25  turn 0 40 0, footR 0 0 16, footL 4 0 -16, body 0 -10 2, reachR 6 8 30, reachL 16 26 -4, flareL 1, head 0 -40 0
             0.45  reachR 4 0 33, wristR 0 -30 0, body 0 -13 8, smile 1
@@ -92,7 +92,7 @@ internal static class FinaleMovements
             1.7   reachR 10 4 26, chest 8 0 0, hips 0 0 0
             """, "0.35 jolt, 0.8 whirl, 1.8 dizzy"),
 
-        // Peekaboo: the hat comes down over its eyes, and one hides too.
+        // Peekaboo: the hat comes down over the puppet's eyes, and the player hides too.
         ("""
             0.25  reach 14 34 10, flare 1, heel 24, body 0 2 0, chest -8 0 0
             0.45  reach 9 16 31, heel 0, body 0 -6 5, chest 16 0 0
@@ -102,7 +102,7 @@ internal static class FinaleMovements
             1.8   reach 25 17 12
             """, "0.45 hat, 0.85 blind, 1.7 sit"),
 
-        // As a boxer who dances, and who then only tips the hat.
+        // A boxer who dances, and then only tips the hat.
         ("""
             0.12  reach 7 12 17, fist 1, body -4 2 0, heel 24, chest 8 0 6 | 0.26  body -5 -7 0, heel 0
             0.4   body 4 3 0, heel 24, chest 8 0 -6 | 0.54  body 5 -7 0, heel 0
@@ -111,7 +111,7 @@ internal static class FinaleMovements
             1.35  reachR 4 20 31, fistR 0.9, indexR 0, heel 20, chest 12 -14 0 | 1.55  reachR 4 27 28, smile 1
             """, "0.94 jolt, 1.35 hat, 1.8 board"),
 
-        // Polite at first; then neither can let go.
+        // A handshake that is polite at first; then neither can let go.
         ("""
             0.25  chest 30 0 0, body 0 -2 -5, head 8 0 0, reach 19 -25 4 | 0.5  chest 30 0 0, body 0 -2 -5
             0.75  chest 8 -10 0, head 0 0 0, reachR 4 2 32, body 0 -3 5, smile 1
@@ -129,7 +129,7 @@ internal static class FinaleMovements
             1.5   reachR 4 2 32, fistR 0.3, indexR 0.3, head 0 0 0 | 1.62  reachR 4 12 31 | 1.74  reachR 4 -6 31 | 1.86  reachR 4 12 31
             """, "0.1 look, 1.04 jolt, 1.5 rattle, 2.7 board"),
 
-        // On tiptoe behind it, tickling one ear and then the other over its head.
+        // On tiptoe behind the puppet, tickling one ear and then the other.
         ("""
             0.3   heel 36, body 0 3 4, reachR 8 32 14, flareR 0.8, reachL 6 12 14, fistL 0, chest 2 0 0
             0.45  reachR 16 30 20, chest 2 12 -6 | 0.55  reachR 16 25 22 | 0.65  reachR 16 30 20 | 0.75  reachR 16 25 22, smile 1
@@ -153,7 +153,7 @@ internal static class FinaleMovements
             1.6   reachR 20 -18 0, chest 0 0 0, head -10 30 0, turn 0 80 0 | 2  turn 0 0 0, head 0 0 0, smile 1
             """, "1.05 hat, 1.4 look, 2.4 board"),
 
-        // A tap on one shoulder, and one is gone behind the other.
+        // A tap on one shoulder, and the player is gone behind the other.
         ("""
             0.2   reachR 18 20 20, flareR 0.6, chest 4 6 -6, body 4 -2 4 | 0.32  reachR 15 12 30
             0.5   body -12 -24 0, chest 26 -10 14, head -10 0 0, reach 8 4 14 | 0.85  body -12 -24 0
@@ -180,7 +180,7 @@ internal static class FinaleMovements
             1.5   body 0 -6 6, chest 2 0 0, footR 3 0 6, footL 3 0 4, reach 20 4 18, smile 1
             """, "0.4 look, 1 hat, 1.4 board"),
 
-        // A feather duster; then the dust comes.
+        // Dusting with a feather duster; then the dust comes.
         ("""
             0.15  reachR 16 24 22, flareR 0.5, reachL 17 -12 2, chest 2 6 -4, heel 14
             0.25  reachR 12 20 27 | 0.35  reachR 17 22 24 | 0.45  reachR 11 16 28 | 0.55  reachR 17 16 25 | 0.65  reachR 10 10 29 | 0.75  reachR 16 8 26
@@ -189,7 +189,7 @@ internal static class FinaleMovements
             1.6   head 24 0 0, chest 34 0 0, body 0 -8 -3, reachL 4 18 15, flareL 0.8, mouth 0 | 1.9  head 0 0 0, chest 8 0 0, eyes 0
             """, "0.35 tipped, 0.9 tipped-left, 1.3 sneeze, 2.1 back"),
 
-        // A whisk that shakes its holder.
+        // Whisking with a whisk that shakes its holder.
         ("""
             0.2   reachR 8 8 16, reachL 2 10 24, flare 0.9, footR 4 0 -12, footL 3 0 10, body 0 -9 -2, chest 12 0 0
             0.4   reachR 8 5 22, wristR 0 -40 0, reachL 2 7 29, body 2 -10 5, chest 14 5 4, eyes 0.5 | 0.46  body -2 -9 5, chest 14 -5 -4
@@ -216,7 +216,7 @@ internal static class FinaleMovements
             2.2   chest 30 0 0, heel 0, reachR 2 2 15, reachL 20 0 -8
             """, "0.1 sway, 1.1 whirl, 2.1 dizzy"),
 
-        // Drums on it, with the head going along.
+        // Drumming on the puppet, with the head going along.
         ("""
             0.1   reachR 12 20 20, reachL 10 4 32, head 10 0 8, chest 10 0 0, body 0 -4 5, fist 0 | 0.2  reachR 10 4 32, reachL 12 20 20, head -4 0 -8
             0.3   reachR 12 20 20, reachL 10 4 32, head 10 0 8 | 0.4  reachR 10 4 32, reachL 12 20 20, head -4 0 -8 | 0.5  reachR 12 20 20, reachL 10 4 32, head 10 0 8
@@ -233,7 +233,7 @@ internal static class FinaleMovements
             1.16  armR 460 8 0, body 0 -8 5, foot 2 0 4, chest 12 -8 0, mouth 0 | 1.5  armR 380 14 0, body 0 -3 2, smile 1
             """, "0.54 look-up, 0.96 jolt, 1.4 whirl, 2.4 dizzy"),
 
-        // Two frogs.
+        // Two hopping frogs.
         ("""
             0.2   body 0 -34 0, chest 24 0 0, head -18 0 0, kneeOut 24, reach 7 -26 17, fist 0
             0.4   body 0 18 0, leg 20 10 0, knee 46, chest 4 0 0, reach 14 10 22 | 0.62  body 0 -34 0, foot 3 0 0, chest 24 0 0, reach 7 -26 17, mouth 1
@@ -273,8 +273,8 @@ internal static class FinaleMovements
         return new Movement($"finale-{number}", end, string.Join('\n', [$"0 {Player}", .. steps, $"{Number(end)} {Player}"])) { Breath = 0f };
     }
 
-    /// <param name="number">Of the joke.</param>
-    /// <param name="acts">When each begins, and its name. The last one is how the puppet falls.</param>
+    /// <param name="number">The number of the joke.</param>
+    /// <param name="acts">Beginning and name of each act. The last act is the puppet's fall.</param>
     private static Movement Chain(int number, string acts)
     {
         float end = 0f;

@@ -23,7 +23,7 @@ internal sealed record Gait
     /// <summary>Centimetres by which a foot is lifted.</summary>
     public float Lift { get; init; } = 5f;
 
-    /// <summary>Degrees: toes up when the foot comes down, heel up when it leaves.</summary>
+    /// <summary>Degrees by which the toes point up when the foot comes down, and the heel when it leaves.</summary>
     public float ToeUp { get; init; } = 16f;
 
     public float HeelUp { get; init; } = 38f;
@@ -75,7 +75,7 @@ internal sealed record Gait
         }
     }
 
-    /// <summary>1 when the right foot comes down, after the given delay, and -1 half a round later.</summary>
+    /// <summary>1 when the right foot comes down after the given delay, and -1 half a round later.</summary>
     private static float Wave(float phase, float delay) => MathF.Cos((phase - delay) * MathF.Tau);
 
     private void AddBody(FreeDials curves, float time, float phase)

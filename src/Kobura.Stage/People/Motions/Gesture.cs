@@ -3,16 +3,16 @@ namespace Kobura.Stage.People;
 /// <summary>Where a gesture may be made.</summary>
 internal enum GestureKind
 {
-    /// <summary>Standing still only.</summary>
+    /// <summary>Only while standing still.</summary>
     Body,
 
-    /// <summary>Also while walking or sitting: then the arms make it alone.</summary>
+    /// <summary>Also while walking or sitting. Then only the arms make the gesture.</summary>
     Arms,
 
-    /// <summary>Standing still only, and it takes a while to get down and up again.</summary>
+    /// <summary>Only while standing still; getting down and up again takes a while.</summary>
     Ground,
 
-    /// <summary>Anywhere; it is itself a way to move.</summary>
+    /// <summary>Anywhere, because the gesture is itself a way to move.</summary>
     Moving,
 }
 
@@ -21,7 +21,7 @@ internal sealed record Gesture(string Parameter, string Movement, GestureKind Ki
 {
     public const string Dances = "ai/Dance/X";
 
-    // The marks: + for arms, _ for the ground, * for ways to move.
+    // Marks after a name: + for arms, _ for the ground, * for ways to move.
     public static readonly IReadOnlyList<Gesture> All = Read("""
         ai/Bow1 bow                     | ai/Bow2 bow-deep                | ai/Bow3 curtsy
         ai/Call1 phone +                | ai/Cleaning1 sweep              | ai/Crawl1 crawl-wait _

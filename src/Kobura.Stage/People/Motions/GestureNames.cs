@@ -7,7 +7,7 @@ namespace Kobura.Stage.People;
 /// <summary>Short names for gestures, such as "GREET_1", from the table "gestures". Stories and other parts of the game ask by them.</summary>
 public static class GestureNames
 {
-    /// <summary>What people do at a gesture with an unknown name.</summary>
+    /// <summary>The movement for a gesture with an unknown name.</summary>
     private const string Unknown = "wave";
 
     private static readonly Lazy<Dictionary<string, string[]>> Table = new(static () =>
@@ -15,7 +15,7 @@ public static class GestureNames
 
     public static IReadOnlyDictionary<string, string[]> All => Table.Value;
 
-    /// <summary>The movement that such a name stands for now; a movement's own name stands for itself.</summary>
+    /// <summary>The present movement for a gesture's name. A movement's own name stands for itself.</summary>
     public static string Movement(World world, string name)
     {
         string[] parts = name.Split('†');

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kobura.Stage.People;
 
 /// <summary>One way in which a joint turns, and how far it can.</summary>
-/// <param name="Name">What players read; empty for what they don't turn themselves.</param>
-/// <param name="Sign">-1 where more of it means less of the angle about the axis.</param>
+/// <param name="Name">The turn's name for players; empty for turns that players don't set.</param>
+/// <param name="Sign">-1 if a larger value means a smaller angle about the axis.</param>
 public readonly record struct JointTurn(string Name, float Sign, float Least, float Most)
 {
     /// <summary>Reads "-Bend 0 140": a name or nothing, a "-" before it for the other way round, and the limits in degrees.</summary>
@@ -17,10 +17,10 @@ public readonly record struct JointTurn(string Name, float Sign, float Least, fl
             float.Parse(words[^2], CultureInfo.InvariantCulture), float.Parse(words[^1], CultureInfo.InvariantCulture));
     }
 
-    /// <summary>The same angle, or the nearest that the joint can take.</summary>
+    /// <summary>The nearest angle that the joint allows.</summary>
     internal float Natural(float degrees) => Math.Clamp(Nearest(degrees), Least, Most);
 
-    /// <summary>The same angle, told by the number of degrees that lies nearest to what the joint can take: 190 and not -170.</summary>
+    /// <summary>The same angle as the number of degrees nearest to the joint's limits: 190 and not -170.</summary>
     internal float Nearest(float degrees)
     {
         float middle = (Least + Most) / 2f;

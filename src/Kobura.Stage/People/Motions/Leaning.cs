@@ -3,9 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Lets a person lean into bends, forward when setting off and back when stopping. It corrects what the animator has posed.</summary>
+/// <summary>Lets a person lean into bends, forward when setting off and back when stopping. Changes the pose that the animator has set.</summary>
 public sealed class Leaning : Component
 {
+    /// <summary>Most degrees that a person leans.</summary>
     private const float MostDegrees = 13f;
 
     /// <summary>Degrees to the side, for each unit of turn and speed.</summary>
@@ -46,7 +47,7 @@ public sealed class Leaning : Component
         _lean += (Vector2.Clamp(wanted, new Vector2(-MostDegrees), new Vector2(MostDegrees)) - _lean) * (1f - MathF.Exp(-seconds * PerSecond));
         if (_lean.LengthSquared() > 0.25f && _spine is not null)
         {
-            // Its parents' turns hardly differ from the person's own.
+            // The turns of the spine's parents hardly differ from the person's own turn.
             _spine.LocalRotation = Angles.ToRotation(_lean.Y, 0f, -_lean.X) * _spine.LocalRotation;
         }
     }

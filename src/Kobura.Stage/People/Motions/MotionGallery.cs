@@ -44,7 +44,7 @@ public static class MotionGallery
         ("kick", 0.45f), ("kick-high", 0.5f), ("jump-kick", 0.5f), ("roll", 0.6f), ("dance-3", 0.3f), ("jump", 0.6f), ("leap", 0.9f),
     ];
 
-    // What hands do, each from near.
+    // What hands do, each seen close up.
     private static readonly (string Movement, float Moment)[] Hands =
     [
         ("t-pose", 0f), ("idle", 0.3f), ("pose-peace", 0f), ("pose-heart", 0f), ("pose-thumb", 0f), ("pose-wink", 0f),
@@ -60,7 +60,7 @@ public static class MotionGallery
         ("umbrella", 0f), ("hold-line", 0.5f), ("volley", 0.4f),
     ];
 
-    // Whole movements that need strength, each in a row from its start to its end.
+    // Whole movements that need strength, each as a row of moments from start to end.
     private static readonly string[] Efforts = ["guitar", "violin", "drum", "carry", "push", "pull", "block", "catch", "swing", "dig", "chop", "kick", "kick-high", "get-up", "volley"];
 
     [Template("gallery-efforts")]
@@ -96,7 +96,7 @@ public static class MotionGallery
         Build(it, shelves, isLive: false, turn: 190f, onlyGirls: true);
     }
 
-    /// <summary>How skirts swing on the way.</summary>
+    /// <summary>How skirts swing while walking.</summary>
     [Template("gallery-steps")]
     public static void BuildSteps(SceneObject it) =>
         Build(it, [.. new[] { "walk", "run" }.Select(static m => Enumerable.Range(0, 8).Select(i => (m, (i + 0.01f) / 8f)).ToArray())], isLive: false, turn: 65f, onlyGirls: true);
@@ -141,7 +141,7 @@ public static class MotionGallery
         people.ForEach(static p => p.Finish());
     }
 
-    /// <summary>Shows the movement after which its person is named again and again.</summary>
+    /// <summary>Repeats the movement that the person is named after.</summary>
     private sealed class Repeat : Component
     {
         protected override void OnFrame(float seconds)

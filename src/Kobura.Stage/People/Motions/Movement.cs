@@ -9,7 +9,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed record Movement(string Name, float Length, string Rows = "")
 {
-    // Between these moments the clip's own curves are smooth.
+    // Poses a second that are worked out for short movements, long ones and gaits. Between them the clip's curves are smooth.
     private const float MomentsPerSecond = 24f;
     private const float SlowMomentsPerSecond = 14f;
     private const float GaitMomentsPerSecond = 40f;
@@ -17,24 +17,24 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
 
     public bool Loops { get; init; }
 
-    /// <summary>The rows and the gait are one half; the other half is their mirror image.</summary>
+    /// <summary>Whether rows and gait are one half of the movement, and the other half is their mirror image.</summary>
     public bool Mirrors { get; init; }
 
     public Gait? Gait { get; init; }
 
-    /// <summary>Metres a second forward at which it looks right, for movements on other things than feet.</summary>
+    /// <summary>Metres a second forward at which the movement looks right, for movements that don't use feet.</summary>
     public float Travel { get; init; }
 
     /// <summary>How deeply the person breathes; 0 for not at all.</summary>
     public float Breath { get; init; } = 1f;
 
-    /// <summary>How much the weight goes from one leg to the other in each round; 0 for keeping still.</summary>
+    /// <summary>How much the weight moves from one leg to the other in each round; 0 for none.</summary>
     public float Shift { get; init; }
 
-    /// <summary>Seconds by which hands and head follow late; 0 for exact work.</summary>
+    /// <summary>Seconds by which hands and head follow late; 0 for precise work.</summary>
     public float Late { get; init; } = 0.05f;
 
-    /// <summary>What the body's other components hear, and when. Every gait marks its steps by itself.</summary>
+    /// <summary>Events for the body's other components, with their times. Every gait marks its steps by itself.</summary>
     public IReadOnlyList<ClipEvent> Events { get; init; } = [];
 
     public Clip ToClip()

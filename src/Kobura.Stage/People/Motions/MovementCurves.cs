@@ -37,7 +37,7 @@ internal sealed class MovementCurves
         }
     }
 
-    /// <summary>True while nothing rules this dial; a hand that is led to a place needs no arm.</summary>
+    /// <summary>Whether nothing sets this dial. A hand that is led to a place needs no arm.</summary>
     public bool IsFree(Dial dial, int side) => _keys[(int)dial, side] is null
         && (dial is not (Dial.Arm or Dial.Elbow) || (_keys[(int)Dial.Reach, side] is null && _keys[(int)Dial.Arm, side] is null));
 
@@ -85,7 +85,7 @@ internal sealed class MovementCurves
 
         for (int side = 0; side < 2; side++)
         {
-            // A hand that is led in its first row is led there from the start. Feet stand until a row lifts them.
+            // A hand that its first row leads to a place is led there from the start. Feet stand until a row lifts them.
             var hands = _led[0, side];
             _ledCurves[0, side] = ToCurve(hands, length, loops, hands.Count > 0 ? hands.Values[0] : Vector3.Zero);
             _ledCurves[1, side] = ToCurve(_led[1, side], length, loops, Vector3.One);

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Second and third ways to say the same with the body, so that not everybody does it alike.</summary>
+/// <summary>Variants of gestures, so that not everybody makes them alike.</summary>
 public static partial class Movements
 {
     private const string Upright = "chest 0 0 0, head 0 0 0";

@@ -22,7 +22,7 @@ public static partial class Movements
         Ahead = -5f,
     };
 
-    /// <summary>What a way of walking or running is called when it goes faster, with longer steps.</summary>
+    /// <summary>Ending of the name of a gait's faster variant with longer steps.</summary>
     public const string Hurried = "-fast";
 
     private static Movement[] Going =>

@@ -3,7 +3,7 @@ namespace Kobura.Stage.People;
 /// <summary>Sitting, kneeling and lying. The person's place is under the pelvis.</summary>
 public static partial class Movements
 {
-    /// <summary>Metres from a sitting person's place up to the seat; put them that far below a seat.</summary>
+    /// <summary>Metres from a sitting person's place up to the seat. Place people that far below a seat.</summary>
     public const float SeatHeight = 0.38f;
 
     // Seats are high for people this small: thighs rest on them and the shins hang before them.

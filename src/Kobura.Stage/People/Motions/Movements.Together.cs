@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Things for two. Both stand 0.6 m apart and face each other, unless it says otherwise.</summary>
+/// <summary>Movements for two people. Both stand 0.6 m apart and face each other, unless a comment says otherwise.</summary>
 public static partial class Movements
 {
     private static Movement[] Together =>
@@ -24,7 +24,7 @@ public static partial class Movements
             1.4   reachR rest, elbowR 16, wristR 0 0 0, chest 0 0 0, body 0 -1 0, heelR 0, head 0 0 0, smile 0.6, mouth 0
             """) { Late = 0f },
 
-        // A short friendly embrace, side by side heads; the second one mirrors the first.
+        // A short friendly embrace with the heads side by side. The second person mirrors the first.
         new("hug", 2.4f, """
             0.0  arm 3 13 8, elbow 16, chest 0 0 0, head 0 0 0, body 0 -1 0
             0.4  arm 50 60 0, elbow 30, fist 0, smile 1, body 0 -1 0
@@ -35,7 +35,7 @@ public static partial class Movements
             2.4  reach rest, elbow 16, chest 0 0 0, head 0 0 0, body 0 -1 0, smile 0.6, eyes 0
             """),
 
-        // Side by side: one gives the right hand, the other the left.
+        // Two people side by side: one gives the right hand, the other the left.
         new("hold-hand-right", 3f, """
             0.0  armR 8 30 0, elbowR 14, fistR 0.7, chest 0 0 0, head 0 8 0, smile 0.5
             1.5  armR 16 30 0, elbowR 18, head 0 14 4
@@ -53,7 +53,7 @@ public static partial class Movements
             2.0  sole -4, head -4 -10 -4, chest 11 0 18
             """) { Loops = true },
 
-        // As first-aiders carry somebody: across both arms, legs together.
+        // A person carried across both arms with the legs together, as first-aiders do.
         new("cradle", 4f, """
             0.0  reach 17 -8 22, palm 80, fist 0.2, chest -8 0 0, head 10 -16 0, body 0 -2 -2
             2.0  head 8 -10 0, chest -9 0 0
@@ -63,7 +63,7 @@ public static partial class Movements
             2.0  head 18 -62 -12, sole 18
             """) { Loops = true },
 
-        // Side by side: an arm lies on a friend's shoulders.
+        // Two people side by side: an arm lies on a friend's shoulders.
         new("arm-around", 4f, """
             0.0  armR 6 86 0, elbowR 26, fistR 0.2, reachL 13 -14 3, flareL 1, chest 0 4 -4, head 0 14 -6, smile 0.9, body 0 -1 0
             2.0  head 2 8 -9, chest 1 2 -5, body 0.6 -1.4 0

@@ -7,7 +7,7 @@ public static partial class Movements
 {
     private static Movement[] Working =>
     [
-        // It is heavy: the back leans against it, and now and then the arms take a better hold.
+        // Carrying something heavy: the back leans against the weight, and now and then the arms take a better hold.
         new("carry", 4f, """
             0.0  reach 9 -13 20, palm 50, fist 0.3, shoulder -2 5 0, foot 2 0 0, sole 0 10 0, chest -9 0 3, hips 3 0 -3, head 7 0 -2, body 1.8 -2.4 -2
             1.5  reach 9 -15 20.5, shoulder -6 5 0, chest -6 3 -3, hips 3 0 3, head 4 12 2, body -2 -3.4 -1.6
@@ -143,7 +143,7 @@ public static partial class Movements
             1.1   reachR 4 -4 20, reachL 2 -14 19, chest 0 0 0, hips 0 0 0, body 0 -2 0, head 0 0 0
             """) { Late = 0.02f, Events = [new(0.3f, "pickAxe", "step1"), new(0.52f, "pickAxe", "step2")] },
 
-        // The blade goes in with a foot on it, and what it lifts flies over the shoulder.
+        // A foot pushes the spade in, and the earth flies over the shoulder.
         new("dig", 2.4f, """
             0.0   reachR 4 2 22, reachL 2 -16 24, fist 0.9, hips 6 0 0, chest 16 0 0, head 10 0 0, body 0 -4 0, footR 4 0 -5, footL 3 0 4, heelR 0
             0.35  reachR 4 3 23, reachL 2 -14 26, body -3 -3 -2, footR 4 16 10, chest 18 0 0, footL 3 0 2
@@ -170,7 +170,7 @@ public static partial class Movements
             1.6  reach 10 0 25, hips 10 0 0, chest 18 0 0, head -12 0 0, body 0 -9 0, footR 2 0 -12, heelR 30, footL 2 0 8, angry 0.2, eyes 0, mouth 0.4
             """) { Loops = true },
 
-        // Beside a cart that stands, hands where they are while it rolls.
+        // Standing beside a cart, with the hands where they are while it rolls.
         new("push-wait", 5f, """
             0.0  reach 12 -8 27, fist 0.8, hips 6 0 0, chest 9 0 0, head -8 0 0, footR 1 0 3, footL 2 0 -4, body 0 -1.6 0
             1.8  head -6 16 3

@@ -15,7 +15,7 @@ public static partial class Movements
 
     public static IReadOnlyCollection<string> Names => Clips.Keys;
 
-    /// <summary>Whether a movement goes on for as long as one lets it.</summary>
+    /// <summary>Whether a movement repeats until something ends it.</summary>
     public static bool Loops(string name) => Clips[name].Loops;
 
     /// <summary>The clip of a movement, made on first use and then shared; null for an unknown name.</summary>

@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Keeps poses that players made, here or elsewhere, to what a body naturally does: it looks after a person whose animator rests or plays something
+/// Keeps poses that players made to what a body can naturally do. Works on a person whose animator rests or plays something
 /// streamed. Code that poses other bones calls <see cref="Keep"/>.
 /// </summary>
 public sealed class NaturalPose : Component
@@ -12,13 +12,13 @@ public sealed class NaturalPose : Component
     // Degrees between the thighs of a long stride.
     private const float Stride = 75f;
 
-    // Degrees by which a middle finger may be straighter than its neighbours: alone it would be a rude gesture.
+    // Degrees by which a middle finger may be straighter than its neighbours. A middle finger alone would be a rude gesture.
     private const float Alone = 25f;
 
     // Where the pelvis can be, in metres from the feet's place: from sitting on the ground to sitting on a low wall.
     private static readonly (Vector3 Least, Vector3 Most) Room = (new(-0.4f, 0.09f, -0.4f), new(0.4f, 0.9f, 0.4f));
 
-    /// <summary>Turns every bone that is beyond its limits back to them; both legs stay together as a walk needs them, and so do fingers.</summary>
+    /// <summary>Turns every bone that is beyond its limits back to them. Also keeps the legs within a stride and the fingers together.</summary>
     public static void Keep(Skeleton bones)
     {
         foreach (var (_, joints) in BodyJoint.Groups)
@@ -48,10 +48,10 @@ public sealed class NaturalPose : Component
         KeepFingersTogether(bones, "LeftHand");
     }
 
-    /// <summary>The same place of the pelvis, or the nearest that a pose may give it.</summary>
+    /// <summary>A place for the pelvis, moved to the nearest one that a pose may have.</summary>
     public static Vector3 Within(Vector3 pelvis) => Vector3.Clamp(pelvis, Room.Least, Room.Most);
 
-    /// <summary>Whether a body does what players made, instead of a movement of the game.</summary>
+    /// <summary>Whether a body shows a pose or animation that players made, instead of a movement of the game.</summary>
     public static bool IsPosed(Animator body) => !body.Enabled || body.StateName() == PersonController.Streamed;
 
     protected override void OnLateFrame(float seconds)

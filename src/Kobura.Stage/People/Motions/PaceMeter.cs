@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Tells a person's animator how the body really travels, by the player's keys, a path or the network. So legs always fit the way, and feet don't slide.
+/// Tells a person's animator how the body really travels: by the player's keys, a path or the network. So feet don't slide.
 /// </summary>
 public sealed class PaceMeter : Component
 {
@@ -15,18 +15,20 @@ public sealed class PaceMeter : Component
     public const string Forward = "Pace/Forward";
     public const string Right = "Pace/Right";
 
-    /// <summary>How fast it turns on the spot, 1 being a quarter turn in a second.</summary>
+    /// <summary>How fast the body turns on the spot; 1 is a quarter turn in a second.</summary>
     public const string Turn = "Pace/Turn";
 
-    // Bodies move in physics steps, which don't fall together with frames.
+    // Seconds over which the way is measured. Physics steps don't fall together with frames.
     private const float Window = 0.035f;
     private const float QuarterTurn = MathF.PI / 2f;
+
+    /// <summary>Seconds in which the animator's pace follows the body's.</summary>
     private const float Damping = 0.05f;
 
-    // Legs and arms need longer to come to rest than the body does.
+    // Seconds in which the pace fades. Legs and arms need longer to come to rest than the body does.
     private const float Fading = 0.12f;
 
-    // Metres a second from which on a person was put somewhere else: nobody runs as fast.
+    // Metres a second above which a person was teleported. Nobody runs as fast.
     private const float Leap = 15f;
 
     // Metres a second beyond the body's own pace. Exceeded once, the body was teleported; exceeded repeatedly, something pushes it.
@@ -43,21 +45,21 @@ public sealed class PaceMeter : Component
 
     protected override void OnEnable()
     {
-        // On a horse or in a car only the way within it counts, hence the local place.
+        // On a horse or in a car only the way within the vehicle counts, hence the local place.
         _last = Transform.LocalPosition;
         _lastTurn = Transform.LocalRotation;
         _time = 0f;
         _velocity = default;
     }
 
-    /// <summary>Forgets the way so far: a person who was put somewhere stands there.</summary>
+    /// <summary>Forgets the way so far, so that a teleported person stands still.</summary>
     public void Rest()
     {
         OnDisable();
         OnEnable();
     }
 
-    /// <summary>Switched off, the legs are at rest, also while something moves the body.</summary>
+    /// <summary>Puts the legs at rest, even while something moves the body.</summary>
     protected override void OnDisable()
     {
         foreach (string way in (ReadOnlySpan<string>)[Pace, Forward, Right, Turn])

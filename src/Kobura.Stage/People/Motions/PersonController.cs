@@ -9,39 +9,40 @@ namespace Kobura.Stage.People;
 /// </summary>
 public static partial class PersonController
 {
+    /// <summary>The layer of the whole body.</summary>
     public const int Body = 0;
 
-    /// <summary>Covers the upper body while the legs go on with what they do.</summary>
+    /// <summary>The layer of the upper body, while the legs go on with what they do.</summary>
     public const int Arms = 1;
 
-    /// <summary>Lets the upper body jump with a shot, as far as its weight says.</summary>
+    /// <summary>The layer in which the upper body jumps with a shot, as far as its weight says.</summary>
     public const int Recoil = 2;
 
-    /// <summary>Lets the upper body sway under what it aims with.</summary>
+    /// <summary>The layer in which the upper body sways under an aimed blaster.</summary>
     public const int Sway = 3;
 
     /// <summary>The state of standing, walking and running.</summary>
     public const string Moving = "Moving";
 
-    /// <summary>The same where the ground is lower for a moment, as on stairs.</summary>
+    /// <summary>The state of walking where the ground is lower for a moment, as on stairs.</summary>
     public const string Gap = "Gap";
 
     /// <summary>The state of striking with something in the hand.</summary>
     public const string Swinging = "ActionKatana";
 
-    /// <summary>The state of arms that only go with the body.</summary>
+    /// <summary>The state of arms that only follow the body.</summary>
     public const string Free = "Free";
 
     /// <summary>The state of animations that come from elsewhere.</summary>
     public const string Streamed = "Streamed";
 
-    /// <summary>A crawler who has stopped where there is room squats.</summary>
+    /// <summary>The state of a crawler who has stopped and squats, where there is room.</summary>
     public const string Squats = "Squats";
 
     /// <summary>The state of sitting on a seat.</summary>
     public const string Sitting = "Sit";
 
-    /// <summary>How somebody sits: a tenth of a number from 0 to 3. Choose before they sit.</summary>
+    /// <summary>How a person sits: a tenth of a number from 0 to 3. Set it before they sit down.</summary>
     public const string Seated = "ai/MySitting";
 
     /// <summary>Ways to sit on a chair, by tenths of <see cref="Seated"/>.</summary>
@@ -50,7 +51,7 @@ public static partial class PersonController
     /// <summary>The value of <see cref="Seated"/> for kneeling on something low.</summary>
     public const float Kneeling = 0.9f;
 
-    /// <summary>Metres a second from which somebody shows the whole movement of going on, and of lying in the air.</summary>
+    /// <summary>Metres a second above which a person shows the full movement of going on, and of lying in the air.</summary>
     private const float Going = 0.5f, Lying = 2.4f;
 
     /// <summary>The clip that streamed animations replace.</summary>
@@ -79,7 +80,7 @@ public static partial class PersonController
 
     private static AnimatorController Build()
     {
-        // A movement takes some milliseconds to make: with luck it is ready before somebody needs it.
+        // Making a movement takes some milliseconds, so a thread prepares them all.
         new Thread(Movements.Prepare) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
         var controller = new AnimatorController();
         AddParameters(controller.Parameters);
@@ -168,6 +169,6 @@ public static partial class PersonController
         }
     }
 
-    /// <summary>What plays once is played to its end.</summary>
+    /// <summary>How many times a movement plays: 1 for a movement that ends, 0 for a loop.</summary>
     private static float Rounds(string movement) => Movements.Loops(movement) ? 0f : 1f;
 }

@@ -6,20 +6,20 @@ namespace Kobura.Stage.People;
 /// <summary>A bare skeleton that is posed by dials, to find out how its bones turn.</summary>
 internal sealed class PersonRig : IDisposable
 {
-    /// <summary>How bones stay that no dial turns, such as those of skirts: they belong to others.</summary>
+    /// <summary>The turn of bones that no dial sets, such as those of skirts. Other components turn them.</summary>
     public static readonly Quaternion Unposed = new(0.5f, -0.5f, 0.5f, -0.5f);
 
     private static readonly string[] Sides = ["Right", "Left"];
     private static readonly (string Bone, float Share)[] Back = [("Spine", 0.2f), ("Spine1", 0.3f), ("Spine2", 0.3f), ("Spine3", 0.2f)];
 
-    // What of a body can't sink into the ground.
+    // Parts of the body that can't sink into the ground.
     private static readonly (string Bone, Vector3 Center, float Radius)[] Solid =
     [
         ("Head", new(0f, 0.17f, 0f), 0.17f), ("Spine3", Vector3.Zero, 0.08f), ("Hips", Vector3.Zero, 0.09f),
         ("RightLeg", Vector3.Zero, 0.045f), ("LeftLeg", Vector3.Zero, 0.045f),
     ];
 
-    // No leg is ever quite straight: from this part of its length on, a knee would snap.
+    // Longest reach of a leg, as a part of its length. A leg that gets quite straight would make the knee snap.
     private const float Bent = 0.99f;
 
     // Metres from the ground to the bone of a flat hand.
@@ -28,7 +28,7 @@ internal sealed class PersonRig : IDisposable
     // Centimetres that a hand keeps from its shoulder when it moves past.
     private const float PastShoulder = 15f;
 
-    // Centimetres kept in reserve: legs are never quite stretched, so a standing person could be this much taller.
+    // Centimetres kept in reserve, because legs are never quite stretched. A standing person could be this much taller.
     private const float Spare = 0.6f;
 
     private readonly World _world = new();
@@ -81,7 +81,7 @@ internal sealed class PersonRig : IDisposable
         LowerUntilFeetReach(root, at, stands);
         PoseLegs(at, stands);
 
-        // Legs that are half placed come up half the way, so that it takes a few rounds.
+        // Half placed legs come up only half the way, so this takes a few rounds.
         for (int i = 0; i < 4 && LowestPoint() is < -0.002f and var depth; i++)
         {
             root.LocalPosition -= new Vector3(0f, depth, 0f);

@@ -4,31 +4,31 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Lets a person stand on its feet: they neither slide nor sink into stairs and slopes, and the body follows what the legs
-/// can reach. It corrects what the animator has posed.
+/// Lets a person stand on their feet: they neither slide nor sink into stairs and slopes, and the body follows what the legs
+/// can reach. Changes the pose that the animator has set.
 /// </summary>
 public sealed class PlantedFeet : Component
 {
     // Metres from the viewer beyond which it can't be seen how a foot stands.
     private const float SeenWithin = 11f;
 
-    // Stairs and slopes are where up is up; a small planet's ground is nowhere uneven.
+    // Least upward part of a body's up direction at which feet are corrected. The ground of a small planet is nowhere uneven.
     private const float Upright = 0.999f;
 
-    // Metres of the pelvis above the ground below which people lie, kneel, crawl or rise.
+    // Height of the pelvis in metres below which people lie, kneel, crawl or rise.
     private const float OnFeet = 0.49f;
 
     // Metres a second from which on both feet may be in the air.
     private const float Running = 2.2f;
 
-    // A person who stands still is corrected only every few frames.
+    // Metres a second below which a person stands still, and the frames between two corrections then.
     private const float AtRest = 0.02f;
     private const int LooksEvery = 4;
 
-    // Metres a second at which a body on stairs rises at most; the rest is made up for slowly.
+    // Metres a second at which a body on stairs rises at most. The rest follows slowly.
     private const float Climb = 2f;
 
-    // Metres a second of the hardest landing that knees soften, and how much they give way.
+    // Metres a second of the hardest landing that knees soften, and the part of it by which they give way.
     private const float HardestLanding = 5f;
     private const float Softness = 0.5f;
 

@@ -5,8 +5,8 @@ namespace Kobura.Stage.People;
 /// <summary>
 /// A springy pull back to zero, solved exactly: it swings the same however long frames are, and never swings itself up.
 /// </summary>
-/// <param name="Pull">How strongly it pulls, for each unit away.</param>
-/// <param name="Damping">How strongly it brakes; less than twice the root of the pull, so that it swings.</param>
+/// <param name="Pull">Strength of the pull, for each unit away from zero.</param>
+/// <param name="Damping">Strength of the brake; less than twice the root of the pull, so that the spring swings.</param>
 internal readonly record struct Spring(float Pull, float Damping)
 {
     public void Swing(ref float at, ref float speed, float seconds)

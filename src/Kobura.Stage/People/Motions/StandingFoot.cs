@@ -4,29 +4,29 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// One foot of a person and how it must differ from its movement to stand on the real ground: where it came down it stays,
-/// until the movement lifts it or the body has gone too far from it; then it takes a step of its own.
+/// One foot of a person, corrected to stand on the real ground. It stays where it came down until the movement lifts it,
+/// or until the body has gone too far from it. Then it takes a step of its own.
 /// </summary>
 internal sealed class StandingFoot(Skeleton bones, string side)
 {
     // Metres over the ground below which a foot bears the body.
     private const float Touching = 0.012f;
 
-    // Metres up or down that a foot steps at most.
+    // Most metres that a foot steps up or down.
     private const float Highest = 0.32f;
 
-    // How far a foot may stay behind, in metres and radians: while its person goes, and while it stands.
+    // Most metres and radians that a foot may stay behind, while its person goes and while they stand.
     private const float MostGoing = 0.13f;
     private const float MostStanding = 0.028f;
     private const float MostTurned = 0.7f;
     private const float MostTurnedStanding = 0.16f;
 
-    // The part of a leg's length from which on it is nearly straight, radians that a heel lifts for more, and metres that are too much.
+    // The part of a leg's length from which it is nearly straight, most radians that a heel lifts, and metres out of reach that are too many.
     private const float Straight = 0.988f;
     private const float MostRolled = 0.8f;
     private const float MostOver = 0.05f;
 
-    // Metres between a foot and its movement from which on the person was put somewhere else.
+    // Metres between a foot and its movement above which the person was teleported.
     private const float Leap = 0.45f;
 
     // Seconds of an own step, and how much of it a foot in the air forgets each second.
@@ -38,7 +38,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private const float Level = 0.999f;
     private const float Edge = 0.03f;
 
-    // Metres within which the ground is taken to be the same, and the frames for which that holds.
+    // Metres within which the known ground still counts, and the frames for which it does.
     private const float Same = 0.008f;
     private const int Remembers = 30;
 
@@ -75,7 +75,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
 
     private float Length => (_lower.LocalPosition.Length() + _foot.LocalPosition.Length()) * _upper.WorldScale.Y;
 
-    /// <summary>On the way to a better place.</summary>
+    /// <summary>Whether the foot is taking a step to a better place.</summary>
     public bool Steps => _step < 1f;
 
     /// <summary>Metres by which the ground under it is higher than under the person.</summary>
@@ -84,13 +84,13 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     /// <summary>Metres by which the pelvis must sink for this leg to reach the ground.</summary>
     public float Sink { get; private set; }
 
-    /// <summary>False while the foot is just where its movement puts it.</summary>
+    /// <summary>Whether the foot is anywhere but where its movement puts it.</summary>
     public bool IsMoved { get; private set; }
 
     /// <summary>Finds its place in this frame.</summary>
-    /// <param name="person">Where the ground of the movement is.</param>
-    /// <param name="stands">The person is on its feet; otherwise the movement is right.</param>
-    /// <param name="goes">The body travels or turns, so that steps come by themselves.</param>
+    /// <param name="person">The person, at the height of the movement's ground.</param>
+    /// <param name="stands">Whether the person is on their feet. Otherwise the movement needs no correction.</param>
+    /// <param name="goes">Whether the body travels or turns, so that steps come by themselves.</param>
     public void Plan(Transform person, bool stands, bool goes, bool mayStep, float seconds)
     {
         float floor = person.Position.Y;
@@ -132,7 +132,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         Vector3 Moved(Vector3 point) => pivot + _slip + Vector3.Transform(point - pivot, twist);
     }
 
-    /// <summary>Bends the leg to the place that was planned. What is too far away comes nearer by lifting the heel.</summary>
+    /// <summary>Bends the leg to the planned place. A place out of reach comes nearer by lifting the heel.</summary>
     public void Place()
     {
         var hip = _upper.Position;
@@ -220,7 +220,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         _normal = Vector3.Normalize(Vector3.Lerp(_normal, found.Normal, t));
     }
 
-    /// <summary>The ground that counts for a foot there. One that stays knows it already; one in the air looks down and ahead by turns.</summary>
+    /// <summary>The ground that counts for a foot. A standing foot knows it already; a foot in the air looks down and ahead by turns.</summary>
     private (float Height, Vector3 Normal) Search(Transform person, Vector3 at, Vector3 heel, Vector3 ahead)
     {
         bool isInAir = ahead.LengthSquared() > 1e-4f;
@@ -243,7 +243,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         return isInAir && _next.Normal.Y > Level && _next.Height > _here.Height ? _next : _here;
     }
 
-    /// <summary>How high the ground is there in the world; as high as under the person where there is none for a foot.</summary>
+    /// <summary>Height of the ground at a place in the world. Where a foot finds no ground, the height under the person.</summary>
     private static (float Height, Vector3 Normal) Ground(Transform person, Vector3 at)
     {
         float floor = person.Position.Y;
@@ -254,7 +254,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
             : (floor, Vector3.UnitY);
     }
 
-    /// <summary>Where the movement lets the knee point to.</summary>
+    /// <summary>The direction in which the movement points the knee.</summary>
     private Vector3 Knee(Vector3 hip)
     {
         var way = Vector3.Normalize(_foot.Position - hip);

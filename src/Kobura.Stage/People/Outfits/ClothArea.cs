@@ -8,6 +8,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideFront = false)
 {
+    /// <summary>Pixels of the costume's texture.</summary>
     public const int TextureWidth = 768;
     public const int TextureHeight = 512;
 
@@ -21,13 +22,13 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
     /// <summary>The two halves of <see cref="Extra"/>.</summary>
     public static readonly ClothArea Collar = new(608, 256, 160, 128), Apron = new(608, 384, 160, 128);
 
-    /// <summary>Stays white, for parts with a colour of their own.</summary>
+    /// <summary>Stays white, for parts that don't take their colour from the texture.</summary>
     public static readonly ClothArea Plain = new(448, 376, 160, 136);
 
-    // Chest, tie and badges get two thirds of the width: that is where everybody looks.
+    // Part of the texture's width for the front. Chest, tie and badges need the most pixels.
     private const float FrontShare = 0.68f;
 
-    // The chest gets more of the height than the hips.
+    // Part of the trunk's length that the chest takes, and its part of the texture's height.
     private const float ChestLength = 0.5f;
     private const float ChestShare = 0.72f;
 
@@ -51,7 +52,7 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
     /// <summary>A canvas whose pixels lie where the loft wears them.</summary>
     public Canvas On(Picture picture, Loft loft)
     {
-        // The surface is smooth: a coarse net of places between which one can count on is as good and much faster.
+        // The surface is smooth: interpolating between the places of a coarse net is as good and much faster.
         const int Rows = 64;
         int columns = Width > 200 ? 72 : 32;
         var net = new Vector3[(columns + 1) * (Rows + 1)];

@@ -29,7 +29,7 @@ internal sealed partial class Cut
         rings.Add(last with { Center = last.Center - new Vector3(0f, 0.002f, 0f), Side = last.Side - 0.004f, Front = last.Front - 0.004f, Back = last.Back - 0.004f });
         if (hem > 0.5f)
         {
-            // What shows below a jacket are trousers; a skirt needs room for itself, also when its wearer crawls.
+            // Below a jacket trousers show. A skirt needs more room, also when its wearer crawls.
             rings.Add(Ring.Flat(hem - 0.005f, skirt ? 0.100f : 0.112f, skirt ? 0.070f : 0.077f, 0f, 2.2f));
             rings.Add(Ring.Flat(0.53f, skirt ? 0.060f : 0.114f, skirt ? 0.035f : 0.073f, 0f, 2.3f));
             rings.Add(Ring.Flat(0.500f, skirt ? 0.040f : 0.090f, skirt ? 0.020f : 0.058f, 0f, 2.2f));
@@ -81,7 +81,7 @@ internal sealed partial class Cut
             At(0f, 0f, 0f, 0f));
     }
 
-    /// <param name="cover">Where the top ends that hangs over it. What is higher keeps well below that cloth, also when both bend.</param>
+    /// <param name="cover">Height of the hem of the top that hangs over the skirt. Higher parts of the skirt stay well below that cloth.</param>
     private static Loft MakeSkirt(float hem, float flare, float waist, int pleats, float cover)
     {
         var rings = new List<Ring>();

@@ -51,7 +51,7 @@ internal sealed partial class Cut
     /// <summary>Trunk and sleeves, to lay collars and straps over.</summary>
     public Drape Body => _body ??= MakeBody();
 
-    /// <summary>Height at which the outermost top ends; those below it are tucked in.</summary>
+    /// <summary>Height at which the outermost top ends. Tops below it are tucked in.</summary>
     public float Hem { get; }
 
     public Loft Sleeve { get; }
@@ -72,7 +72,7 @@ internal sealed partial class Cut
 
     public int Pleats { get; }
 
-    /// <summary>The pixels of an area that one sees: rows below a hem are left out.</summary>
+    /// <summary>The visible pixels of an area: rows below a hem are left out.</summary>
     public (int X, int Y, int Width, int Height) Seen(ClothArea area)
     {
         var (loft, hem) = area == ClothArea.Trunk ? (Trunk, Hem) : area == ClothArea.Skirt && Skirt is { } skirt ? (skirt, SkirtHem) : (null, 0f);
@@ -85,7 +85,7 @@ internal sealed partial class Cut
         return (area.X, area.Y, area.Width, loft is null ? area.Height : (int)(area.Coord(0f, along).Y * ClothArea.TextureHeight) - area.Y);
     }
 
-    /// <summary>True for places on the underside that closes a skirt or a coat.</summary>
+    /// <summary>Whether a place is on the underside that closes a skirt or a coat.</summary>
     public bool IsUnderside(Vector3 p)
     {
         float hem = Skirt is null ? Hem : SkirtHem;
@@ -104,7 +104,7 @@ internal sealed partial class Cut
         return (MathF.Sqrt((across * across) + (along * along)) - 1f) * _sleeveSize.X;
     }
 
-    /// <summary>True for places that one sees only by looking into a sleeve.</summary>
+    /// <summary>Whether a place is visible only by looking into a sleeve.</summary>
     public bool IsInSleeve(Vector3 p)
     {
         var arm = (p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder;

@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Dyer
 {
-    // How much wider than deep a body is, and the length of cloth around it.
+    // Width of a body as a multiple of its depth, and the metres of cloth around it.
     private const float Broadness = 1.38f;
     private const float TrunkGirth = 0.64f;
     private static readonly float[] QuarterArc = Measure();

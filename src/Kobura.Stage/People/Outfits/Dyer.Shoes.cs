@@ -16,7 +16,7 @@ internal sealed partial class Dyer
         }
         else if (piece.Has("strap"))
         {
-            // What the strap leaves open is the foot of the stocking.
+            // The opening of the strap shows the foot of the stocking.
             var open = OnTop(Flat.Oval(new(0f, 0.030f), new(0.024f, 0.036f)), 0.052f);
             _shoe.Fill(open, _outfit.Find("socks")?.Color() ?? _outfit.Find("legs")?.Color() ?? color).Line(open, 0.0026f, seam);
             DistanceShape strap = static p => MathF.Max(MathF.Abs(p.Z - 0.030f) - 0.0075f, 0.042f - p.Y);

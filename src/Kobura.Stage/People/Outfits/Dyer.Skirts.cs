@@ -51,7 +51,7 @@ internal sealed partial class Dyer
             canvas.Fill(p => p.Y - hem - 0.024f - (0.004f * MathF.Sin(Girth(p).Part * 34f * MathF.Tau)), piece.Color("frill", Dyes.White));
         }
 
-        // In a crouch it shows in front: there it is the cloth that falls over the knees.
+        // The underside shows in front when the wearer crouches, because it falls over the knees.
         canvas.Fill(p => _cut.IsUnderside(p) ? -1f : 1f, p => color.Shade(0.94f - (0.16f * BodyBones.Ramp(0.55f, 0.9f, MathF.Abs(MathF.Sin(p.X * 95f))))));
     }
 

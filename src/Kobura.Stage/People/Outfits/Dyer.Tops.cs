@@ -62,7 +62,7 @@ internal sealed partial class Dyer
         _trunk.Fill(Band(hem + 0.0006f, 0.0012f), seam);
     }
 
-    /// <summary>Where the garments below look out: a V down to "open", a gap all the way down, or crossed edges.</summary>
+    /// <summary>Where the garments below show: a V down to "open", a gap all the way down, or crossed edges.</summary>
     private static DistanceShape Opening(Piece piece)
     {
         if (piece.Has("cross"))
@@ -88,7 +88,7 @@ internal sealed partial class Dyer
         float end = _cut.SleeveEnd;
         if (piece.Has("short"))
         {
-            // A short sleeve over a long one: arms are always dressed.
+            // A short sleeve lies over a long one, so that arms are always dressed.
             var under = piece.Color("short", Dyes.White);
             _sleeve.Fill(static p => 0.125f - Down(p), under).Fill(static p => MathF.Abs(Down(p) - 0.124f) - 0.0016f, seam);
             return;

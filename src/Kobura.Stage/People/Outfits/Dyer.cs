@@ -14,7 +14,7 @@ internal sealed partial class Dyer
     private readonly Canvas _shoe;
     private readonly Canvas? _skirt;
 
-    // The same cloth rolled out: X is the part of its way round, Y of its way down.
+    // The skirt's cloth rolled out flat: X is the part of the way round, Y of the way down.
     private readonly Canvas? _flatSkirt;
     private readonly Canvas _extra;
 
@@ -85,7 +85,7 @@ internal sealed partial class Dyer
         PaintFolds();
     }
 
-    /// <summary>Only what is seen from the front.</summary>
+    /// <summary>The part of a shape that is on the front.</summary>
     private static DistanceShape Front(DistanceShape shape) => p => MathF.Max(shape(p), -p.Z);
 
     private static DistanceShape Band(float height, float half) => p => MathF.Abs(p.Y - height) - half;

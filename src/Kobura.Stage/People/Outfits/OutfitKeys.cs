@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Kobura.Stage.People;
 
-/// <summary>What the key of an outfit tells.</summary>
+/// <summary>Reads the keys of outfits.</summary>
 internal static class OutfitKeys
 {
-    /// <summary>Before the number of an outfit that players made.</summary>
+    /// <summary>Start of the key of an outfit that players made.</summary>
     public const string Made = "QEV_";
 
     /// <summary>The number of the outfit that a key stands for; null for outfits that come with the game.</summary>
@@ -13,8 +13,7 @@ internal static class OutfitKeys
         key.StartsWith(Made, StringComparison.Ordinal) && int.TryParse(key[Made.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id) ? id : null;
 
     /// <summary>
-    /// The outfit that a key of any age stands for. Several keys may share a model: then it is the one whose name has the
-    /// most in common with theirs.
+    /// The outfit that a key of any game version stands for. If several keys share a model, the one with the most similar name counts.
     /// </summary>
     public static string Plain(string key)
     {

@@ -52,7 +52,7 @@ internal sealed class Piece
         return dyed;
     }
 
-    /// <summary>The whole first word; a later line with the same one takes its place.</summary>
+    /// <summary>The whole first word. A later line with the same first word replaces this one.</summary>
     public string Id { get; }
 
     /// <summary>The kind of garment: the first word up to a dot.</summary>

@@ -53,7 +53,7 @@ internal sealed partial class Tailor
         }
     }
 
-    /// <summary>Light takes cloth that hangs for a plain column, so that its shade ends in one line from shoulder to hem.</summary>
+    /// <summary>Lights hanging cloth like a plain column, so that its shade ends in one line from shoulder to hem.</summary>
     private void Straighten(int first)
     {
         for (int i = first; i < _cloth.Normals.Count; i++)
@@ -66,10 +66,10 @@ internal sealed partial class Tailor
         }
     }
 
-    /// <summary>Where an upright column as broad as a body faces; its foot faces down.</summary>
+    /// <summary>The direction that the surface of an upright, body-wide column faces; its foot faces down.</summary>
     private static Vector3 Column(Vector3 p) => Vector3.Normalize(new Vector3(p.X / 1.9f, -0.004f, p.Z));
 
-    /// <summary>Where trousers are still one piece, light takes hips and legs for one column too, or each would end its shade elsewhere.</summary>
+    /// <summary>Lights hips and legs as one column where trousers are still one piece. Otherwise the shade of each would end elsewhere.</summary>
     private void JoinHips()
     {
         for (int i = 0; i < _cloth.Normals.Count; i++)
@@ -82,7 +82,7 @@ internal sealed partial class Tailor
         }
     }
 
-    /// <summary>Nobody sees the thighs under a skirt: slim ones stay in it when somebody sits, crawls or bows.</summary>
+    /// <summary>Makes the thighs under a skirt slim. Nobody sees them, and slim ones stay inside when the wearer sits, crawls or bows.</summary>
     private void SlimBelowSkirt(int first)
     {
         const float Slim = 0.9f, Middle = 0.062f;

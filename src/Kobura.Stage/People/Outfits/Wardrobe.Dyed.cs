@@ -6,13 +6,13 @@ internal sealed partial class Wardrobe
 {
     private const char Dyeing = '~';
 
-    /// <summary>Digits of a colour at the end of each part of such a key.</summary>
+    /// <summary>Digits of a colour at the end of each part of a dyed outfit's key.</summary>
     private const int Digits = 6;
 
-    /// <summary>Whether it is the key of an outfit in a player's own colours. There is no end to those.</summary>
+    /// <summary>Whether a key belongs to an outfit in a player's own colours. Their number is unlimited.</summary>
     public static bool IsDyed(string key) => key.Contains(Dyeing);
 
-    /// <summary>The key of an outfit some of whose pieces have other colours. Words that name none change nothing.</summary>
+    /// <summary>The key of an outfit with other colours for some pieces. Unknown words change nothing.</summary>
     public string Dyed(string key, IReadOnlyDictionary<string, Color> colors)
     {
         if (Find(key) is not { } outfit || !outfit.Pieces.Any(p => colors.ContainsKey(p.Id)))
@@ -23,7 +23,7 @@ internal sealed partial class Wardrobe
         return $"{key}{Dyeing}{string.Join(Dyeing, outfit.Pieces.Where(p => colors.ContainsKey(p.Id)).Select(p => p.Id + colors[p.Id].ToHex()[1..7]))}";
     }
 
-    /// <summary>Made anew from its key each time: colours that players try out would fill the memory of all viewers.</summary>
+    /// <summary>Finds a dyed outfit, made anew from its key each time. Keeping all colours that players try out would fill the memory.</summary>
     private Outfit? FindDyed(string key)
     {
         string[] parts = key.Split(Dyeing);

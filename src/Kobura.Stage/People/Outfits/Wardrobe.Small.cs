@@ -2,7 +2,7 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Wardrobe
 {
-    // What only small avatars wear.
+    // Clothes that only small avatars wear.
     private const string Small = """
         [WITCH_BOW] girl
         legs plum

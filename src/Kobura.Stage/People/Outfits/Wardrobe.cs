@@ -6,8 +6,8 @@ namespace Kobura.Stage.People;
 /// [KEY] girl like OTHER
 /// skirt slate pleats=20
 /// </code>
-/// A line replaces the one with the same first word that it took over with "like"; "-word" drops it. Order counts:
-/// what comes later lies on top. Keys in small letters are only there to be taken over.
+/// A line replaces the inherited line with the same first word; "-word" drops it. Order counts:
+/// later lines lie on top. Keys in small letters are only there for "like".
 /// </summary>
 internal sealed partial class Wardrobe
 {
@@ -31,7 +31,7 @@ internal sealed partial class Wardrobe
 
     public static Wardrobe Shared => Made.Value;
 
-    /// <summary>What can be worn, in the order of the recipes.</summary>
+    /// <summary>Keys of all wearable outfits, in the order of the recipes.</summary>
     public IEnumerable<string> Keys => _outfits.Keys.Where(IsWearable);
 
     public Outfit? Find(string key) => IsDyed(key) ? FindDyed(key) : _outfits.GetValueOrDefault(key);
@@ -39,10 +39,10 @@ internal sealed partial class Wardrobe
     /// <summary>Whether a key is one of <see cref="Keys"/>.</summary>
     public bool Has(string key) => _outfits.ContainsKey(key) && IsWearable(key);
 
-    /// <summary>Takes in an outfit from elsewhere; false if it is made like one that isn't there or lacks what every outfit has.</summary>
-    /// <param name="key">Its own key.</param>
+    /// <summary>Takes in an outfit from elsewhere. Returns whether its model exists and it has all that every outfit needs.</summary>
+    /// <param name="key">The outfit's own key.</param>
     /// <param name="head">The wearer's head.</param>
-    /// <param name="recipe">Its lines.</param>
+    /// <param name="recipe">The outfit's lines.</param>
     public bool TryAdd(string key, string head, string[] recipe)
     {
         string[] words = head.Split(' ');
@@ -66,7 +66,7 @@ internal sealed partial class Wardrobe
         return true;
     }
 
-    /// <summary>Gives outfits from elsewhere away again.</summary>
+    /// <summary>Removes outfits that came from elsewhere.</summary>
     public void Remove(Predicate<string> which)
     {
         lock (_changing)

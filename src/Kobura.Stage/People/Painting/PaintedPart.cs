@@ -1,8 +1,8 @@
 namespace Kobura.Stage.People;
 
-/// <summary>What players can paint: a picture for each.</summary>
+/// <summary>A part of the avatar that players can paint, each with a picture of its own.</summary>
 /// <param name="Slot">The word that records and the server use for it.</param>
-/// <param name="Name">What players read.</param>
+/// <param name="Name">The part's name for players.</param>
 /// <param name="Width">Pixels of its pictures.</param>
 /// <param name="Height">Pixels of its pictures.</param>
 public sealed record PaintedPart(string Slot, string Name, string Icon, int Width, int Height)
@@ -12,7 +12,7 @@ public sealed record PaintedPart(string Slot, string Name, string Icon, int Widt
     /// <summary>The iris of both eyes.</summary>
     public static readonly PaintedPart Eyes = new("FACE", "Eyes", "smile", 120, 160);
 
-    /// <summary>Each lock from its root, at the top, to its tip. It repeats to the sides.</summary>
+    /// <summary>Each lock from its root, at the top, to its tip. The picture repeats to the sides.</summary>
     public static readonly PaintedPart Hair = new("HAIR", "Hair", "hair", 128, 160);
 
     public static readonly IReadOnlyList<PaintedPart> All = [Clothes, Eyes, Hair];

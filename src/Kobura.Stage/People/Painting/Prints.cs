@@ -13,7 +13,7 @@ public static class Prints
     private static readonly Lazy<Dictionary<string, Piece[]>> All = new(static () =>
         TextTable.Read("prints").Blocks.ToDictionary(static b => b.Name, static b => b.Lines.Select(static l => new Piece(l.Text)).ToArray()));
 
-    /// <summary>A line that lets one see through hair; clothes never have it.</summary>
+    /// <summary>Name of a line that makes hair transparent. Clothes never have it.</summary>
     private const string Clear = "clear";
 
     public static bool Has(string key) => All.Value.ContainsKey(key);
@@ -30,7 +30,7 @@ public static class Prints
             int at = pieces.FindLastIndex(p => p.Name == (line.Name == "print" ? "top" : line.Name));
             if (line.Name == "print")
             {
-                // Over the top, and below what is worn on it.
+                // The print lies over the top, and below other things that are worn on it.
                 at = pieces.FindLastIndex(static p => p.Name is "top" or "print");
                 pieces.Insert(at + 1, line);
             }

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Sheets on which one judges people, outfits and hair at a glance.</summary>
+/// <summary>Sheets for judging people, outfits and hair at a glance.</summary>
 internal static class PeopleGalleries
 {
     private static readonly (string Movement, float Moment, string Face)[] Moments =
@@ -33,7 +33,7 @@ internal static class PeopleGalleries
             person.Get<Animator>()!.Play(movement, blend: 0f, time: moment);
             person.Get<Face>()!.Express(face);
 
-            // They would look at each other and not at us.
+            // Without this, people would look at each other and not at the viewer.
             person.Get<Attention>()!.Enabled = false;
         }
 
@@ -127,7 +127,7 @@ internal static class PeopleGalleries
         DropShadows(it);
     }
 
-    /// <summary>Upper rows would darken the lower ones.</summary>
+    /// <summary>Switches off shadows, because upper rows would darken the lower ones.</summary>
     private static void DropShadows(SceneObject it)
     {
         foreach (var shown in it.AllBelow<MeshRenderer>())

@@ -13,7 +13,7 @@ public sealed class JSONUniform
     /// <summary>The template that it is made of; empty for what is only a colour.</summary>
     public string textureLink = "";
 
-    /// <summary>The colour that it has until somebody dyes it, as "#C9483F"; empty for its model's own.</summary>
+    /// <summary>The item's colour until the player dyes it, as "#C9483F"; empty for the colours of its model.</summary>
     public string color = "";
 
     /// <summary>A quest that unlocks it, and what menus tell of its power.</summary>

@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Shows several dialogs side by side: it takes their panels over.</summary>
+/// <summary>Shows several dialogs side by side, by taking over their panels.</summary>
 internal sealed class DialogSheet : Screen
 {
-    /// <summary>Names in the catalogue.</summary>
+    /// <summary>Names of the dialogs in the catalogue.</summary>
     public IReadOnlyList<string> Dialogs { get; init; } = [];
 
     public override int Order => 300;

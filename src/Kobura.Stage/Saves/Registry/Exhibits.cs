@@ -91,7 +91,7 @@ public static class Exhibits
                 AddCard(it, texture);
                 if (texture.IsTarget)
                 {
-                    // A screen shows what a camera sees; here it looks down the wall.
+                    // Shows what a camera sees that looks down the wall.
                     it.AddChild("Film", new Vector3(1.5f, 0.5f, 3f), new Vector3(8f, 195f, 0f)).Add<Camera>(c => c.Target = texture);
                 }
 

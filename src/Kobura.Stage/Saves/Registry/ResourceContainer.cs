@@ -7,8 +7,8 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Knows under which names the game's own things lie. Other code asks by group and key, such as "AIRings" and "RING_BFF".
-/// What isn't there gives null and one line in the log. A look-up that finds something allocates nothing.
+/// Knows the names of the game's own resources. Other code asks by group and key, such as "AIRings" and "RING_BFF".
+/// Missing resources give null and one line in the log. A successful look-up allocates nothing.
 /// </summary>
 public sealed class ResourceContainer : WorldSystem
 {
@@ -50,7 +50,7 @@ public sealed class ResourceContainer : WorldSystem
     public Material? Material(string group, string key) =>
         Find(group, key, ResourceKind.Material) is { } entry ? World.Catalogue.Asset<Material>(entry.Path) : null;
 
-    /// <summary>A short sound, waited for; ask <see cref="GameSounds.Long"/> for songs.</summary>
+    /// <summary>A short sound. The call waits until it is made; use <see cref="GameSounds.Long"/> for songs.</summary>
     public Sound? Sound(string group, string key) =>
         Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds.Short(Next(entry)).Result : null;
 
@@ -66,7 +66,7 @@ public sealed class ResourceContainer : WorldSystem
     /// <summary>A movement of people, shared.</summary>
     public Clip? Movement(string group, string key) => Find(group, key, ResourceKind.Movement) is { } entry ? Movements.Get(entry.Path) : null;
 
-    /// <summary>The entry's name. One of several comes in turn, from any of them on, so that none follows itself.</summary>
+    /// <summary>The name of the entry's next thing. Several things take turns from a random start, so that none comes twice in a row.</summary>
     private string Next(ResourceEntry entry)
     {
         if (entry.Paths.Count == 1)

@@ -11,9 +11,9 @@ public enum ResourceKind
     /// <summary>A text that comes with the game, by its path below "content" without the ending.</summary>
     Text,
 
-    /// <summary>What a person can do with the body.</summary>
+    /// <summary>A movement of people.</summary>
     Movement,
 
-    /// <summary>Something to read or to answer. Code opens it by its type; the name shows an example.</summary>
+    /// <summary>A page or dialog. Code opens it by its type; the name shows an example.</summary>
     Screen,
 }

@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Things;
 
 /// <summary>
-/// Lives in an animal's body. Its mover makes it walk or run; left alone it looks about, sits down, eats or sleeps as it likes. The body shows some
+/// Lives in an animal's body. Its mover makes it walk or run. Without orders it looks about, sits down, eats or sleeps. The body shows some
 /// frames later, when it is made.
 /// </summary>
 public sealed class Animal : Component
@@ -12,13 +12,13 @@ public sealed class Animal : Component
     /// <summary>Width of the outline in metres at 3 m distance.</summary>
     private const float Outline = 0.0035f;
 
-    // Lengths of its body up to which it has an outline. Round something tiny an outline would only be a smudge.
+    // Distance up to which an animal has an outline, in lengths of its body. Round something tiny an outline would only be a smudge.
     private const float OutlineReach = 6f;
 
-    // Metres up to which any animal has an outline: that of a dragon costs as much as the dragon.
+    // Most metres at which an animal has an outline. A dragon's outline costs as much as the dragon.
     private const float FarthestOutline = 9f;
 
-    // Lengths of its body that its limbs may reach out. The room for them is twice its size, but only the size decides how finely it is drawn.
+    // How far limbs may reach out, in lengths of the body.
     private const float Limbs = 0.55f;
 
     private SkinnedMeshRenderer _body = null!;
@@ -27,18 +27,18 @@ public sealed class Animal : Component
     private bool _canMove;
     private float _until;
 
-    /// <summary>Whether it finds something to do while it stands; orders turn that off.</summary>
+    /// <summary>Whether the animal finds something to do while it stands. Orders turn that off.</summary>
     public bool IsIdle { get; set; } = true;
 
-    /// <summary>Whether its body can be seen yet.</summary>
+    /// <summary>Whether the animal's body can be seen yet.</summary>
     public bool IsMade => _meshes is not null;
 
-    /// <summary>A box around its body in the world.</summary>
+    /// <summary>A box around the animal's body in the world.</summary>
     public Bounds Bounds => _body.ModelledBounds;
 
     internal AnimalKind Kind { get; init; } = null!;
 
-    /// <summary>Does one of the things that its kind can do, until it walks on or is told something else.</summary>
+    /// <summary>Starts one of the habits of the animal's kind. It ends when the animal walks on or gets another order.</summary>
     public void Do(string habit) => _animator.Play(habit, blend: 0.35f);
 
     public void Stand() => _animator.Play(AnimalKind.Moving, blend: 0.35f);
@@ -62,7 +62,7 @@ public sealed class Animal : Component
         TryShow();
         if (!_canMove && IsPrepared())
         {
-            // Somebody else may hold it in one moment.
+            // Another component may play clips on the body.
             _canMove = true;
             _animator.Enabled = Object.Get<ClipPlayer>() is null;
         }
@@ -73,7 +73,7 @@ public sealed class Animal : Component
             return;
         }
 
-        // Between two habits it just stands for a while.
+        // Between two habits the animal just stands for a while.
         bool stands = _animator.StateName() == AnimalKind.Moving;
         _until = stands ? 5f + (World.Random.NextSingle() * 7f) : 2f + (World.Random.NextSingle() * 3f);
         if (stands)
@@ -99,7 +99,7 @@ public sealed class Animal : Component
 
     private void TryShow()
     {
-        // The workshop may get to it long after this animal is gone.
+        // The workshop may need the kind long after this animal is gone.
         var kind = Kind;
         if (_meshes is null && World.Get<PeopleWorkshop>()
             .Meshes(kind.Name, () => kind.Shape.Make().ToMeshes(kind.Name), hurries: true) is { IsCompletedSuccessfully: true, Result: var made })

@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Animals held in the most telling moment of each thing that they do; or all of them living.</summary>
+/// <summary>Animals held in the most telling moment of each habit, or all of them living.</summary>
 internal static class AnimalGallery
 {
     private static readonly (string Motion, float Moment)[] Shown =
@@ -26,7 +26,7 @@ internal static class AnimalGallery
         }
     }
 
-    /// <summary>All that players can become, standing and running.</summary>
+    /// <summary>All animals that players can turn into, standing and running.</summary>
     [Template("gallery-animals-to-become")]
     public static void BuildGuises(SceneObject it)
     {

@@ -4,14 +4,14 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Heads with large eyes, round cheeks and the ears that tell what somebody is.</summary>
+/// <summary>Heads with large eyes, round cheeks and the ears of their kind.</summary>
 internal static class AnimalHead
 {
     public static void AddTo(Plush body, AnimalShape shape) => AddTo(body, shape, shape.Face);
 
-    /// <summary>The same for a body that isn't built as others are.</summary>
-    /// <param name="body">Has to have the bones "Head" and "Eyes", and those of its ears if it has any.</param>
-    /// <param name="shape">What the head is like.</param>
+    /// <summary>Adds a head to a body with an unusual build.</summary>
+    /// <param name="body">A body with the bones "Head" and "Eyes", and with bones for its ears if it has any.</param>
+    /// <param name="shape">The measures and colours of the head.</param>
     /// <param name="face">The middle of the head.</param>
     public static void AddTo(Plush body, AnimalShape shape, Vector3 face)
     {
@@ -49,7 +49,7 @@ internal static class AnimalHead
     {
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            // The skin of the head curves back towards the sides, and eyes with it.
+            // The skin of the head curves back towards the sides, so the eyes are turned too.
             var eye = face + (new Vector3(side * 0.42f, 0.07f, 0.845f) * size);
             if (ring is { } around)
             {

@@ -9,7 +9,7 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
     /// <summary>The state of standing, walking and running.</summary>
     public const string Moving = "Moving";
 
-    /// <summary>Told to the animator of a kind that can fly while it does.</summary>
+    /// <summary>Animator parameter that is set while the animal flies.</summary>
     public const string Flies = "Flies";
 
     private readonly Dictionary<string, Lazy<Clip>> _clips =
@@ -24,12 +24,12 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
 
     public AnimatorController Animations => _controller ??= Controller();
 
-    /// <summary>What it does besides going about; each is a state of its animator.</summary>
+    /// <summary>What the animal does besides walking about. Each habit is a state of its animator.</summary>
     public IReadOnlyList<string> Habits { get; } = [.. shape.Motions.Select(static m => m.Name).Except(["stand", "walk", "run", "gallop", "fly"])];
 
     public Clip Clip(string motion) => _clips[motion].Value;
 
-    /// <summary>Makes its motions on a worker: one takes some milliseconds, and there are many. All callers get the same task.</summary>
+    /// <summary>Makes the kind's many motions on a worker; each takes some milliseconds. All callers get the same task.</summary>
     public Task Prepare() => _preparing ??= Task.Run(() =>
     {
         foreach (var clip in _clips.Values)

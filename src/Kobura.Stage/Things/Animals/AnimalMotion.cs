@@ -14,7 +14,7 @@ internal sealed record AnimalMotion(string Name, float Seconds, Action<AnimalPos
 
     public bool Loops { get; init; } = true;
 
-    /// <summary>It goes on until the animal is told something else, even while something moves it.</summary>
+    /// <summary>Whether the motion goes on until the animal gets another order, even while something moves it.</summary>
     public bool Holds { get; init; }
 
     public Clip ToClip(AnimalBones bones)

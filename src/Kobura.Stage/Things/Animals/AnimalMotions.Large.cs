@@ -4,10 +4,10 @@ namespace Kobura.Stage.Things;
 
 internal static partial class AnimalMotions
 {
-    /// <summary>Back along the body, with the skin hanging down outside the riders' legs.</summary>
+    /// <summary>Turn of folded wings: back along the body, with the skin hanging down outside the riders' legs.</summary>
     private static readonly Vector3 Fold = new(-95f, 62f, 0f);
 
-    /// <summary>Wings that are as long as the body lie along it on the ground.</summary>
+    /// <summary>A motion with folded wings. Long wings lie along the body on the ground.</summary>
     private static AnimalMotion Folded(AnimalMotion motion) => motion with
     {
         Set = (p, t) =>
@@ -17,7 +17,7 @@ internal static partial class AnimalMotions
         },
     };
 
-    /// <summary>What only those do that carry people: long leaps over the ground, and flying on wings that could bear them.</summary>
+    /// <summary>Motions of animals that carry people: long leaps, and flying on wings that could bear the weight.</summary>
     private static IEnumerable<AnimalMotion> Large(AnimalShape shape)
     {
         yield return new("gallop", 0.21f, static (p, t) =>

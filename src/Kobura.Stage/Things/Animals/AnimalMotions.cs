@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>What animals do, for four legs and for two.</summary>
+/// <summary>Motions of animals, for four legs and for two.</summary>
 internal static partial class AnimalMotions
 {
     private const float Tau = MathF.Tau;
 
-    /// <summary>Metres of leg from which on animals carry people.</summary>
+    /// <summary>Length of leg in metres above which animals carry people.</summary>
     private const float Pony = 0.6f;
 
     public static IReadOnlyList<AnimalMotion> Of(AnimalShape shape) => shape.IsUpright ? Upright()
@@ -17,7 +17,7 @@ internal static partial class AnimalMotions
 
     private static AnimalMotion[] OnFour(AnimalShape shape)
     {
-        // Sitting, the shoulders are as high as the front legs let them be.
+        // In a sitting animal the shoulders are as high as the front legs allow.
         float drop = 0.52f;
         float rise = MathF.Asin(Math.Clamp(((drop * shape.Leg) + (shape.Leg * 0.02f)) / shape.Back, 0f, 0.8f)) * 180f / MathF.PI;
         float forward = (1f - MathF.Cos(rise * MathF.PI / 180f)) * shape.Back / shape.Leg;
@@ -103,7 +103,7 @@ internal static partial class AnimalMotions
         ];
     }
 
-    /// <summary>Arms that reach out and a rolling step: more funny than frightening.</summary>
+    /// <summary>Motions of upright animals: arms that reach out and a rolling step, more funny than frightening.</summary>
     private static AnimalMotion[] Upright() =>
         [
             new("stand", 3.2f, static (p, t) =>
@@ -159,11 +159,11 @@ internal static partial class AnimalMotions
     private static void Reach(AnimalPose p, float t, float how) => p.Pair(AnimalPose.FrontRight,
         new Vector3(-0.35f, 0.95f + (0.05f * MathF.Sin(t * Tau * 2f)), 0.95f) * how);
 
-    /// <param name="p">What is posed.</param>
-    /// <param name="t">Part of the round.</param>
-    /// <param name="stride">How far a foot goes back while it stands.</param>
-    /// <param name="stands">The part of the round in which it does.</param>
-    /// <param name="lift">How high it comes forward.</param>
+    /// <param name="p">The pose to change.</param>
+    /// <param name="t">Part of the round, from 0 to 1.</param>
+    /// <param name="stride">How far a foot moves back while it stands.</param>
+    /// <param name="stands">The part of the round in which a foot stands.</param>
+    /// <param name="lift">How high a foot is lifted on its way forward.</param>
     /// <param name="offsets">When each foot begins: hind right, hind left, front right, front left.</param>
     private static void Step(AnimalPose p, float t, float stride, float stands, float lift, params ReadOnlySpan<float> offsets)
     {

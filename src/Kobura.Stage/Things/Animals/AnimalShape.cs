@@ -6,8 +6,8 @@ namespace Kobura.Stage.Things;
 internal enum Ears { None, Pointed, Round, Long, Hanging }
 
 /// <summary>
-/// The measures of an animal, in metres, and its colours. All share one plan: hips, chest, neck and head with four legs,
-/// and a tail. An upright one stands on two of them.
+/// The measures of an animal, in metres, and its colours. All animals share one plan: hips, chest, neck and head with four legs,
+/// and a tail. An upright animal stands on two of them.
 /// </summary>
 internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 {
@@ -15,7 +15,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public bool IsUpright { get; init; }
 
-    /// <summary>Deer, pigs and their like never sit on their haunches: they lie down with the head up.</summary>
+    /// <summary>Whether the animal has hooves. Deer, pigs and their like never sit on their haunches: they lie down with the head up.</summary>
     public bool HasHooves { get; init; }
 
     /// <summary>Height of the hips.</summary>
@@ -23,7 +23,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public float LegWidth { get; init; } = 0.028f;
 
-    /// <summary>From hips to shoulders.</summary>
+    /// <summary>Length from hips to shoulders.</summary>
     public float Back { get; init; } = 0.16f;
 
     /// <summary>Half of the body's width.</summary>
@@ -31,25 +31,25 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public float Neck { get; init; } = 0.055f;
 
-    /// <summary>How thick its foot is, in parts of the girth.</summary>
+    /// <summary>Thickness of the neck's foot, in parts of the girth.</summary>
     public float NeckWidth { get; init; } = 0.72f;
 
     /// <summary>Half of the head's width.</summary>
     public float Head { get; init; } = 0.1f;
 
-    /// <summary>How far the mouth stands out, in parts of the head.</summary>
+    /// <summary>How far the mouth stands out, in parts of the head's size.</summary>
     public float Snout { get; init; } = 0.25f;
 
     public Ears Ears { get; init; } = Ears.Pointed;
 
-    /// <summary>In parts of the head.</summary>
+    /// <summary>Size of the ears, in parts of the head's size.</summary>
     public float EarSize { get; init; } = 0.75f;
 
     public float Tail { get; init; } = 0.16f;
 
     public float TailWidth { get; init; } = 0.02f;
 
-    /// <summary>Degrees from straight back to straight up.</summary>
+    /// <summary>Angle of the tail in degrees, from straight back (0) to straight up (90).</summary>
     public float TailRise { get; init; } = 45f;
 
     public Color? TailTip { get; init; }
@@ -58,32 +58,32 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public Color? Paws { get; init; }
 
-    /// <summary>Around the eyes and on the ears.</summary>
+    /// <summary>Colour around the eyes and on the ears.</summary>
     public Color? Mask { get; init; }
 
     public Color Nose { get; init; } = Dark;
 
-    /// <summary>How thick its tip is, in parts of the root; a little thicker without one, as if it were bushy.</summary>
+    /// <summary>Thickness of the tail's tip, in parts of its root. Without a value the tail gets a little thicker, as if it were bushy.</summary>
     public float? TailEnd { get; init; }
 
-    /// <summary>Lets the eyes show in dark fur.</summary>
+    /// <summary>Colour of a ring that makes the eyes visible in dark fur.</summary>
     public Color? EyeRing { get; init; }
 
     public bool HasWings { get; init; }
 
-    /// <summary>Birds have one, and wings in place of front legs.</summary>
+    /// <summary>Colour of the beak. Animals with a beak are birds, with wings in place of front legs.</summary>
     public Color? Beak { get; init; }
 
-    /// <summary>How soft and how finely modelled it is; large animals need less.</summary>
+    /// <summary>Softness and fineness of the model; large animals need less detail.</summary>
     public float? Softness { get; init; }
 
-    /// <summary>Draws a head that differs from those that most have.</summary>
+    /// <summary>Draws the head; most kinds share one way.</summary>
     public Action<Plush, AnimalShape> DrawHead { get; init; } = AnimalHead.AddTo;
 
-    /// <summary>What only this kind has.</summary>
+    /// <summary>Adds details that only this kind has.</summary>
     public Action<Plush, AnimalShape>? More { get; init; }
 
-    /// <summary>What only this kind can do.</summary>
+    /// <summary>Motions that only this kind has.</summary>
     public IReadOnlyList<AnimalMotion> Tricks { get; init; } = [];
 
     public Vector3 ChestAt => IsUpright ? new(0f, Leg + Back, 0f) : new(0f, Leg * 1.04f, Back / 2f);
@@ -142,7 +142,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     private float ToeLength => (LegWidth * 2f) + (Leg * 0.1f);
 
-    /// <summary>How thick the tail is there, from 0 at its root to 1 at its tip.</summary>
+    /// <summary>Thickness of the tail at a place, from 0 at its root to 1 at its tip.</summary>
     public float TailRadius(float part) => TailWidth * (TailEnd is { } end ? float.Lerp(1f, end, part) : 0.97f + (0.21f * part));
 
     public Vector3 TailWay => new(0f, MathF.Sin(TailRise * MathF.PI / 180f), -MathF.Cos(TailRise * MathF.PI / 180f));
@@ -182,7 +182,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         }
     }
 
-    /// <summary>Hooves go a little into the ground: so they stand on it flat, and their shadow begins at them.</summary>
+    /// <summary>Adds the legs. Hooves go a little into the ground, so that they stand on it flat and their shadow begins at them.</summary>
     private void AddLegs(Plush body)
     {
         var legs = Legs ?? Fur;
@@ -206,7 +206,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         }
     }
 
-    /// <summary>A bird stands on three toes in front and a short one behind.</summary>
+    /// <summary>Adds a bird's toes: three in front and a short one behind.</summary>
     private void AddToes(Plush body, string bone, Vector3 foot, Color color)
     {
         var heel = foot with { Y = LegWidth * 0.5f };

@@ -3,20 +3,20 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Animals that are neither four-legged nor birds: insects, crabs, fish, plants. A round body with a face, and any number of limbs.</summary>
+/// <summary>An animal such as an insect, crab, fish or plant. It has a round body with a face, and any number of limbs.</summary>
 internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 {
     private const float Tau = MathF.Tau;
 
     public Going Going { get; init; } = Going.Scuttles;
 
-    /// <summary>Of its middle above the ground.</summary>
+    /// <summary>Height of the body's middle above the ground.</summary>
     public float Height { get; init; } = 0.14f;
 
-    /// <summary>Half of its size.</summary>
+    /// <summary>Half of the body's size.</summary>
     public Vector3 Body { get; init; } = new(0.11f, 0.085f, 0.12f);
 
-    /// <summary>The middle of the head, from that of the body.</summary>
+    /// <summary>The middle of the head, from the middle of the body.</summary>
     public Vector3 HeadAt { get; init; } = new(0f, 0.08f, 0.08f);
 
     /// <summary>Half of the head's width.</summary>
@@ -28,10 +28,10 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 
     public IReadOnlyList<Limb> Limbs { get; init; } = [];
 
-    /// <summary>How soft and how finely modelled it is; large ones need less.</summary>
+    /// <summary>Softness and fineness of the model; large critters need less detail.</summary>
     public float? Softness { get; init; }
 
-    /// <summary>What only this kind has; "Top" goes with the head and "Back" with the body.</summary>
+    /// <summary>Adds details that only this kind has. The joint "Top" goes with the head, and "Back" with the body.</summary>
     public Action<Plush, Critter>? More { get; init; }
 
     public Vector3 Middle => new(0f, Height, 0f);
@@ -161,7 +161,7 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
         }
     }
 
-    /// <summary>Wings beat, legs step, each a little after the one before it.</summary>
+    /// <summary>Lets wings beat or legs step, each a little after the one before it.</summary>
     private void Wave(AnimalPose p, float t, float how)
     {
         for (int i = 0; i < Limbs.Count; i++)

@@ -2,13 +2,13 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>What an animal is made of. Each has the joints "Hips", which carries all others, "Chest", "Head" and "Eyes".</summary>
+/// <summary>The model of an animal. Every animal has the joints "Hips", which carries all others, "Chest", "Head" and "Eyes".</summary>
 internal interface IAnimalBody
 {
-    /// <summary>The colour by which its outline goes.</summary>
+    /// <summary>The colour of the fur, which also gives the outline's colour.</summary>
     Color Fur { get; }
 
-    /// <summary>Among them "stand", "walk" and "run"; the others it does by itself.</summary>
+    /// <summary>All motions, with "stand", "walk" and "run" among them. The other motions are habits of the animal.</summary>
     IReadOnlyList<AnimalMotion> Motions { get; }
 
     AnimalBones Joints();

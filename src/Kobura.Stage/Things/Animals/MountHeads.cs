@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Heads of those that carry people: long, with eyes at the sides. Lengths are in parts of the head.</summary>
+/// <summary>Heads of animals that carry people: long, with eyes at the sides. Lengths are in parts of the head.</summary>
 internal static class MountHeads
 {
     /// <summary>A long face that widens again at soft nostrils, with a blaze on it.</summary>

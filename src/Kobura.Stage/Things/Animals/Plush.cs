@@ -10,10 +10,10 @@ namespace Kobura.Stage.Things;
 /// </summary>
 internal sealed class Plush(AnimalBones bones)
 {
-    // Softness above which a body is larger than people.
+    // Softness above which a body is larger than a person's.
     private const float Large = 0.047f;
 
-    // Share of a skin's triangles that is enough even near by.
+    // Share of a skin's triangles that is enough even close up.
     private const float Kept = 0.4f;
 
     // Least triangles with which horns and ears can still be recognised.
@@ -22,10 +22,10 @@ internal sealed class Plush(AnimalBones bones)
     // A ball of few triangles lies inside the round one. Enlarged by this factor it covers as many pixels.
     private const float Grown = 1.07f;
 
-    // Level of detail from which eyes are left out, because they are smaller than a pixel. Shadows of small animals are drawn with it, too.
+    // Level of detail from which eyes are left out, because they are smaller than a pixel. Shadows of small animals use this level too.
     private const int Eyeless = 5;
 
-    // Level of detail from which the light in the eyes is left out.
+    // Level of detail from which the glint in the eyes is left out.
     private const int Glintless = 3;
 
     private readonly List<Lump> _lumps = [];
@@ -36,7 +36,7 @@ internal sealed class Plush(AnimalBones bones)
 
     public AnimalBones Bones => bones;
 
-    /// <summary>Metres within which two lumps become one; it also says how fine the skin is.</summary>
+    /// <summary>Metres within which two lumps melt into one. The value also sets how fine the skin is.</summary>
     public float Softness { get; set; } = 0.02f;
 
     public void Egg(string bone, Vector3 center, Vector3 radii, Color color, Vector3 turn = default)
@@ -53,13 +53,13 @@ internal sealed class Plush(AnimalBones bones)
         _lumps.Add(new(bones[bone], Distance.Rod(from, to, radius, endRadius), new(Vector3.Min(from, to) - room, Vector3.Max(from, to) + room), color));
     }
 
-    /// <summary>Paints what of the skin lies inside an egg; later patches lie over earlier ones.</summary>
+    /// <summary>Paints the part of the skin inside an egg. Later patches lie over earlier ones.</summary>
     public void Patch(Vector3 center, Vector3 radii, Color color) => _patches.Add((Distance.Egg(center, radii), color));
 
     /// <summary>Hard parts that go with a bone.</summary>
     public Shapes.Draft On(string bone, Color color) => Of(_hard, bone, color);
 
-    /// <summary>Thin skin that goes with a bone, such as a wing's. From afar it stays as it is: thinned out, it would shrink to a strip.</summary>
+    /// <summary>Thin skin that goes with a bone, such as a wing's. It keeps all triangles at any distance, or it would shrink to a strip.</summary>
     public Shapes.Draft Sheet(string bone, Color color) => Of(_sheets, bone, color);
 
     private Shapes.Draft Of(List<(int Bone, Shapes.Draft Parts)> all, string bone, Color color)
@@ -78,7 +78,7 @@ internal sealed class Plush(AnimalBones bones)
     /// <summary>A flat round piece, such as an eye or a cheek.</summary>
     public void Lens(string bone, Color color, Vector3 center, Vector3 radii) => _lenses.Add((bones[bone], color, center, radii, Eyeless));
 
-    /// <summary>The light that an eye reflects: a few steps away it is smaller than a pixel.</summary>
+    /// <summary>The light that an eye reflects. A few steps away it is smaller than a pixel.</summary>
     public void Glint(Vector3 center, Vector3 radii) => _lenses.Add((bones["Eyes"], Palette.White, center, radii, Glintless));
 
     /// <summary>The whole body, from fine to coarse.</summary>
@@ -86,7 +86,7 @@ internal sealed class Plush(AnimalBones bones)
     {
         var box = _lumps.Select(static l => l.Box).Aggregate(static (a, b) => a.Join(b));
 
-        // What carries people has no small features.
+        // Animals that carry people have no small features.
         float cell = Softness * (Softness > Large ? 0.62f : 0.4f);
         var skin = SurfaceNets.Wrap(Melted, new(box.Min - new Vector3(cell * 2f), box.Max + new Vector3(cell * 2f)), cell, Color.White);
         var hard = Hard(_hard);
@@ -101,7 +101,7 @@ internal sealed class Plush(AnimalBones bones)
         meshes[0] = Finish(skin, hard, name, level: 0);
         foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 12, 7), (2, 38, 20), (3, 100, 44), (4, 220, 100), (5, 230, 160)])
         {
-            // Each from the one before: thinning the finest out takes longest.
+            // Each mesh comes from the one before, because thinning out the finest one takes longest.
             skin = EdgeCollapse.Thin(skin, most / share);
             hard = EdgeCollapse.Thin(hard, joinsSeams: level > 1, triangles: Math.Max(FewestHard / Math.Max(1, (level - 3) * 2), hardest / hardShare));
             meshes[level] = Finish(skin, hard, $"{name} {level}", level);
@@ -173,7 +173,7 @@ internal sealed class Plush(AnimalBones bones)
         return (l.Bone, lens);
     });
 
-    /// <summary>With few corners, stripes would become blotches: each corner gets the mean colour of what is around it.</summary>
+    /// <summary>Gives each corner the mean colour of its surroundings. With few corners, stripes would become blotches.</summary>
     private void Blend(Surface body)
     {
         var sums = body.Colors.Select(static c => c.ToVector()).ToArray();

@@ -4,9 +4,9 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Stage.Things;
 
 /// <summary>A colour in which a ride can be called: a row of the table "rides".</summary>
-/// <param name="Ride">Key of its kind.</param>
-/// <param name="Key">By which all games know it.</param>
-/// <param name="Title">What players read.</param>
+/// <param name="Ride">Key of the ride's kind.</param>
+/// <param name="Key">The coat's key, which all game versions share.</param>
+/// <param name="Title">The coat's name for players.</param>
 public sealed record RideCoat(string Ride, string Key, string Title, Color Main, Color Second)
 {
     private static readonly Lazy<RideCoat[]> Table = new(static () =>
@@ -14,6 +14,6 @@ public sealed record RideCoat(string Ride, string Key, string Title, Color Main,
 
     public static IReadOnlyList<RideCoat> All => Table.Value;
 
-    /// <summary>The template of a ride that has it.</summary>
+    /// <summary>The template of a ride with this coat.</summary>
     public string Template => $"rides/{Ride}/{Key}";
 }

@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A scorpion with eight legs, two large claws and a soft ball where others sting.</summary>
+/// <summary>A scorpion with eight legs, two large claws and a soft ball in place of a sting.</summary>
 internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
 {
-    /// <summary>Pairs of legs.</summary>
+    /// <summary>Number of pairs of legs.</summary>
     private const int Legs = 4;
 
     /// <summary>Metres from the ground to the body's middle.</summary>

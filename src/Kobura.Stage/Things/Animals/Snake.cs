@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A snake that holds its head up. Waves run down its body when it goes.</summary>
+/// <summary>A snake that holds its head up. Waves run down its moving body.</summary>
 internal sealed record Snake(AnimalShape Look, Color Pattern) : IAnimalBody
 {
-    /// <summary>Joints of the tail.</summary>
+    /// <summary>Number of joints in the tail.</summary>
     private const int Links = 7;
 
     /// <summary>Half of the body's thickness, and the length of a joint, in metres.</summary>
@@ -82,7 +82,7 @@ internal sealed record Snake(AnimalShape Look, Color Pattern) : IAnimalBody
 
     private static Vector3 TailAt(int i) => Hips - new Vector3(0f, MathF.Max(0f, i - 4f) * 0.004f, (i - 0.5f) * Link);
 
-    /// <summary>The head stays where the way leads; all behind it swings, each joint a little later.</summary>
+    /// <summary>Lets the body sway. The head stays on the way, and each joint behind it swings a little later.</summary>
     private static void Sway(AnimalPose p, float t, float how)
     {
         p.HipsTurn.Y = 16f * how * MathF.Sin(t * MathF.Tau);

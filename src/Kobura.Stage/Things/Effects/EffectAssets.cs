@@ -6,7 +6,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Light, screens that show moving pictures, and words that float above a pet.</summary>
 internal static class EffectAssets
 {
-    /// <summary>How many moving pictures can be seen at once.</summary>
+    /// <summary>Most screens with moving pictures that can be seen at once.</summary>
     public const int Screens = 20;
 
     [CatalogueFamily("effect-assets")]

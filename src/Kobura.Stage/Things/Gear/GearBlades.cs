@@ -5,10 +5,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Swords, axes, daggers and shields of foam, wood and cardboard. The grip is at the origin, they point up.</summary>
+/// <summary>Swords, axes, daggers and shields of foam, wood and cardboard. The grip is at the origin and the blade points up.</summary>
 internal static class GearBlades
 {
-    // How far the handle reaches below the right hand.
+    // Metres that the handle reaches below the right hand, for weapons in one hand and in both.
     private const float OneHand = 0.1f, BothHands = 0.21f;
 
     private static readonly Vector2[][] Signs = [Emblem.Star, Emblem.Heart, Emblem.Drop, Emblem.Flower, Emblem.Gem, Emblem.Snow, Emblem.Star, Emblem.Heart];
@@ -54,7 +54,7 @@ internal static class GearBlades
         float top = 0.1f + length;
         if (number % 4 == 3)
         {
-            // A wavy one: the blade is a row of cushions.
+            // A wavy blade, made of a row of cushions.
             for (int i = 0; i < 7; i++)
             {
                 float side = i % 2 == 0 ? 0.15f : -0.15f;
@@ -94,7 +94,7 @@ internal static class GearBlades
         Emblem.Draw(m.Paint(trim), Signs[number - 1], new(isDouble ? 0f : wide * 0.4f, at, 0f), wide * 0.24f, 0.04f);
     }
 
-    /// <summary>It is held at its back.</summary>
+    /// <summary>A shield, which is held at its back.</summary>
     private static void Shield(Model m, int number)
     {
         var (main, trim) = GearColors.Of(number);

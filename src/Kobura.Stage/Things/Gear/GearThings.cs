@@ -27,7 +27,7 @@ internal static class GearThings
         }
     }
 
-    /// <summary>All of them side by side.</summary>
+    /// <summary>All gear side by side.</summary>
     [Template("gallery-gear")]
     public static void Gallery(SceneObject it)
     {

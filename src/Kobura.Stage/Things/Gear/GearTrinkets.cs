@@ -64,7 +64,7 @@ internal static class GearTrinkets
         }
     }
 
-    /// <summary>A key with a ribbon, by which one tells it from others.</summary>
+    /// <summary>A key with a ribbon that sets it apart from other keys.</summary>
     private static void Key(Model m, Color ribbon, Color metal)
     {
         Hoop(m.Paint(metal), new(0f, 0.2f, 0f), 0.045f, 0.011f);
@@ -75,7 +75,7 @@ internal static class GearTrinkets
         m.Paint(ribbon).Rod(new(0f, 0.24f, 0f), new(0.045f, 0.31f, 0.01f), 0.008f, 6);
     }
 
-    /// <summary>Held the other way round, the key is a quaver: its handle is the note's head, its bits are the flag.</summary>
+    /// <summary>A key that looks like a quaver when held the other way round: its handle is the note's head, its bits are the flag.</summary>
     private static void Quaver(Model m, Color metal)
     {
         m.Paint(metal).Ball(new(-0.036f, 0.235f, 0f), new Vector3(0.048f, 0.034f, 0.012f), 3);

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>What makes a home of a house.</summary>
+/// <summary>Furniture for homes.</summary>
 internal static class Furniture
 {
     [CatalogueFamily("furniture")]

@@ -7,7 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Roofs over houses of whole walls, and what stands on them.</summary>
 internal static class Roofs
 {
-    /// <summary>How far a roof rises over a wall's width.</summary>
+    /// <summary>Metres that a slope rises over the width of a wall.</summary>
     public const float Rise = 1.9f;
 
     /// <summary>Metres by which a roof reaches over its wall.</summary>

@@ -7,7 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Walls of one size, which fit beside and above each other, with doors and windows.</summary>
 internal static class Walls
 {
-    /// <summary>Of a whole wall. The larger steps of the builder fit into them.</summary>
+    /// <summary>Size of a whole wall in metres. The builder's larger steps divide it evenly.</summary>
     public const float Wide = 3.2f, High = 8f / 3f, Thick = 0.16f;
 
     private const float Half = Wide / 2f;
@@ -75,7 +75,7 @@ internal static class Walls
         }
     }
 
-    /// <summary>A whole wall with a hole; none if its edges meet.</summary>
+    /// <summary>A whole wall with a hole. Without a hole if its edges meet.</summary>
     private static void Pierced(Model m, float left, float right, float sill, float top)
     {
         if (left == right)

@@ -83,7 +83,7 @@ public sealed class HandmadeThingTests : IDisposable
             Assert.True(things.WeightOf(new Asset20 { asset_id = $"{id}" }) > 0);
         }
 
-        // Other tests come and go meanwhile.
+        // Other tests use memory too, so this waits until enough is free again.
         for (int i = 0; i < 20 && More() > 60_000_000; i++)
         {
             Thread.Sleep(1000);
@@ -94,7 +94,7 @@ public sealed class HandmadeThingTests : IDisposable
         long More() => GC.GetTotalMemory(true) - before;
     }
 
-    /// <summary>Parts within others weigh nothing.</summary>
+    /// <summary>Parts that are hidden inside others count as no weight.</summary>
     [Fact]
     public void Whoever_wears_thousands_of_parts_each_in_a_colour_of_its_own_holds_nobody_up()
     {
@@ -144,7 +144,7 @@ public sealed class HandmadeThingTests : IDisposable
         return [.. somebody.AllBelow<WornPiece>().Select(static p => new WeakReference(p.Object.Get<MeshRenderer>()!.Material))];
     }
 
-    /// <summary>Somebody wears a thing in five ways, each with five places; gives the pieces that show, and the memory that it took to put them on.</summary>
+    /// <summary>Puts on a thing in five ways with five places each. Gives the number of visible pieces and the memory that they took.</summary>
     private (int Pieces, long Bytes) WearEverywhere(string shape)
     {
         string places = string.Join(',', Enumerable.Repeat(OnHead, 5));

@@ -61,7 +61,7 @@ public sealed class WorkbenchTests : IDisposable
         var kept = OwnThings.Load("Garden")!;
         Assert.Equal((2, Workbench.FirstWay, "Head"), (kept.item.All.Count(), Assert.Single(kept.Ways).Name, Assert.Single(kept.Ways[0].mappings).node));
 
-        // Numbers aren't used again.
+        // A removed part's number isn't used again.
         screens.Click("double");
         screens.Click("remove");
         screens.Click(screens.Find<ScrollList>("bones")!.Reveal(1)!);
@@ -80,7 +80,7 @@ public sealed class WorkbenchTests : IDisposable
         somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [new Asset20 { asset_id = HandmadeThings.NameOfOwn("Garden") }] }).Finish();
         Assert.True(Assert.Single(somebody.AllBelow<WornPiece>()).Object.Get<MeshRenderer>()!.Mesh!.Indices.Length > 0);
 
-        // What is kept nowhere is cleared away only when the player says so.
+        // Unsaved work is cleared away only if the player agrees.
         var bench = _game.World.Get<Workbench>();
         screens.Click(screens.Find<ScrollList>("bones")!.Reveal(1)!);
         Workbench.Go(screens.Screen<WorkbenchScreen>()!, new HandmadeThing(), "Another");
@@ -104,7 +104,7 @@ public sealed class WorkbenchTests : IDisposable
         }
     }
 
-    /// <summary>Paints that nobody sees, colours without end, and huge parts in a tiny one.</summary>
+    /// <summary>Invisible paints, infinite colours, and huge parts in a tiny one.</summary>
     [Theory]
     [InlineData(""" "materials":[] """)]
     [InlineData(""" "materials":[{"color":{"x":1e39}}] """)]
@@ -184,7 +184,7 @@ public sealed class WorkbenchTests : IDisposable
         }
     }
 
-    /// <summary>A file's name has 255 bytes on most machines, and such a letter takes three.</summary>
+    /// <summary>A file's name has at most 255 bytes on most machines, and each of these letters takes three.</summary>
     [Fact]
     public void Things_and_ways_with_the_longest_names_are_kept_and_come_along_in_a_back_up()
     {
@@ -201,7 +201,7 @@ public sealed class WorkbenchTests : IDisposable
         Assert.Equal([(blue, "12"), (red, "12")], OwnThings.Load(Assert.Single(OwnThings.Names))!.Ways.Select(static w => (w.Name, w.mappings[0].mappingName)).OrderDescending());
     }
 
-    /// <summary>Windows takes no file whose name has a question mark.</summary>
+    /// <summary>Windows allows no question mark in a file's name.</summary>
     [Fact]
     public void What_somebody_has_built_on_another_system_can_be_kept_on_each()
     {

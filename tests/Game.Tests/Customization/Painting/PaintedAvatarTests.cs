@@ -48,7 +48,7 @@ public sealed class PaintedAvatarTests
         }
     }
 
-    /// <summary>Only clothes consist of materials. A copy of such a look would have no body any more.</summary>
+    /// <summary>Only clothes consist of several materials. Without this rule, a copy of such a look would have no body.</summary>
     [Fact]
     public void Who_wears_several_paintings_on_eyes_and_hair_appears()
     {
@@ -75,7 +75,7 @@ public sealed class PaintedAvatarTests
         Assert.False(pattern.IsAlive);
     }
 
-    /// <summary>The pictures that come with it. Of its own, so that no variable holds on to them.</summary>
+    /// <summary>Puts on a cloth and gives its pictures. This is a method of its own, so that no variable holds on to them.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference[] Wear(Person person, string cloth)
     {

@@ -36,7 +36,7 @@ public sealed class PaintingTests : IDisposable
         IEnumerable<byte> Pixels() => PictureFiles.Decode(Paintings.Read(Worn.hairID)!)!.Pixels.Where(static (_, i) => i % 4 == 3);
     }
 
-    /// <summary>A large painting is on its way to the disk for a while.</summary>
+    /// <summary>Writing a large painting to the disk takes a while.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -155,7 +155,7 @@ public sealed class PaintingTests : IDisposable
         _game.World.Run(0.5f);
         Assert.Equal((shown, ""), (somebody.Get<Person>()!.Look.Cloth, somebody.Get<Person>()!.Look.Iris));
 
-        // The player's own work stays in any case, to go on with.
+        // The player's own painting always stays editable.
         Assert.NotNull(Paintings.Read("13"));
     }
 
@@ -187,7 +187,7 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(255, seen.A);
     }
 
-    /// <summary>Each material of an outfit has a painting of its own, the last one that was put on.</summary>
+    /// <summary>Each material of an outfit shows the last painting that was put on it.</summary>
     [Fact]
     public void Several_paintings_are_worn_together_and_cover_each_other_material_by_material()
     {
@@ -246,7 +246,7 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(["5", "6", "5"], _game.Web.Asked.Where(static a => a["func"] == "downloadCreation").Select(static a => a["id"]));
     }
 
-    /// <summary>What was painted for eyes can be worn on clothes, and as hair. There this one shows red lines that are left out on clothes.</summary>
+    /// <summary>A painting for eyes can also be worn on clothes and as hair. As hair this one shows red lines that are left out on clothes.</summary>
     [Fact]
     public async Task Who_lets_everybody_see_a_painting_has_seen_all_of_it()
     {
@@ -286,7 +286,7 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(TextTable.Read("prints").Blocks.Select(static b => b.Name).Order(), patterns.Order());
     }
 
-    /// <param name="aside">Where on the board.</param>
+    /// <param name="aside">Distance from the middle of the board.</param>
     private static bool Paint(UserInterface screens, float aside = 0f)
     {
         if (screens.Find("undo") is { IsUsable: true })

@@ -10,6 +10,7 @@ namespace Kobura.GameTests.Customization.People;
 /// <summary>Looks at every outfit from all around, as a camera would.</summary>
 public sealed class ModelsTests
 {
+    /// <summary>Numbers of the parts of a person's mesh.</summary>
     private const int Costume = 0;
     private const int Skin = 1;
     private const int Scalp = 2;
@@ -21,7 +22,7 @@ public sealed class ModelsTests
     {
         using var world = new World(Everything, log: new Log { Write = static line => Assert.Fail(line) });
 
-        // What other tests fetched from a server may be in the wardrobe too.
+        // The wardrobe may also hold outfits that other tests fetched from a server.
         string[] outfits = [.. Everything.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal) && !n.Contains("/QEV_"))];
         Assert.Equal(Wearables.All.Where(static w => w.type == "UNIFORM").Select(static w => w.textureLink).Distinct().Order(StringComparer.Ordinal), outfits);
         var people = outfits.Select(o => world.Spawn(o).Get<Person>()!).ToArray();
@@ -58,7 +59,7 @@ public sealed class ModelsTests
         }
     }
 
-    /// <summary>What is wrong with a person's body, or nothing.</summary>
+    /// <summary>The faults of a person's body; empty if there are none.</summary>
     private static string Look(Person person, string name)
     {
         var mesh = person.Body.Coarser[0];
@@ -106,7 +107,7 @@ public sealed class ModelsTests
             }
         }
 
-        // A fold of a collar may turn its inside out by a millimetre; a real hole meets many rays.
+        // The inside of a collar's fold may show by a millimetre. A real hole meets many rays.
         return holes > 1 || bare > rays / 50 ? $"{name}: of {rays} rays {holes} look inside and {bare} meet the colour of skin" : "";
     }
 

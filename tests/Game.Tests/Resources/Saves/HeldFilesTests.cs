@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Resources.Saves;
 
-/// <summary>Virus scanners and back-ups have files open at any time, and nobody can read or replace them meanwhile.</summary>
+/// <summary>Virus scanners and back-ups may have files open at any time. Then nobody can read or replace them.</summary>
 public sealed class HeldFilesTests : IDisposable
 {
     private const string Save = "SaveGameQuessaQZ.json";
@@ -45,7 +45,7 @@ public sealed class HeldFilesTests : IDisposable
     [Fact]
     public void What_the_disk_did_not_take_is_written_when_the_game_ends()
     {
-        // Where the folder should be, there is a file.
+        // A file stands in the place of the folder.
         _game.Storage.WriteText("saves", "");
         var file = new SaveFile(_game.Storage, new Log(), "saves/mine", SaveGame.FileKey);
         var progress = new JSON();

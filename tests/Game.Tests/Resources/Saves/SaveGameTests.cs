@@ -68,7 +68,7 @@ public sealed class SaveGameTests : IDisposable
         EditionStart.Choose(_game.World, game);
         Assert.Equal("TUESDAY", SaveGame.Instance.newJSON.jsonStoryMode.weekday);
 
-        // Faster than the disk.
+        // The edition is read again before the disk has taken the change.
         SaveGame.Instance.newJSON.jsonStoryMode.weekday = "FRIDAY";
         SaveGame.Instance.autoSaveReturn();
         EditionStart.Choose(_game.World, game);
@@ -263,7 +263,7 @@ public sealed class SaveGameTests : IDisposable
 
         Assert.Equal(1, config.SHADER);
 
-        // Old values don't come back.
+        // The values of older files don't come back after a restart.
         (config.chat.showsStickers, config.SHADER) = (true, 7);
         Restart(save);
         config = SaveGame.Instance.newJSON.jsonConfig;

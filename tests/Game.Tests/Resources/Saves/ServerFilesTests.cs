@@ -14,7 +14,7 @@ public sealed class ServerFilesTests : IDisposable
     [Fact]
     public void Each_account_has_files_of_its_own_and_a_new_server_gets_a_copy_of_what_was_built()
     {
-        // Before the server has told who plays.
+        // These files are written before the server has told who plays.
         _game.Storage.WriteText(ServerFiles.Own("things/Town.txt"), "house");
         _game.Storage.WriteText(ServerFiles.Own("cubes/Land.sent"), "known");
         Play(1);
@@ -30,7 +30,7 @@ public sealed class ServerFilesTests : IDisposable
         Assert.Equal(("house", null), (Read("things/Town.txt"), Read("cubes/Land.sent")));
         _game.Storage.WriteText(ServerFiles.Own("things/Town.txt"), "castle");
 
-        // The next start.
+        // The game starts again.
         GameState.Reset(_game.World, _game.Storage, _game.Web);
         Assert.Equal("house", Read("things/Town.txt"));
         GameState.ServerAddress = "https://ann.example";

@@ -35,7 +35,7 @@ public sealed class BackupTests
         Assert.Empty(left.Intersect(kept.Append("paintings/UNIFORM-1").Select(static f => Path.GetFileName(f))));
         Assert.Single(left, static f => f.StartsWith("SaveGame", StringComparison.Ordinal));
 
-        // A back-up of the empty game on a new machine doesn't remove the copy from before it.
+        // A back-up of an empty game on a new machine doesn't delete the previous back-up.
         Press("update-backup", () => screens.Find("load-backup-before") is { IsUsable: true });
         Press("load-backup-before", () => save.newJSON.jsonStoryMode.reputation == 77);
         Assert.All(kept, file => Assert.Equal(file, game.Storage.ReadText(file)));
@@ -82,7 +82,7 @@ public sealed class BackupTests
         var save = SaveGame.Instance;
         string friends = save.giveMeJSONasStringEncrypted();
 
-        // From the day on which the machine was new.
+        // This back-up was restored on the machine's first day.
         Assert.True(save.replaceJSON(friends));
         File.SetLastWriteTimeUtc(game.Storage.FullPath(SaveGame.Replaced[0]), DateTime.UtcNow.AddDays(-300));
         save.newJSON.jsonStoryMode.reputation = 77;
@@ -136,13 +136,13 @@ public sealed class BackupTests
         Assert.True(SaveGame.Instance.replaceJSON(backup, keepsShared: true));
         Assert.Equal("mine", game.Storage.ReadText("poses-safes/" + Assert.Single(game.Storage.Files("poses-safes"))));
 
-        // Most disks have one file for both names: deleting the old one would delete the new one.
+        // Most disks treat both names as one file. Deleting the old one would then delete the new one.
         Assert.True(SaveGame.Instance.replaceJSON(backup));
         Assert.True(game.Storage.Exists("poses-safes/Wave"));
         Assert.Equal("from there", game.Storage.ReadText("poses-safes/wave"));
     }
 
-    /// <summary>A player may restore a back-up that somebody else has written.</summary>
+    /// <summary>A player may restore a back-up from an unknown author.</summary>
     [Theory]
     [InlineData(60_000, 1)]
     [InlineData(1, 600_000_000)]
