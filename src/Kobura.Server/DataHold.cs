@@ -15,10 +15,10 @@ internal sealed class DataHold : IDisposable
 
     private DataHold(string folder, FileStream hold) => (_folder, _lock) = (folder, hold);
 
-    /// <summary>Changes when server and game may no longer understand each other.</summary>
+    /// <summary>Identifies the build. Server and game of different builds may not understand each other.</summary>
     private static string Build { get; } = $"{typeof(DataHold).Module.ModuleVersionId:N}{typeof(IRoomsHub).Module.ModuleVersionId:N}";
 
-    /// <summary>Null while another server has the folder.</summary>
+    /// <summary>Locks the folder. Null while another server uses it.</summary>
     public static DataHold? TryTake(string folder)
     {
         FileStream hold;
@@ -39,7 +39,7 @@ internal sealed class DataHold : IDisposable
         }
         catch
         {
-            // Releases the lock, or no program could take the folder again.
+            // Releases the lock. Otherwise no program could take the folder again.
             hold.Dispose();
             throw;
         }

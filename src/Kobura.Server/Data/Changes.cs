@@ -6,7 +6,7 @@ namespace Kobura.Server.Data;
 /// <summary>Makes a change wholly or not at all. Changes of one player happen one after the other.</summary>
 public sealed class Changes(KoburaDb db, ChangeGate gate)
 {
-    /// <summary>Attempts for a change that PostgreSQL refuses because of another one.</summary>
+    /// <summary>Attempts for a change that PostgreSQL refuses because of a simultaneous one.</summary>
     private const int Tries = 5;
 
     private readonly List<Action> _whenSaved = [];

@@ -10,12 +10,12 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
     /// <summary>SQLite's error codes for a damaged database, and for a file that is no database.</summary>
     private const int Corrupt = 11, NotADatabase = 26;
 
-    /// <summary>Account numbers that are skipped after a restore. Accounts made since the copy had them, and games still know these numbers.</summary>
+    /// <summary>Account numbers that are skipped after a restore. Games may still know numbers that were given out after the copy was made.</summary>
     private const int LostNumbers = 1000;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), AfterStart = TimeSpan.FromMinutes(1), BetweenLooks = TimeSpan.FromHours(1);
 
-    /// <summary>Checks the database before it is used. Null if it is sound, or new.</summary>
+    /// <summary>Checks the database before it is used, and restores the last copy if it is damaged. Null if the database is sound or new.</summary>
     /// <returns>The name under which the damaged one is kept, and when the copy was made that took its place; null if there was none and players begin anew.</returns>
     public static (string Aside, DateTime? Copied)? Restore(string data)
     {
@@ -48,7 +48,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
         return (aside, File.GetLastWriteTimeUtc(copy));
     }
 
-    /// <summary>Makes a new copy. SQLite refuses to copy a damaged database, and then the last copy stays.</summary>
+    /// <summary>Makes a new copy. SQLite refuses to copy a damaged database; the last copy stays then.</summary>
     public static void Renew(string data)
     {
         string copy = Path.Combine(data, Copy), made = copy + ".new";
@@ -67,7 +67,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
-        // Looks each hour, since many laptops are only ever closed.
+        // Checks each hour instead of once a day, since many laptops are never shut down.
         for (var wait = AfterStart; ; wait = BetweenLooks)
         {
             await Task.Delay(wait, stoppingToken);

@@ -8,7 +8,7 @@ namespace Kobura.Server.Data;
 
 internal static class DatabaseSetup
 {
-    /// <summary>Connections of the pool to PostgreSQL, unless the owner sets another number.</summary>
+    /// <summary>Connections in the pool to PostgreSQL, unless the owner sets another number.</summary>
     private const int UsualPool = 90;
 
     /// <summary>How long the names of rooms are kept.</summary>
@@ -45,7 +45,7 @@ internal static class DatabaseSetup
         {
             if (db.Database.IsSqlite())
             {
-                // Left by a server that was killed while it did this; the data folder is ours alone.
+                // A killed server may have left this lock. No other server uses the data folder.
                 db.Database.ExecuteSqlRaw("DROP TABLE IF EXISTS \"__EFMigrationsLock\"");
             }
 
@@ -103,7 +103,7 @@ internal static class DatabaseSetup
         db.UseSqlite(SqliteFile(options));
         if (!options.OldestIsAdmin)
         {
-            // The game deletes its own record of earnings once the server has confirmed them, so here a power cut may not lose a change.
+            // A power cut may not lose a change: the game deletes its own record of earnings once the server has confirmed them.
             db.AddInterceptors(new SqliteSpeed());
         }
     }

@@ -9,10 +9,10 @@ namespace Kobura.Server.Data;
 /// </summary>
 internal static class EarlierDatabase
 {
-    /// <summary>The migration that leads to the same schema as the first one of today.</summary>
+    /// <summary>The last migration of earlier versions. Its schema is that of today's first migration.</summary>
     private const string Last = "20270101171038_NamesThenAndWhoWasHere";
 
-    /// <summary>Returns the name under which the database is kept that was put aside, if it was.</summary>
+    /// <summary>Returns the name under which a database that is too old is kept; null if there was none.</summary>
     public static string? TakeOver(KoburaDb db)
     {
         string first = db.Database.GetMigrations().First();
@@ -51,7 +51,7 @@ internal static class EarlierDatabase
         return name;
     }
 
-    /// <summary>Into a schema of their own, all or none.</summary>
+    /// <summary>Moves all tables into a schema of their own, or none.</summary>
     private static string MoveTables(KoburaDb db, string name)
     {
         var tables = db.Model.GetEntityTypes().Select(static type => type.GetTableName()).Append("__EFMigrationsHistory").Distinct();

@@ -12,10 +12,10 @@ public sealed class PlayerRecord
 
     public long Score { get; set; }
 
-    /// <summary>Solved quests, as the game tells them.</summary>
+    /// <summary>Solved quests, as reported by the game.</summary>
     public int Quests { get; set; }
 
-    /// <summary>Photos and files of the oldest edition that the player has found, as the game tells them.</summary>
+    /// <summary>Photos and files of the oldest edition that the player has found, as reported by the game.</summary>
     public int Photos { get; set; }
 
     public int Files { get; set; }

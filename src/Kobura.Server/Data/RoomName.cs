@@ -3,10 +3,10 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A player gave a room this name; moderators ask whose room it is.</summary>
+/// <summary>A name that a player gave to a room. Moderators use it to find the host.</summary>
 public sealed class RoomName
 {
-    /// <summary>With its lobby, as <see cref="In"/> writes it: each lobby has its own names.</summary>
+    /// <summary>The name with its lobby, as <see cref="In"/> writes it. Each lobby has its own names.</summary>
     public required string Name { get; set; }
 
     public long PlayerId { get; set; }
@@ -15,7 +15,7 @@ public sealed class RoomName
 
     public static string In(string? lobby, string? room) => $"{lobby}\n{room}";
 
-    /// <summary>The last host of such a room; 0 if there was none of late.</summary>
+    /// <summary>The last host of a room with this name; 0 if there was none recently.</summary>
     public static Task<long> GiverOf(KoburaDb db, string? lobby, string? room)
     {
         string name = In(lobby, room);

@@ -17,12 +17,12 @@ public sealed class Closet(KoburaDb db)
 {
     private const string MermaidUnlock = "exclusive_unlocked_4";
 
-    // The skill with which one wears what others paint; only edition KX sells it.
+    // The skill to wear what others paint; only edition KX sells it.
     private const string OthersPaintings = "outfit_plus_plus";
 
     private const string ShopPrefix = "QEV_";
 
-    // A locked thing is open for now when its draw is no higher.
+    // Draws from 0 up to this number open a locked piece of clothing for now.
     private const int HighestOpenDraw = 49;
 
     private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];
@@ -48,7 +48,7 @@ public sealed class Closet(KoburaDb db)
         ];
     }
 
-    /// <summary>The look without what can't be and what the player hasn't unlocked; null if the text holds none.</summary>
+    /// <summary>The look without impossible values and without locked clothes; null if the text holds no look.</summary>
     public async Task<string?> Clean(long playerId, string edition, string look)
     {
         var owned = await db.Possessions.Where(p => p.PlayerId == playerId && Kinds.Contains(p.Kind))

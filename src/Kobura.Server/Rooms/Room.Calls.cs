@@ -28,7 +28,7 @@ public sealed partial class Room
             return buffered ? RoomRefusal.Malformed : RoomRefusal.NoSuchPlayer;
         }
 
-        // In one step: a player who joins between the two would miss both.
+        // One locked step for both: a player who joins in between would miss the call.
         if (buffered && !Replace(member, c => c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
         {
             return RoomRefusal.TooMuch;

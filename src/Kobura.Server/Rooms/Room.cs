@@ -22,7 +22,7 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private readonly bool _isForNight;
 
-    // In milliseconds since 1970, so that times stay comparable after the server's machine was restarted.
+    // Start of the room's clock in milliseconds since 1970. Times stay comparable after a restart of the server's machine.
     private readonly long _zero;
     private string _host;
 
@@ -58,7 +58,7 @@ public sealed partial class Room
 
     public string Name { get; }
 
-    /// <summary>False if the host may not write: others would read the room's name.</summary>
+    /// <summary>Whether the lobby lists the room. A host who may not write gets no listing, as others would read the room's name.</summary>
     internal bool IsListed { get; private set; }
 
     /// <summary>Set when the last player has gone and the host wasn't cut off. A closed room takes no players.</summary>
@@ -81,7 +81,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>A room without players yet, unless something in the request is refused.</summary>
+    /// <summary>Creates a room without players, or returns the reason of a refusal.</summary>
     internal static RoomRefusal TryOpen(Visitor creator, RoomRequest? request, RoomsOptions options, TimeProvider time, DeedGuards guards, out Room? room)
     {
         room = null;
@@ -108,7 +108,7 @@ public sealed partial class Room
 
     internal long Creator => _creator;
 
-    /// <summary>What players read as its name.</summary>
+    /// <summary>The room's name for players.</summary>
     internal string Title
     {
         get
@@ -120,7 +120,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether that account has opened it and is still in it.</summary>
+    /// <summary>Whether that account has opened the room and is still in it.</summary>
     internal bool IsHostedBy(long account)
     {
         lock (_gate)
@@ -129,7 +129,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether the lobby must look at <see cref="Listing"/> again; asking resets it.</summary>
+    /// <summary>Whether <see cref="Listing"/> may have changed since the last call.</summary>
     internal bool TakeListingChange()
     {
         if (!_gate.TryEnter())
@@ -148,18 +148,18 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>The account has another name, shows or hides it here, or may not write any more; the host may have left it meanwhile.</summary>
+    /// <summary>Applies a changed account: its name, privacy or right to write. The host may have left the room already.</summary>
     internal void Renew(Player player)
     {
         lock (_gate)
         {
             if (player.Id == _creator)
             {
-                // The name of a room is a text, too.
+                // The room's name counts as a text by its host.
                 (_host, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
             }
 
-            // Otherwise players would take the next user of that name for this one.
+            // Otherwise players would mistake the next user of the old name for this one.
             var member = _members.Values.FirstOrDefault(m => m.Account == player.Id);
             if (member is not null && member.Name != player.Name)
             {
@@ -167,7 +167,7 @@ public sealed partial class Room
                 TellPlayer(member);
             }
 
-            // Their own game could go on showing what they called their pets, their status and their clan.
+            // The player's own game could still show forbidden names of pets, a forbidden status or clan.
             if (member is not null)
             {
                 if (!player.MayChat)
@@ -245,7 +245,7 @@ public sealed partial class Room
         return refusal;
     });
 
-    /// <summary>Runs a request of a connection that has a place here; only then, and alone.</summary>
+    /// <summary>Runs a request if the sender has a place here. Requests run one after the other.</summary>
     private RoomRefusal As(Visitor who, Func<Member, RoomRefusal> request)
     {
         lock (_gate)
@@ -256,7 +256,7 @@ public sealed partial class Room
 
     private static string Host(string name, bool isHidden) => isHidden ? "" : name;
 
-    /// <summary>What the list shows in place of the name.</summary>
+    /// <summary>The title that the list shows instead of the name; null for none.</summary>
     internal static string? TitleIn(byte[]? properties) =>
         properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
 
@@ -270,7 +270,7 @@ public sealed partial class Room
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>The host and administrators. Moderators can't: one could follow a player and put them out of every room.</summary>
+    /// <summary>Whether the player has the host's rights. Moderators don't: one could follow a player and put them out of every room.</summary>
     private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
     /// <summary>

@@ -10,7 +10,7 @@ internal static class RoomTexts
     /// </summary>
     public static bool IsName(this string? text) => !string.IsNullOrWhiteSpace(text) && text.Length <= RoomLimits.Name && !text.Any(char.IsControl);
 
-    /// <summary>Refuses bytes that are too many or no <see cref="Values"/>.</summary>
+    /// <summary>Refuses bytes that exceed the limit or aren't valid <see cref="Values"/>.</summary>
     public static RoomRefusal Check(this byte[]? values, int most) =>
         values is null ? RoomRefusal.Malformed
         : values.Length > most ? RoomRefusal.TooMuch

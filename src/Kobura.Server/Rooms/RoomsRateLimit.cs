@@ -10,7 +10,7 @@ namespace Kobura.Server.Rooms;
 /// </summary>
 internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDisposable
 {
-    /// <summary>Bytes for which a request costs one more token, and seconds of the usual rate that may come at once.</summary>
+    /// <summary>Bytes for which a request costs one more token, and seconds whose tokens an account can spend at once.</summary>
     private const int BytesOfRequest = 1024, AtOnceSeconds = 10;
 
     private readonly PartitionedRateLimiter<long> _ofAccount = PartitionedRateLimiter.Create<long, long>(account =>
@@ -24,7 +24,7 @@ internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDispos
 
     public async ValueTask<object?> InvokeMethodAsync(HubInvocationContext call, Func<HubInvocationContext, ValueTask<object?>> next)
     {
-        // The player's game has left already.
+        // Leaving is never delayed: the player's game is out of the room already.
         if (call.HubMethodName == nameof(IRoomsHub.Leave))
         {
             return await next(call);

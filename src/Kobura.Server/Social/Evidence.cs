@@ -7,10 +7,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What moderators read of the player in a complaint, from the server's own records.</summary>
+/// <summary>Material for moderators about the player in a complaint, from the server's own records.</summary>
 public sealed class Evidence(KoburaDb db)
 {
-    /// <summary>Letters between the two, and lines of both in rooms and to the whole school.</summary>
+    /// <summary>Most letters between the two players, and most chat lines of both.</summary>
     private const int MostLines = 30;
 
     /// <summary>What the reported player shows now, the letters between the two, and what both said in the same places: a line each, with names.</summary>
