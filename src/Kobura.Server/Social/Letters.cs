@@ -41,7 +41,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow });
     }
 
-    /// <summary>Whether the player takes messages from friends only, and the sender is no friend, no moderator and nobody the player has written to.</summary>
+    /// <summary>Whether the player takes messages only from friends, moderators and earlier receivers, and the sender is none of them.</summary>
     public Task<bool> IsUnwanted(long player, long from) => db.Players.AnyAsync(p => p.Id == player && p.OnlyFriendsWrite
         && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == from && !a.IsBlocked)
         && !All.Any(l => l.PlayerId == from && l.FromId == player && l.Kind == Letter.Message)

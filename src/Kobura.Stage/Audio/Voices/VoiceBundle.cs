@@ -21,12 +21,12 @@ public static class VoiceBundle
     /// <summary>Loudness of a line in LUFS.</summary>
     private const int Level = -15;
 
-    /// <summary>The speaker's own pitch in waves a second.</summary>
+    /// <summary>The speaker's usual pitch in hertz.</summary>
     private const float Own = 290f;
 
     private static readonly Dictionary<char, string> Vowels = new() { ['a'] = "ah", ['e'] = "eh", ['i'] = "ee", ['o'] = "oh", ['u'] = "oo" };
 
-    /// <summary>The line, or null if the file holds none.</summary>
+    /// <summary>Reads a voice line; null if the file is invalid.</summary>
     public static Sound? Read(string id, byte[] file)
     {
         string[] words = file.Length > LargestFile ? [] : Encoding.UTF8.GetString(file).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);

@@ -3,7 +3,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Picture files that were fetched before, in the game's folder. The oldest go when there are many.</summary>
+/// <summary>Fetched picture files on the disk. The oldest are deleted when there are too many.</summary>
 internal sealed class KeptPictures
 {
     private const string Folder = "fetched-pictures";
@@ -42,10 +42,10 @@ internal sealed class KeptPictures
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // It is fetched again next time.
+            // A picture that can't be read is fetched again next time.
         }
     }
 
-    /// <summary>Null if it can't be kept.</summary>
+    /// <summary>Path of the picture's file; null if it can't be stored.</summary>
     private static string? PathOf(string key) => GameState.IsRunning && PrivateStorage.IsSafeName(key) ? ServerFiles.Shared($"{Folder}/{key}") : null;
 }

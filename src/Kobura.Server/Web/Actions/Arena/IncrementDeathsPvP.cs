@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reports that another player has beaten this one. Field: user_name_her. Reply: OK. The win counts once both games have reported it.</summary>
+/// <summary>Reports a lost fight. Field: user_name_her, the winner. Reply: OK. The win counts once both games have reported it.</summary>
 public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
 {
     internal const string Won = "incrementKillsPvP", Lost = "incrementDeathsPvP";

@@ -3,7 +3,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Gives a player a name of one letter or digit, if the player has bought this right. Field: user_name. Reply: OK†name, or USERNAME_EXISTS.</summary>
+/// <summary>Gives a name of one letter or digit to a player who has bought the right. Field: user_name. Reply: OK†name, or USERNAME_EXISTS.</summary>
 public sealed class UpdateUsernameExclsuive(KoburaDb db, AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)

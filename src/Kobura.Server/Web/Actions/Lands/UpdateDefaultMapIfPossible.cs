@@ -5,7 +5,7 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Saves the land in the player's own room, so that the next room begins with it. Fields: content; known, the time of the last version that the game had, 0
+/// Saves the land in the player's own room, with which the next room begins. Fields: content; known, time of the game's last version, 0
 /// for none. Reply: OK†time of saving, as a number that grows.
 /// </summary>
 [Large]

@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Reports a room in the lobby where the player is. If the player is a moderator, the room's host is put out of all rooms for a day. Field:
-/// room_name. Reply: OK, and the number of that player if it was so.
+/// room_name. Reply: OK, and the host's number if the host was put out.
 /// </summary>
 [Large]
 [ReadsOnly]

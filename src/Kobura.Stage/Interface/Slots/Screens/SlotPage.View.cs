@@ -14,13 +14,13 @@ public abstract partial class SlotPage<T>
     /// <summary>The name and the button that stores.</summary>
     protected Row Naming { get; } = new() { Gap = 10f };
 
-    /// <summary>Between the name and the list: room for a search or a count.</summary>
+    /// <summary>A place between the name and the list, for a search field or a count.</summary>
     protected Column Tools { get; } = new() { Gap = 10f, Visible = false };
 
-    /// <summary>The place of the list.</summary>
+    /// <summary>The place for the list.</summary>
     protected Widget Shelf { get; } = new() { Grow = 1f };
 
-    /// <summary>What can be done with the chosen one.</summary>
+    /// <summary>Buttons for the selected entry.</summary>
     protected Row Actions { get; } = new() { Gap = 10f, Visible = false };
 
     private void Build()
