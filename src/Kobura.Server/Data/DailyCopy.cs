@@ -16,7 +16,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), AfterStart = TimeSpan.FromMinutes(1), BetweenLooks = TimeSpan.FromHours(1);
 
     /// <summary>Checks the database before it is used, and restores the last copy if it is damaged. Null if the database is sound or new.</summary>
-    /// <returns>The name under which the damaged one is kept, and when the copy was made that took its place; null if there was none and players begin anew.</returns>
+    /// <returns>The name under which the damaged database is kept, and the time of the restored copy; null if players begin anew.</returns>
     public static (string Aside, DateTime? Copied)? Restore(string data)
     {
         string database = Path.Combine(data, Database), copy = Path.Combine(data, Copy), made = database + ".new";
@@ -26,7 +26,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
             return null;
         }
 
-        // The database is moved first: if the program ends in between, the next start finds none and continues here. A log that stays would be written into the copy.
+        // Moves the database first. If the program ends after that, the next start continues here. An old log must not be applied to the copy.
         string aside = $"kobura-damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}.db";
         foreach (string part in (string[])["", "-wal", "-shm", "-journal"])
         {

@@ -27,7 +27,7 @@ internal static class DatabaseSetup
         services.AddSingleton<ChangeGate>();
     }
 
-    /// <summary>Brings the database to the latest schema. Returns the name under which an earlier one is kept, if it can't be brought there.</summary>
+    /// <summary>Updates the database to the latest schema. If that is impossible, returns the name under which the old database is kept.</summary>
     public static string? PrepareDatabase(this IServiceProvider services, IEnumerable<IServerPart> parts)
     {
         using var scope = services.CreateScope();

@@ -210,7 +210,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>The master's game moves students, weather and monsters. The host is master; without the host it is the player who has been here longest.</summary>
+    /// <summary>Selects the master, whose game moves students, weather and monsters: the host, or else the player who came first.</summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();

@@ -187,7 +187,7 @@ public sealed partial class Room
     }
 
     /// <summary>
-    /// Sends the gathered states if it is time again, and frees the places of lost connections. Skips a turn while the room is locked by a large change,
+    /// Sends the gathered states when they are due, and frees the places of lost connections. Skips a turn while a large change locks the room,
     /// so that no other room waits.
     /// </summary>
     internal void Tick()

@@ -13,7 +13,7 @@ public sealed class Evidence(KoburaDb db)
     /// <summary>Most letters between the two players, and most chat lines of both.</summary>
     private const int MostLines = 30;
 
-    /// <summary>What the reported player shows now, the letters between the two, and what both said in the same places: a line each, with names.</summary>
+    /// <summary>What the reported player shows now, the letters between the two players, and what both said in the same places.</summary>
     /// <param name="title">What else the complaint is about, such as the name of a room.</param>
     public async Task<string> Gather(Player to, long by, ReportKind kind, string title)
     {

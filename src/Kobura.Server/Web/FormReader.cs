@@ -19,7 +19,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts)
     {
         var request = http.Request;
 
-        // Refuses forms from web pages, which browsers mark with an origin. A page could otherwise act for a player whose server runs on the same machine.
+        // Refuses forms from web pages, which browsers mark with an origin. Otherwise a page could act for a player of the local server.
         if (request.Headers.Origin.Count > 0
             || request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.OrdinalIgnoreCase) != true)
         {

@@ -4,7 +4,7 @@ using IPNetwork = System.Net.IPNetwork;
 
 namespace Kobura.Server.Web;
 
-/// <summary>The proxies before this server. The player's address is read from headers of trusted proxies only, as any client can forge them.</summary>
+/// <summary>The proxies before this server. Any client can forge a player's address in a header, so only trusted proxies may set it.</summary>
 internal static class Proxies
 {
     private const string Header = "X-Forwarded-For";

@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The terms of a battle between players. Field: shareKey. Reply: <see cref="TCG_JSONPvP"/>; without a status if the battle is gone or others play it.
+/// The terms of a battle. Field: shareKey. Reply: <see cref="TCG_JSONPvP"/>; without a status if the battle is gone or others play it.
 /// A player whose own battle is running gets the terms of that battle instead of those of a stranger's.
 /// </summary>
 [ReadsOnly]
