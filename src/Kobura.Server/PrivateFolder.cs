@@ -1,6 +1,6 @@
 namespace Kobura.Server;
 
-/// <summary>A folder whose files no other user of the machine can read: letters, mail addresses and save games lie there.</summary>
+/// <summary>A folder that no other user of the machine can read. It contains letters, e-mail addresses and save games.</summary>
 internal static class PrivateFolder
 {
     private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;

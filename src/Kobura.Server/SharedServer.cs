@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Kobura.Server;
 
 /// <summary>
-/// The server of all games on this machine that use the same data. The first game starts it and the others play on it; when the
-/// first ends, another takes over at the same address. A game of another build gets none.
+/// The server of all games on this machine that share the data. The first game starts it. When this game ends, another
+/// one takes over at the same address. A game of another build can't use it.
 /// </summary>
 public sealed class SharedServer : IAsyncDisposable
 {

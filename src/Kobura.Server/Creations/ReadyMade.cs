@@ -4,7 +4,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Creations that come with the game, so that no library is empty on its first day. They belong to an account that nobody plays.</summary>
+/// <summary>Creations that come with the game, so that no library is empty on its first day. An account without a player owns them.</summary>
 internal static class ReadyMade
 {
     /// <summary>Limit for the numbers of ready-made creations. Later versions can add some below it.</summary>

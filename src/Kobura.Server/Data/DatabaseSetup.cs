@@ -34,7 +34,7 @@ internal static class DatabaseSetup
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         if (db.Database.IsSqlite())
         {
-            // Opens a transaction that writes, so that SQLite takes back what a killed server left half written.
+            // Opens a transaction that writes. It makes SQLite undo the unfinished changes of a killed server.
             db.Database.OpenConnection();
             db.Database.ExecuteSqlRaw("SELECT COUNT(*) FROM sqlite_master");
             db.Database.CloseConnection();
@@ -93,7 +93,7 @@ internal static class DatabaseSetup
         db.ConfigureWarnings(static warnings => warnings.Ignore(RelationalEventId.PendingModelChangesWarning));
         if (options.Postgres is { } connection)
         {
-            // By default PostgreSQL allows a usual user 97 connections, but the library would open 100.
+            // PostgreSQL allows a usual user 97 connections by default, but the library would open 100.
             var pool = new NpgsqlConnectionStringBuilder(connection);
             pool.MaxPoolSize = pool.MaxPoolSize == new NpgsqlConnectionStringBuilder().MaxPoolSize ? UsualPool : pool.MaxPoolSize;
             db.UseNpgsql(pool.ConnectionString);

@@ -4,8 +4,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Data;
 
 /// <summary>
-/// Databases from before the first migration of today, which stands for all that came before it. One that had the last of those
-/// goes on as it is. What is still older is kept aside, and the server begins with an empty one.
+/// Takes over databases of earlier versions. Today's first migration replaces all earlier ones. A database with the last earlier migration
+/// stays in use. An older database is put aside, and the server begins with an empty one.
 /// </summary>
 internal static class EarlierDatabase
 {
@@ -28,7 +28,7 @@ internal static class EarlierDatabase
             return db.Database.IsSqlite() ? MoveFile(db, name + ".db") : MoveTables(db, name);
         }
 
-        // Servers that share the database may do this at the same time.
+        // Other servers that share the database may run this simultaneously, which is harmless.
         db.Database.ExecuteSql($"""UPDATE "__EFMigrationsHistory" SET "MigrationId" = {first} WHERE "MigrationId" = {Last}""");
         db.Database.ExecuteSql($"""DELETE FROM "__EFMigrationsHistory" WHERE "MigrationId" < {first}""");
         return null;

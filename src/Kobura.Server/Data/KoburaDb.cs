@@ -4,8 +4,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Data;
 
 /// <summary>
-/// All that the server keeps. A record comes in by the <see cref="IEntityTypeConfiguration{TEntity}"/> inside its class; ask for
-/// it with <see cref="DbContext.Set{TEntity}()"/>.
+/// The server's database. The <see cref="IEntityTypeConfiguration{TEntity}"/> inside a class adds its records; read
+/// them with <see cref="DbContext.Set{TEntity}()"/>.
 /// </summary>
 public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(options)
 {
@@ -47,7 +47,7 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     public DbSet<RoomName> RoomNames => Set<RoomName>();
 
     /// <summary>
-    /// Locks a number until the running change is saved. Players are locked by their own numbers. Only PostgreSQL runs changes side by side.
+    /// Locks a number until the present change is saved. The lock of a player is the account's number. Only PostgreSQL has simultaneous changes.
     /// </summary>
     public Task Lock(long number) =>
         Database.IsNpgsql() ? Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({number})") : Task.CompletedTask;

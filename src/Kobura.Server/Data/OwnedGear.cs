@@ -11,7 +11,7 @@ public sealed class OwnedGear
 
     public long PlayerId { get; set; }
 
-    /// <summary>Its kind in the table "gear".</summary>
+    /// <summary>Kind of the gear, from the table "gear".</summary>
     public required string Kind { get; set; }
 
     public BagPlace Place { get; set; }

@@ -4,11 +4,11 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>An account. Every device gets one at its first start; a password lets other devices use it too.</summary>
+/// <summary>An account. Every device gets one at its first start. With a password other devices can use it too.</summary>
 public sealed class Player
 {
     /// <summary>
-    /// Name of accounts without a player: the owner of what comes with the game. With a number behind it: what a deleted account has left to others.
+    /// Name of the account that owns ready-made content. With a number after it: name of an account with the remains of a deleted one.
     /// </summary>
     public const string Nobody = "†";
 
@@ -61,7 +61,7 @@ public sealed class Player
 
     public int LoyaltyTotal { get; set; }
 
-    /// <summary>How many of the player's creations were refused.</summary>
+    /// <summary>Number of the player's refused creations.</summary>
     public int Strikes { get; set; }
 
     /// <summary>When the player can next claim loyalty points.</summary>
@@ -70,7 +70,7 @@ public sealed class Player
     /// <summary>Points for special unlocks.</summary>
     public int Points { get; set; }
 
-    /// <summary>Turns of the wheel of fortune that are left.</summary>
+    /// <summary>Remaining turns of the wheel of fortune.</summary>
     public int Spins { get; set; }
 
     /// <summary>Money for small avatars.</summary>
@@ -87,10 +87,10 @@ public sealed class Player
     /// <summary>Number of the sign beside the name; 0 for none.</summary>
     public int SelectedRune { get; set; }
 
-    /// <summary>The colours of sign, clan and name, as the protocol writes them; empty for the usual ones.</summary>
+    /// <summary>Colours of sign, clan and name, in the protocol's format; empty for the usual ones.</summary>
     public string NameColors { get; set; } = "";
 
-    /// <summary>What others read beside the name.</summary>
+    /// <summary>The text that others read beside the name.</summary>
     public string Status { get; set; } = "";
 
     /// <summary>Number of the pedestal under the avatar in rooms; 0 for none.</summary>
@@ -99,7 +99,7 @@ public sealed class Player
     /// <summary>The text about the player on the profile page.</summary>
     public string AboutMe { get; set; } = "";
 
-    /// <summary>Version of the bag's arrangement. It stops a game from saving an outdated one; 0 for no bag yet.</summary>
+    /// <summary>Version of the bag's arrangement, so that a game can't save an outdated one; 0 for no bag yet.</summary>
     public int BagVersion { get; set; }
 
     /// <summary>Whether friends don't see in which room the player is.</summary>
@@ -125,7 +125,7 @@ public sealed class Player
 
     public DateTime Created { get; set; }
 
-    /// <summary>The last day of play, as a number of days, and what counts from it.</summary>
+    /// <summary>The last day of play, as a number of days. The streak and the total of days follow from it.</summary>
     public int LastDay { get; set; }
 
     public int DaysPlayed { get; set; }

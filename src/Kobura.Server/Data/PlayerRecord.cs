@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>What the leaderboards and profiles of an edition show of a player.</summary>
+/// <summary>A player's entry in the leaderboards and profiles of an edition.</summary>
 public sealed class PlayerRecord
 {
     public long PlayerId { get; set; }
@@ -31,7 +31,7 @@ public sealed class PlayerRecord
     /// <summary>The game's version; empty if it isn't known.</summary>
     public string Version { get; set; } = "";
 
-    /// <summary>Base64 of what the avatar wears.</summary>
+    /// <summary>Base64 of the avatar's clothes.</summary>
     public string Equipment { get; set; } = "";
 
     private sealed class Configuration : IEntityTypeConfiguration<PlayerRecord>

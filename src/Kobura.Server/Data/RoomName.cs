@@ -22,7 +22,7 @@ public sealed class RoomName
         return db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given).Select(static r => r.PlayerId).FirstOrDefaultAsync();
     }
 
-    /// <summary>Deletes these rows, and those of earlier hosts of the same names. Otherwise an earlier host would count as the last one.</summary>
+    /// <summary>Deletes these names, and all earlier hosts' entries for them. Otherwise an earlier host would count as the last one.</summary>
     /// <remarks>Names are compared first, so that the database uses its key and doesn't read all rows.</remarks>
     public static Task Forget(KoburaDb db, IQueryable<RoomName> opened) =>
         db.RoomNames.Where(r => opened.Select(static o => o.Name).Contains(r.Name) && opened.Any(last => last.Name == r.Name && last.Given >= r.Given)).ExecuteDeleteAsync();

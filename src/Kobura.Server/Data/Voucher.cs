@@ -18,7 +18,7 @@ public sealed class Voucher
     /// <summary>The kind of voucher, such as <see cref="Surprise"/>.</summary>
     public required string Kind { get; set; }
 
-    /// <summary>The higher, the better the gear.</summary>
+    /// <summary>Level of the gear; higher levels bring better gear.</summary>
     public int Level { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Voucher>

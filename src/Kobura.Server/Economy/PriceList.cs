@@ -7,7 +7,7 @@ namespace Kobura.Server.Economy;
 /// <summary>Prices of everything that players buy once and keep: the table "goods", and all clothes that cost something.</summary>
 public static class PriceList
 {
-    /// <summary>Prices of all clothes by their keys; 0 for what is free.</summary>
+    /// <summary>Prices of all clothes by their keys; 0 for free ones.</summary>
     public static IReadOnlyDictionary<string, int> Clothes { get; } = Wardrobe().ToDictionary(static row => row[0], static row => row.Number(3));
 
     /// <summary>All goods by the names that the game sends.</summary>

@@ -10,7 +10,7 @@ public sealed class RuneProgress(KoburaDb db)
     /// <summary>Heartbeats that a running game sends in an hour.</summary>
     private const int BeatsAnHour = 12;
 
-    /// <summary>What tasks can measure besides what games report, which stands in the table "counters".</summary>
+    /// <summary>Values that tasks can measure, in addition to the events in the table "counters".</summary>
     public static IReadOnlyList<string> Measures { get; } = ["days", "streak", "collected", "wheels", "owned", "partners", "quests", "hours", RoomBook.Opened, RoomBook.Joined];
 
     /// <summary>Returns a function that tells the player's amount for each measure.</summary>

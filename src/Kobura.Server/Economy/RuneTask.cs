@@ -4,10 +4,10 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>What a player must have done for a rune, from the table "rune-tasks". Edition KX has runes of its own.</summary>
+/// <summary>The task for a rune, from the table "rune-tasks". Edition KX has runes of its own.</summary>
 /// <param name="Number">Number of the rune, from 1 in each edition.</param>
 /// <param name="Code">The game's name for the rune.</param>
-/// <param name="Measure">The measure that counts, one of those in <see cref="RuneProgress"/>.</param>
+/// <param name="Measure">Name of the measured value, from <see cref="RuneProgress"/>.</param>
 /// <param name="Amount">The amount that the player needs.</param>
 /// <param name="Text">The text that the player reads.</param>
 public sealed record RuneTask(int Number, string Code, string Measure, int Amount, string Text)
@@ -27,6 +27,6 @@ public sealed record RuneTask(int Number, string Code, string Measure, int Amoun
     /// <summary>The runes of an edition in their order.</summary>
     public static IReadOnlyList<RuneTask> Of(string edition) => edition == OwnEdition ? Own : Usual;
 
-    /// <summary>The kind of possession that an edition's runes are.</summary>
+    /// <summary>Kind of possession for the runes of an edition.</summary>
     public static string Kind(string edition) => edition == OwnEdition ? Possession.OwnRune : Possession.Rune;
 }

@@ -2,7 +2,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>A sign that players can wear beside their name, as the game reads it.</summary>
+/// <summary>A sign that players can wear beside their name, in the game's format.</summary>
 /// <param name="ID">Number of the sign, from 1. It never changes.</param>
 /// <param name="Stars">The number of runes that it needs.</param>
 /// <param name="Symbol">The name of its icon.</param>

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Lands;
 
-/// <summary>A land of cubes that a player keeps.</summary>
+/// <summary>A player's land of cubes.</summary>
 public sealed class Land
 {
     /// <summary>Characters in the name of a land.</summary>

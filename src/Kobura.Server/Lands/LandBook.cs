@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Lands;
 
-/// <summary>Keeps the lands of each player, and the one with which their rooms begin.</summary>
+/// <summary>The saved lands of each player, and the current land with which the player's rooms begin.</summary>
 public sealed class LandBook(KoburaDb db)
 {
     /// <summary>Lands that a player can save, and automatic copies beside them.</summary>
@@ -60,7 +60,7 @@ public sealed class LandBook(KoburaDb db)
 
     /// <summary>Saves this as the current land, with which the player's next room begins.</summary>
     /// <param name="known">
-    /// Time of the last version that the game had, as ticks. If another machine has saved a newer one since, that becomes a copy.
+    /// Time of the game's last version, as ticks. If another machine has saved a newer version since, that version becomes a copy.
     /// </param>
     /// <returns>The saved land.</returns>
     public async Task<Land> BeginWith(Player player, string content, long? known = null)
@@ -70,7 +70,7 @@ public sealed class LandBook(KoburaDb db)
         if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content
             && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content))
         {
-            // The name contains the second, so another copy of the same second needs a new one.
+            // The name is a time in seconds, so a second copy needs another one.
             string name = NameOf(last.Saved);
             for (int i = 1; await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name == name); i++)
             {
@@ -97,7 +97,7 @@ public sealed class LandBook(KoburaDb db)
 
     public void Delete(Land land) => db.Remove(land);
 
-    /// <summary>The copy that a new one replaces: one of the same land, else the oldest but the first of its day. Null while there is room.</summary>
+    /// <summary>The copy that a new one replaces: an equal one, or else the oldest except the first of its day. Null while there is room.</summary>
     private async Task<Land?> PlaceForCopy(Player player, string content, int cubes)
     {
         var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);
@@ -124,11 +124,11 @@ public sealed class LandBook(KoburaDb db)
     {
         var land = old ?? db.Add(new Land { PlayerId = player.Id, Name = name, Content = content }).Entity;
 
-        // Some databases keep only microseconds, and the game compares this time.
+        // Some databases store only microseconds, and the game compares this time.
         var now = DateTime.UtcNow;
         now = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerMillisecond));
 
-        // It would take an earlier one for what a server has left that was begun anew, and clocks are set back.
+        // Clocks can be set back. The new time must still be later than the last, as the game compares the two.
         var next = name.Length == 0 ? land.Saved.AddMilliseconds(1) : now;
         (land.Content, land.Cubes, land.Saved) = (content, cubes, next > now ? next : now);
         return land;

@@ -10,8 +10,8 @@ using Kobura.Server.Web;
 namespace Kobura.Server.Monsters;
 
 /// <summary>
-/// Gives players what beaten monsters leave behind. The game says how strong a monster was; nobody gets more than they could have beaten in
-/// the time. Call it inside a transaction.
+/// Gives players the gold and chests of beaten monsters. The game reports the monster's level; limits for time and level stop impossible
+/// reports. Call it inside a transaction.
 /// </summary>
 public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {

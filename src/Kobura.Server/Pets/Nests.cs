@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Pets;
 
 /// <summary>
-/// The eggs and pets of players. The first egg lies in the nest when a player looks into it and always hatches; the next ones come after a
+/// The eggs and pets of players. The first egg is there when a player first looks into the nest, and always hatches. Further eggs come after a
 /// while. Call it inside a transaction.
 /// </summary>
 public sealed class Nests(KoburaDb db)
@@ -117,7 +117,7 @@ public sealed class Nests(KoburaDb db)
         return (key, title, pet);
     }
 
-    /// <summary>The pets as the game lists them, with a record of size 0 for each free place.</summary>
+    /// <summary>The pets in the game's format, with a record of size 0 for each free place.</summary>
     public async Task<List<object>> Records(Player player)
     {
         var pets = await Pets(player).AsNoTracking().OrderBy(static p => p.Id).ToListAsync();

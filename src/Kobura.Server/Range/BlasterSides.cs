@@ -13,7 +13,7 @@ public sealed class BlasterSides(KoburaDb db)
 
     private const string Kind = "blaster-side";
 
-    /// <summary>Letters of a blaster's name.</summary>
+    /// <summary>Characters in the longest name of a blaster.</summary>
     private const int LongestName = 30;
 
     /// <summary>Normalizes a blaster's name; refuses impossible names.</summary>

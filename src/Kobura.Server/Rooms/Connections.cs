@@ -96,7 +96,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Closes the account's connections, except those of certain devices. Devices that were logged out can still be in a room.</summary>
+    /// <summary>Closes the account's connections, except for some devices. Devices that were logged out can still be in a room.</summary>
     public void SendAway(long account, IReadOnlyCollection<string>? butDevices = null)
     {
         foreach (var visitor in Of(account).Where(v => butDevices?.Contains(v.Device) != true))

@@ -3,8 +3,8 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// Checks and cleans what players do in a room before others see it. The class is
-/// found by itself and made once, with the services that it asks for.
+/// Checks and cleans players' actions in a room before others see them. The server finds the class and
+/// creates it once, with the services that it needs.
 /// </summary>
 internal interface IDeedGuard
 {

@@ -12,7 +12,7 @@ public interface IRooms
     /// <summary>Puts a connection into the lobby of its version.</summary>
     RoomRefusal EnterLobby(Visitor who, string version);
 
-    /// <summary>Opens a room with the asker as its master.</summary>
+    /// <summary>Opens a room with the sender as its master.</summary>
     RoomRefusal Create(Visitor who, RoomRequest request);
 
     RoomRefusal Join(Visitor who, string room, string password, bool hasTorch);
@@ -23,7 +23,7 @@ public interface IRooms
     /// <summary>Lets a player return after a lost connection, with the same number.</summary>
     RoomRefusal Return(Visitor who, string room, int number);
 
-    /// <summary>Opens a room again that the asker had opened before the server ended.</summary>
+    /// <summary>Opens a room again that the sender had opened before the server ended.</summary>
     RoomRefusal Reopen(Visitor who, RoomRequest request, IReadOnlyDictionary<long, int>? players, int last);
 
     /// <summary>Updates the host's name in the room lists.</summary>

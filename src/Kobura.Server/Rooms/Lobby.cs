@@ -66,7 +66,7 @@ internal sealed class Lobby(string version)
         }
     }
 
-    /// <summary>All rooms but those of hosts whom the visitor has blocked.</summary>
+    /// <summary>All rooms without those of blocked hosts.</summary>
     private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
         [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.Blocked.Contains(room.Creator))];
 }

@@ -17,7 +17,7 @@ public sealed partial class Room
     // Weight of all things in the room. Adding up thousands of things for each change would delay all rooms.
     private int _weight;
 
-    /// <summary>Whether the host has built something that stands here.</summary>
+    /// <summary>Whether the room still has something that the host has built.</summary>
     private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
 
     /// <summary>Applies the allowed edits of a player, and tells the others.</summary>
@@ -51,7 +51,7 @@ public sealed partial class Room
         _listingChanged |= HasGround != hadGround;
         if (done.Count > 0)
         {
-            // The sender gets it too. The answer can overtake older changes, which would undo this one in the sender's game.
+            // The sender gets the edit too. The direct answer can arrive before older changes, which would undo the edit in the sender's game.
             TellBuilt(kind, done);
         }
 
@@ -87,7 +87,7 @@ public sealed partial class Room
         {
             var old = built[entry.Number];
 
-            // A player who doesn't see a thing may build in its place.
+            // A player may build in the place of a thing that is hidden from the player.
             if (old is null ? entry.IsGone : !entry.IsGone && SeesWorkOf(member, old.Value.Maker))
             {
                 refusal = RoomRefusal.NotYours;

@@ -39,7 +39,7 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
-        // Each player has one avatar: a new one takes the place of the last.
+        // Each player has one avatar, so a new one replaces the last.
         if (made.Template == LookRecord.Avatar && _things.AvatarOf(made.Owner) is { } last)
         {
             Forget(last);
@@ -184,7 +184,7 @@ public sealed partial class Room
 
     private bool Keep(Member member, int bytes)
     {
-        // However much others keep, each player has room for an avatar and what belongs to it.
+        // Each player can always have an avatar and its things, even if others have used up the room's memory.
         int own = member.KeptBytes + bytes;
         if (own > RoomLimits.KeptBytesOfPlayer || (_keptBytes + bytes > RoomLimits.KeptBytes && own > RoomLimits.KeptBytes / RoomLimits.Players))
         {

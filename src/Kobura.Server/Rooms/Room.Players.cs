@@ -9,7 +9,7 @@ public sealed partial class Room
 
     private readonly SortedDictionary<int, Member> _members = [];
 
-    // When each excluded account may come back.
+    // Times at which excluded accounts may return.
     private readonly Dictionary<long, long> _putOut = [];
     private int _lastNumber;
     private int _master;
@@ -34,7 +34,7 @@ public sealed partial class Room
             _cutOff.Remove(who.Account);
             _members.Add(member.Number, member);
 
-            // First the new player, then the new master: games can't make an unknown player master.
+            // Sends the new player before the new master, since games can't make an unknown player master.
             TellPlayer(member, but: member);
             if (earlier is not null)
             {
@@ -69,7 +69,7 @@ public sealed partial class Room
 
     private bool HostHasBlocked(Visitor who) => who.IsBlockedByHost || _opener.Blocked.Contains(who.Account);
 
-    /// <summary>A new number for each player. When all are used up, further players share the last one.</summary>
+    /// <summary>The number for a new player. When all are used up, numbers of players who are gone are given out again.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
         : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && _cutOff.Values.All(c => c.Number != n)
             && _things.All.All(t => ObjectIds.MakerOf(t.Id) != n));

@@ -9,7 +9,7 @@ public sealed partial class Room
     /// <summary>Milliseconds for which others wait until the host has restored the buildings.</summary>
     private const long LongestFill = 10_000;
 
-    // Numbers of players whose places were given up, and until when they can return to them.
+    // Numbers of players who have lost their places, and the time until which they can return.
     private readonly Dictionary<long, (int Number, long Until)> _cutOff = [];
 
     private long _fillsUntil;
@@ -37,8 +37,8 @@ public sealed partial class Room
     private void AwaitBack(long account, int number) => _cutOff[account] = (number, Now + (long)_options.KeepRoom.TotalMilliseconds);
 
     /// <summary>
-    /// A room whose creator was cut off waits for them, even when it is empty. It keeps its own list of players and buildings, which is safer than
-    /// one from the creator's game.
+    /// Closes the room when it is empty. A room whose host was cut off stays open for a while, since its own list of players and buildings is safer than
+    /// one from the host's game.
     /// </summary>
     private void CloseIfOver()
     {

@@ -70,11 +70,11 @@ public sealed partial class Room
         }, bytes: all.Length);
     }
 
-    /// <summary>One piece of a document, packed anew only where the viewer doesn't see all of it.</summary>
+    /// <summary>One piece of a document. It is packed again only if the viewer can't see all of it.</summary>
     private byte[] Seen(Member viewer, SharedDocument built, int piece) =>
         viewer.Hidden.Concat(viewer.Visitor!.Blocked).Any(a => built.CountOf(a) > 0 && !SeesWorkOf(viewer, a)) ? Seen(viewer, built.In(piece)) : built.Pack(piece);
 
-    /// <summary>Packs entries with nothing in the place of what the viewer doesn't see.</summary>
+    /// <summary>Packs entries, with empty places for everything that the viewer can't see.</summary>
     private byte[] Seen(Member viewer, IEnumerable<DocumentEntry> entries) =>
         DocumentEntry.Pack(entries.Select(e => SeesWorkOf(viewer, e.Maker) ? e : e with { Value = [] }));
 

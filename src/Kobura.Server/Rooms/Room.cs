@@ -6,8 +6,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// One room: its players, objects, buffered calls and properties, and who may do what with them. Safe to use from many
-/// connections at once; notices leave in the order in which things happened.
+/// One room: its players, objects, buffered calls and properties, and the players' rights. Many connections can use it
+/// at once. Notices are sent in the order of the events.
 /// </summary>
 public sealed partial class Room
 {
@@ -26,7 +26,7 @@ public sealed partial class Room
     private readonly long _zero;
     private string _host;
 
-    // The last connection of the host.
+    // The host's last connection.
     private volatile Visitor _opener;
     private bool _open;
 
@@ -52,7 +52,7 @@ public sealed partial class Room
         _guards = guards;
         IsListed = creator.MayChat;
 
-        // Each room starts at another moment, so that not all send at the same time.
+        // Rooms start their intervals at different moments, to spread the load.
         _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);
     }
 
@@ -67,7 +67,7 @@ public sealed partial class Room
     /// <summary>Milliseconds on a clock that never jumps while the room is open.</summary>
     private long Now => _zero + (long)_time.GetElapsedTime(0).TotalMilliseconds;
 
-    /// <summary>The row for the lobby, or null if the room is not to be seen there.</summary>
+    /// <summary>The room's row in the lobby's list; null for a hidden room.</summary>
     internal RoomRow? Listing
     {
         get
@@ -274,7 +274,7 @@ public sealed partial class Room
     private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
     /// <summary>
-    /// Whether the visitor may change and remove what others built. The right doesn't pass on when the host leaves. Moderators don't have it, as
+    /// Whether the visitor may change and remove buildings of others. Only the host can, even after leaving. Moderators can't, as
     /// their removals would also change the host's saved land.
     /// </summary>
     private bool MayTidy(Member member) => member.Account == _creator;

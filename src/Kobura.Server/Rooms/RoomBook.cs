@@ -40,7 +40,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
     }
 
     /// <summary>
-    /// Whether the name is reserved for its former host, who may be about to open the room again after a restart of the server. Otherwise the guests
+    /// Whether the name is reserved for its former host, who may reopen the room after a restart of the server. Otherwise the guests
     /// would return to the wrong room.
     /// </summary>
     public async Task<bool> IsAwaited(Visitor who, string? name)

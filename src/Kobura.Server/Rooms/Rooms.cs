@@ -6,10 +6,10 @@ namespace Kobura.Server.Rooms;
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
 internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, RateLimits rates, ILogger<Rooms> log) : IRooms
 {
-    /// <summary>Rate limit for wrong passwords of rooms.</summary>
+    /// <summary>Wrong passwords of rooms that an account can try in a minute.</summary>
     private const int WrongPasswordsInMinute = 10;
 
-    // Lock order: always take this one before a room's own lock.
+    // Lock order: always take this lock before a room's own lock.
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
 

@@ -69,7 +69,7 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Return(string room, int number) => Come(room, who => rooms.Return(who, room, number));
 
-    // Only the former host may reopen a room, since all its players return to whoever does.
+    // All earlier players return to the room that is reopened first. So only the former host may reopen it.
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last)
     {
         var refusal = !MayBeCalled(request) ? RoomRefusal.BadWords

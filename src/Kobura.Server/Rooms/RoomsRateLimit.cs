@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.SignalR;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// Limits how much each account sends to the rooms. Requests over the limit wait, with all later ones of the same connection. Object states are
+/// Limits how much each account sends to the rooms. Requests over the limit wait, and so do later ones of the connection. Object states are
 /// skipped, since newer ones follow.
 /// </summary>
 internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDisposable

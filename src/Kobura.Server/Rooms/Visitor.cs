@@ -4,7 +4,7 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Rooms;
 
 /// <summary>One connection to the rooms service, with its account.</summary>
-/// <param name="player">The account as it is when the connection begins.</param>
+/// <param name="player">The account at the start of the connection.</param>
 /// <param name="client">The client at the other end.</param>
 /// <param name="hangUp">Ends the connection.</param>
 public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, TimeProvider time)
@@ -33,7 +33,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>Whether the player is an administrator, who can enter every room that isn't full and has the host's rights there.</summary>
     public bool IsAdmin => player.IsAdmin;
 
-    /// <summary>Whether the player is a moderator, who can set harmless titles and whom no host can put out.</summary>
+    /// <summary>Whether the player is a moderator, who can set harmless titles and can't be put out by hosts.</summary>
     public bool IsModerator => player.IsModerator;
 
     public bool IsVerified => player.Verified;

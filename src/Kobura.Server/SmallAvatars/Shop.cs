@@ -12,7 +12,7 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>The shop with the goods of the table "small-shop". Call it inside a transaction.</summary>
 public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
 {
-    /// <summary>Levels of the gear in simple surprises, and in the usual ones.</summary>
+    /// <summary>Levels of the gear in simple surprises and in usual ones.</summary>
     private const int SimpleLevel = 1, UsualLevel = 4;
 
     /// <summary>Levels of an upgrade that the player has.</summary>

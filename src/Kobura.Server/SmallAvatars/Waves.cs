@@ -10,8 +10,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>
-/// Counts the waves of monsters that players beat. Each one brings a gem when the week ends. A false report would take
-/// nothing from other players.
+/// Counts the waves of monsters that players beat. Each wave brings a gem at the end of the week. False reports take
+/// nothing away from other players.
 /// </summary>
 public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
 {
@@ -29,10 +29,10 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private const string Counted = "waves";
 
-    /// <summary>The shortest time for a wave: 31 monsters come at intervals of seven seconds. Ten seconds less allow for different clocks.</summary>
+    /// <summary>Shortest time for a wave: 31 monsters come at intervals of seven seconds. Ten seconds less allow for differences between clocks.</summary>
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
-    /// <summary>The age up to which waves still count. After a lost connection games report several at once.</summary>
+    /// <summary>Greatest age of waves that still count. After a lost connection games report several at once.</summary>
     private static readonly TimeSpan Gathered = Shortest * 10;
 
     private static int Now => Week(DateTime.UtcNow);

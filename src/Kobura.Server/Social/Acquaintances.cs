@@ -7,11 +7,11 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Friendships and blocks. Friends have added each other. Call what changes something inside a transaction.</summary>
+/// <summary>Friendships and blocks. Two players are friends if each has added the other. Call what changes something inside a transaction.</summary>
 public sealed class Acquaintances(
     KoburaDb db, Changes changes, Connections connections, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {
-    /// <summary>Friend requests of one player that can wait for an answer at a time.</summary>
+    /// <summary>Friend requests of one player that can wait for an answer at once.</summary>
     private const int MostOpen = 30;
 
     /// <summary>Friends and blocked players of one account, together.</summary>

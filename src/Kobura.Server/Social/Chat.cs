@@ -10,7 +10,7 @@ namespace Kobura.Server.Social;
 /// <summary>Messages to a room or to the whole school: checks, cleans and stores them.</summary>
 public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, RateLimits rates, Connections connections)
 {
-    /// <summary>Lines with a bad word that lead to a ban. One of them expires after each <see cref="Forgiven"/>.</summary>
+    /// <summary>Lines with a bad word that lead to a ban. After each <see cref="Forgiven"/> one of them no longer counts.</summary>
     public const int BadWordsUntilBan = 10;
 
     private static readonly TimeSpan Forgiven = TimeSpan.FromMinutes(3);

@@ -28,7 +28,7 @@ public sealed class Moderation(
     /// </summary>
     /// <param name="title">Title of the reported player's room, for a complaint about the room.</param>
     /// <param name="view">
-    /// Picture of the reported player's buildings, or of all that stands in their room, made by the complainer's game.
+    /// Picture of the reported player's buildings or of the whole room, made by the complaining player's game.
     /// </param>
     public async Task Report(Player who, long about, ReportKind kind, string title = "", string view = "")
     {

@@ -12,7 +12,7 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
 
     public string Func { get; } = func;
 
-    /// <summary>Code of the edition whose address was used, such as "QZ".</summary>
+    /// <summary>Code of the game's edition, such as "QZ".</summary>
     public string Edition { get; } = edition;
 
     /// <summary>Digest of the device's key; null if the request has no valid key.</summary>

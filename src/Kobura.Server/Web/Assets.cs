@@ -4,7 +4,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
-/// <summary>Files that the game downloads when it needs them: the table "assets" lists them, the folder "files" holds them.</summary>
+/// <summary>Files that the game downloads on demand. The table "assets" lists them, and the folder "files" contains them.</summary>
 public static class Assets
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "server", "files");

@@ -16,7 +16,7 @@ public static class Pictures
     /// <summary>The longest side in pixels, and the quality of JPEG files.</summary>
     private const int LongestSide = 2048, Quality = 88;
 
-    /// <summary>Size limit of a rewritten picture: a multiple of the original's bytes, plus some bytes. It stops tiny files with huge contents.</summary>
+    /// <summary>Size limit of a rewritten picture: a multiple of the original's bytes, plus some. It stops tiny files with huge contents.</summary>
     private const int MostGrowth = 3, Head = 4096;
 
     private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];

@@ -49,7 +49,7 @@ public static partial class AllStaticMemberVariable
 
     public static bool NOT_KX => BUILD_VW_or_QZ;
 
-    /// <summary>Whether this is a build for another store that differs from the usual one. Those of YH and QVR don't differ.</summary>
+    /// <summary>Whether this build for another store differs from the usual one. The builds of YH and QVR don't.</summary>
     public static bool DEPLOY_FOR_AMAZON =>
         GAME is GAME_SET.KX_AMAZON or GAME_SET.QZ_AMAZON or GAME_SET.VW_AMAZON or GAME_SET.QEV_AMAZON;
 

@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>One line of the tables from which the menu's lists are made: "key = text; icon; more; more".</summary>
+/// <summary>One line from a table with entries of the action menu: "key = text; icon; more; more".</summary>
 /// <param name="Key">Name of the entry in the game's code.</param>
 /// <param name="Text">The text that players read.</param>
 /// <param name="Icon">Name of the icon; empty for none.</param>

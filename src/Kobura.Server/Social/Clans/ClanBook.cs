@@ -55,7 +55,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     /// <summary>Sends a request to join a clan to its president, and takes the price.</summary>
     /// <param name="who">The player who wants to join.</param>
     /// <param name="shortName">The clan's abbreviation.</param>
-    /// <param name="network">Where the player is.</param>
     public async Task<ClanRefusal> Join(Player who, string shortName)
     {
         await Close();
@@ -82,7 +81,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>The player leaves, or the president puts a member out or refuses a request. A refused player gets the price back.</summary>
+    /// <summary>Removes the player from a clan. The president can also put out a member or refuse a request. A refused player gets the price back.</summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)

@@ -10,7 +10,7 @@ namespace Kobura.Server.Social.Contests;
 /// <summary>The looks in fashion contests, and the votes for them. Call what changes something inside a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
-    /// <summary>Finished contests that can still be seen, and voters that are shown for a look.</summary>
+    /// <summary>Finished contests that remain visible, and voters that are shown for a look.</summary>
     private const int Finished = 4, VotersShown = 50;
 
     /// <summary>Primes that shuffle the looks, in a different order for each player.</summary>
@@ -132,9 +132,9 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return true;
     }
 
-    /// <summary>Hands a look in; false if the player has one in the contest already.</summary>
-    /// <param name="look">JSON of what the player wears.</param>
-    /// <param name="idle">Number of the style in which the avatar stands.</param>
+    /// <summary>Submits a look. False if the player already has one in the contest.</summary>
+    /// <param name="look">JSON of the player's clothes.</param>
+    /// <param name="idle">Number of the avatar's standing style.</param>
     public async Task<bool> Enter(Player who, string edition, Contest contest, string look, int idle)
     {
         if (contest.State != ContestState.Open)

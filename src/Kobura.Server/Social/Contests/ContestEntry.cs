@@ -16,7 +16,7 @@ public sealed class ContestEntry
     /// <summary>JSON of the look, without clothes that the player may not wear.</summary>
     public required string Look { get; set; }
 
-    /// <summary>Number of the style in which the avatar stands.</summary>
+    /// <summary>Number of the avatar's standing style.</summary>
     public int Idle { get; set; }
 
     /// <summary>Whether the player was told the result.</summary>

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Friendship;
 
-/// <summary>Bonds of friendship, which both players have agreed to. Call what changes something inside a transaction.</summary>
+/// <summary>Bonds of friendship between players. Call what changes something inside a transaction.</summary>
 public sealed class BondBook(KoburaDb db, ListedPlayers players)
 {
     /// <summary>Time within which both players must agree.</summary>

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Friendship;
 
-/// <summary>The highest rank that a player's bonds have ever had. It opens the rings and never falls.</summary>
+/// <summary>The highest rank that a player's bonds have ever had. It unlocks the rings and never falls.</summary>
 internal static class FriendshipRanks
 {
     private const string Kept = "friendshipRank";

@@ -5,8 +5,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Audio;
 
 /// <summary>
-/// A downloadable voice line: the word "voice", and then syllables such as "a4>7/0.2": a vowel, its pitch in half tones above
-/// the speaker's own from start to end, and its seconds. "-" is a pause.
+/// A downloadable voice line: the word "voice", then syllables such as "a4>7/0.2". These are a vowel, its pitch at start and end in half tones
+/// above the speaker's usual pitch, and its length in seconds. "-" is a pause.
 /// </summary>
 public static class VoiceBundle
 {

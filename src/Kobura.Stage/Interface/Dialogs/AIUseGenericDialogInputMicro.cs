@@ -5,7 +5,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>
 /// Asks for a text, such as a name for a copy:
 /// <code>World.Interface.Open&lt;AIUseGenericDialogInputMicro&gt;(d => d.setText("Cancel", "Save", "Name it", "", Save));</code>
-/// It can't be answered with nothing. Escape cancels.
+/// An empty text isn't accepted. Escape cancels.
 /// </summary>
 public sealed partial class AIUseGenericDialogInputMicro : Screen
 {

@@ -177,7 +177,7 @@ public sealed class PictureCache : WorldSystem
     {
         public PictureSource Source => source;
 
-        /// <summary>The time at which the picture was first wanted.</summary>
+        /// <summary>The time of the first request for the picture.</summary>
         public double Asked => asked;
 
         public Texture? Texture { get; set; }

@@ -10,7 +10,7 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class CameraManagerStoryMode : Component
 {
-    /// <summary>Seconds of a flight from view to view, and the strongest zoom.</summary>
+    /// <summary>Seconds of a flight between two views, and the strongest zoom.</summary>
     private const float FlightTime = 0.9f, MostZoom = 3f;
 
     private const string Usual = "DEFAULT";

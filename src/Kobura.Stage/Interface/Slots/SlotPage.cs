@@ -56,7 +56,7 @@ public abstract partial class SlotPage<T> : Column
     /// <summary>Loads the list again.</summary>
     public abstract void List();
 
-    /// <summary>Stores the present state under a name that is not empty. Pages without <see cref="Naming"/> have no use for it.</summary>
+    /// <summary>Stores the present state under a name, which isn't empty. Pages without <see cref="Naming"/> don't use it.</summary>
     protected virtual void Save(string name) { }
 
     protected abstract void Use(T slot);

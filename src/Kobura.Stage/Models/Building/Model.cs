@@ -102,7 +102,7 @@ public sealed class Model
             {
                 for (int i = 0; i < draft.CornerCount; i++)
                 {
-                    // Surfaces that face north or south get another tone than those that face east or west, so that edges are visible.
+                    // North and south sides get another tone than east and west sides, so that edges are visible.
                     var n = draft.Normals[i];
                     draft.Colors[i] = draft.Colors[i].Shade(0.84f + (0.16f * n.Y) + (0.05f * (MathF.Abs(n.X) - MathF.Abs(n.Z))));
                 }

@@ -9,7 +9,7 @@ namespace Kobura.Stage.Models;
 /// in full light show it too.
 /// All surfaces fill a coarse grid of cells. Then each corner checks which directions are free.
 /// </summary>
-/// <remarks>Fast from its first call: a whole map is shaded before its first picture.</remarks>
+/// <remarks>The methods are compiled with full optimization at once, since a whole map is shaded before its first picture.</remarks>
 public sealed class Occlusion
 {
     /// <summary>Metres along the side of a grid cell.</summary>

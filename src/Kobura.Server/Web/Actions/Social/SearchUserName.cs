@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Finds players while their names are typed; those whose names begin with the text come first. Field: name. Reply: JSON list of
+/// Finds players while the name is typed. Names that begin with the text come first. Field: name. Reply: JSON list of
 /// <see cref="Protocol.Social.ListedPlayer"/>.
 /// </summary>
 [ReadsOnly]
