@@ -37,7 +37,7 @@ public sealed partial class Room
     private void AwaitBack(long account, int number) => _cutOff[account] = (number, Now + (long)_options.KeepRoom.TotalMilliseconds);
 
     /// <summary>
-    /// Closes the room when it is empty. A room whose host was cut off stays open for a while, since its own list of players and buildings is safer than
+    /// Closes an empty room. A room whose host was cut off stays open for a while, since its own list of players and buildings is safer than
     /// one from the host's game.
     /// </summary>
     private void CloseIfOver()

@@ -274,7 +274,7 @@ public sealed partial class Room
     private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
     /// <summary>
-    /// Whether the visitor may change and remove buildings of others. Only the host can, even after leaving. Moderators can't, as
+    /// Whether the visitor may change and remove buildings of others. Only the host can, and the right never passes on. Moderators can't, as
     /// their removals would also change the host's saved land.
     /// </summary>
     private bool MayTidy(Member member) => member.Account == _creator;

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Amounts of countable things that players have. Change them inside a transaction. Gold and gems are elsewhere.</summary>
+/// <summary>Countable things of players. Change them inside a transaction. Gold and gems are in the <see cref="Economy.Purse"/>.</summary>
 public sealed class Stocks(KoburaDb db)
 {
     /// <summary>The player's amount of a <see cref="StockKind"/>, or of anything else with a name.</summary>

@@ -29,7 +29,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private const string Counted = "waves";
 
-    /// <summary>Shortest time for a wave: 31 monsters come at intervals of seven seconds. Ten seconds less allow for differences between clocks.</summary>
+    /// <summary>Shortest time for a wave: 31 monsters come every seven seconds. Ten seconds less allow for differences between clocks.</summary>
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
     /// <summary>Greatest age of waves that still count. After a lost connection games report several at once.</summary>

@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social.Clans;
 
 /// <summary>
-/// The members of all clans. The president is the member with the highest rank; of equals, the oldest member. Call what changes
+/// The members of all clans. The president is the member with the highest rank; of equals, the one who joined first. Call what changes
 /// something inside a transaction.
 /// </summary>
 public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
@@ -81,7 +81,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>Removes the player from a clan. The president can also put out a member or refuse a request. A refused player gets the price back.</summary>
+    /// <summary>Removes a player from a clan. Presidents can also put out members and refuse requests, whose price is paid back.</summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Interface;
 /// Sends a web action for a button of a screen. The button is disabled until the reply comes. The player reads why an action
 /// has failed, in the server's words or in those of <c>explain</c>. Only an OK calls <c>done</c>:
 /// <code>this.Send("changeGender", _button, reply => ShowGender(), [new ExtraParam("user_sex", "male")]);</code>
-/// Nothing is called after the screen has closed, unless another component is given as <paramref name="asker"/>.
+/// Nothing is called after the screen has closed, unless another component is given as <c>asker</c>.
 /// </summary>
 public static class ScreenRequests
 {

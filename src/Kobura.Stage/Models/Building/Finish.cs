@@ -56,6 +56,6 @@ public enum Finish
 
     Water,
 
-    /// <summary>Parts that take the colour and pattern of the player's choice. Other parts of the thing keep their colours.</summary>
+    /// <summary>Surfaces that take the colour and pattern of the player's choice. Other surfaces of the thing keep their colours.</summary>
     Painted,
 }

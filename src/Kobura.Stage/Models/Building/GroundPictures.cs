@@ -143,7 +143,7 @@ internal static class GroundPictures
         return picture;
     }
 
-    /// <summary>Fills a rectangle. Parts beyond an edge continue at the opposite edge.</summary>
+    /// <summary>Fills a rectangle. Areas beyond an edge continue at the opposite edge.</summary>
     private static void Fill(Picture picture, float left, float right, float top, float bottom, Color color)
     {
         for (int y = (int)top; y < (int)bottom; y++)

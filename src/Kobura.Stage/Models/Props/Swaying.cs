@@ -12,7 +12,7 @@ internal sealed class Swaying : Component
     /// <summary>Seconds of one swing to and fro.</summary>
     private const float Period = 2.6f;
 
-    // Parts of the full swing that are gained or lost in a second.
+    // Share of the full swing that is gained or lost in a second.
     private const float Gain = 0.22f, Loss = 0.5f;
 
     private Quaternion _rest;
