@@ -3,7 +3,7 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Server;
 
 /// <summary>
-/// Keeps a data folder for one server at a time, and tells other programs of this machine where that server answers. When the
+/// Reserves a data folder for one server, and tells other programs of this machine the server's address. When the
 /// server is killed, the folder is free at once.
 /// </summary>
 internal sealed class DataHold : IDisposable
@@ -15,10 +15,10 @@ internal sealed class DataHold : IDisposable
 
     private DataHold(string folder, FileStream hold) => (_folder, _lock) = (folder, hold);
 
-    /// <summary>Changes when server and game may no longer understand each other.</summary>
+    /// <summary>Identifies the build. Server and game of different builds may not understand each other.</summary>
     private static string Build { get; } = $"{typeof(DataHold).Module.ModuleVersionId:N}{typeof(IRoomsHub).Module.ModuleVersionId:N}";
 
-    /// <summary>Null while another server has the folder.</summary>
+    /// <summary>Locks the folder. Null while another server uses it.</summary>
     public static DataHold? TryTake(string folder)
     {
         FileStream hold;
@@ -39,7 +39,7 @@ internal sealed class DataHold : IDisposable
         }
         catch
         {
-            // Releases the lock, or no program could take the folder again.
+            // Releases the lock. Otherwise no program could take the folder again.
             hold.Dispose();
             throw;
         }
@@ -52,7 +52,7 @@ internal sealed class DataHold : IDisposable
         Retry.Try(() => File.Move(file + ".new", file, overwrite: true));
     }
 
-    /// <summary>Where the folder's server answers, or null if it doesn't yet, and whether it is of this build.</summary>
+    /// <summary>The address of the folder's server, and whether the server is of this build; null if there is no address yet.</summary>
     public static (string Address, bool IsSameBuild)? Find(string folder)
     {
         try

@@ -1,7 +1,7 @@
 namespace Kobura.Server;
 
 /// <summary>
-/// What a subsystem adds to the server beside its web actions and records. The class is found by itself and made once, without
+/// A subsystem's additions to the server, besides its web actions and records. The server finds the class and creates it once, without
 /// arguments.
 /// </summary>
 public interface IServerPart

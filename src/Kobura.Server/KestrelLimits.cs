@@ -9,7 +9,7 @@ internal static class KestrelLimits
     /// <summary>Bytes of the largest request: a save game or a picture as a form.</summary>
     public const int LargestRequest = 16 * 1024 * 1024;
 
-    /// <summary>Open connections for requests, and the same number again for the rooms.</summary>
+    /// <summary>Open connections for requests. The rooms can have as many again.</summary>
     private const int MostConnections = 2500;
 
     public static void Configure(this KestrelServerOptions kestrel, ServerOptions options)

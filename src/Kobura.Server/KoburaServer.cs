@@ -6,7 +6,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 
 namespace Kobura.Server;
 
-/// <summary>The game's server: web actions and rooms. A game or a test starts it inside itself, or it runs alone.</summary>
+/// <summary>The game's server: web actions and rooms. It runs inside a game or a test, or alone.</summary>
 public sealed class KoburaServer : IAsyncDisposable
 {
     /// <summary>Milliseconds for which a start retries while another program reads the data folder.</summary>
@@ -27,17 +27,17 @@ public sealed class KoburaServer : IAsyncDisposable
     /// <summary>Address to send requests to, without a slash at the end.</summary>
     public string Address { get; }
 
-    /// <summary>The name under which a database is kept that this start couldn't read.</summary>
+    /// <summary>The name under which an unreadable database was kept; null if there was none.</summary>
     public string? Aside { get; private init; }
 
-    /// <summary>When the copy was made that took its place; null if players begin anew.</summary>
+    /// <summary>When the copy was made that replaced the unreadable database; null if players begin anew.</summary>
     public DateTime? Copied { get; private init; }
 
-    /// <summary>The running parts, for tests and for those who start the server inside a program.</summary>
+    /// <summary>The services of the running server, for tests and for programs that contain a server.</summary>
     public IServiceProvider Services => _app.Services;
 
-    /// <summary>Returns when the server answers; throws if it can't listen or open its data.</summary>
-    /// <param name="time">By what it counts; null for the machine's clock.</param>
+    /// <summary>Starts a server and returns when it answers. Throws if it can't listen or open its data.</summary>
+    /// <param name="time">The server's clock; null for the machine's clock.</param>
     public static async Task<KoburaServer> StartAsync(ServerOptions options, TimeProvider? time = null)
     {
         // Other programs may read the folder for a moment.
@@ -55,10 +55,10 @@ public sealed class KoburaServer : IAsyncDisposable
         }
     }
 
-    /// <summary>The same, but null if another server uses the data.</summary>
+    /// <summary>Starts a server like <see cref="StartAsync"/>, but returns null if another server uses the data.</summary>
     internal static async Task<KoburaServer?> TryStartAsync(ServerOptions options, TimeProvider? time = null)
     {
-        // Servers that share a PostgreSQL database share the folder with their keys too.
+        // Servers that share a PostgreSQL database also share the folder, which contains their keys.
         PrivateFolder.Make(options.Data, isOurs: true);
         var hold = options.Postgres is null ? DataHold.TryTake(options.Data) : null;
         if (hold is null && options.Postgres is null)

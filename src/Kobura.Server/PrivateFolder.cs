@@ -1,11 +1,11 @@
 namespace Kobura.Server;
 
-/// <summary>A folder whose files no other user of the machine can read: letters, mail addresses and save games lie there.</summary>
+/// <summary>A folder that no other user of the machine can read. It contains letters, e-mail addresses and save games.</summary>
 internal static class PrivateFolder
 {
     private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
-    /// <summary>Makes it. One that is there already is closed to others only if the server made it.</summary>
+    /// <summary>Makes the folder private. An existing folder is closed to other users only if the server made it.</summary>
     public static void Make(string folder, bool isOurs)
     {
         if (OperatingSystem.IsWindows())
@@ -20,7 +20,7 @@ internal static class PrivateFolder
         {
             if (File.GetUnixFileMode(folder).HasFlag(UnixFileMode.StickyBit))
             {
-                // Such as /tmp: if that were closed, hardly any other program could go on.
+                // For example /tmp: hardly any other program could run if that were closed.
                 throw new IOException($"{folder} is for all users of this machine. Name a folder in it");
             }
 

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Kobura.Server;
 
-/// <summary>How a server runs. The defaults suit a game that starts one for itself.</summary>
+/// <summary>Settings of a server. The defaults suit a server inside the game.</summary>
 public sealed class ServerOptions
 {
     [Description("Where to listen, such as http://0.0.0.0:5080; port 0 takes a free one")]
@@ -63,7 +63,7 @@ public sealed class ServerOptions
     [Description("New accounts that one address may make in an hour")]
     public int AccountsPerHour { get; set; } = 100;
 
-    /// <summary>What the command line can say, a line for each option.</summary>
+    /// <summary>The options of the command line, one on each line.</summary>
     public static string Help => string.Join('\n', [
         "Kobura.Server: web actions and rooms for the game",
         "",
@@ -75,7 +75,7 @@ public sealed class ServerOptions
     private static PropertyInfo[] All => typeof(ServerOptions).GetProperties(BindingFlags.Public | BindingFlags.Instance);
 
     /// <summary>
-    /// Reads arguments such as "--urls http://0.0.0.0:5080 --data FOLDER", and environment variables. Throws <see cref="ArgumentException"/> with a line
+    /// Reads options such as "--urls http://0.0.0.0:5080 --data FOLDER", and the environment. Throws <see cref="ArgumentException"/> with a line
     /// for the user.
     /// </summary>
     public static ServerOptions FromArguments(string[] args)

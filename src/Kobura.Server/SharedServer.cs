@@ -3,12 +3,12 @@ using Microsoft.Data.Sqlite;
 namespace Kobura.Server;
 
 /// <summary>
-/// The server of all games on this machine that use the same data. The first game starts it and the others play on it; when the
-/// first ends, another takes over at the same address. A game of another build gets none.
+/// The server of all games on this machine that share the data. The first game starts it. When this game ends, another
+/// one takes over at the same address. A game of another build can't use it.
 /// </summary>
 public sealed class SharedServer : IAsyncDisposable
 {
-    /// <summary>How long a game waits for the server at its start, time between two looks at it, and the same after a failure.</summary>
+    /// <summary>How long a game waits for the server at its start, and the time between two checks: usually, and after a failure.</summary>
     private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
 
     private readonly CancellationTokenSource _end = new();
@@ -25,8 +25,8 @@ public sealed class SharedServer : IAsyncDisposable
     /// <inheritdoc cref="KoburaServer.Copied"/>
     public DateTime? Copied => _own?.Copied;
 
-    /// <summary>Starts or finds the server; null if one of another build has the data.</summary>
-    /// <param name="moved">Gets the server's address, and each new one.</param>
+    /// <summary>Starts or finds the server. Null if a server of another build uses the data.</summary>
+    /// <param name="moved">Called with the server's address, and with each new address.</param>
     public static async Task<SharedServer?> Open(ServerOptions options, Action<string> moved)
     {
         var shared = new SharedServer(options, moved);
@@ -68,7 +68,7 @@ public sealed class SharedServer : IAsyncDisposable
         _end.Dispose();
     }
 
-    /// <summary>False while another server has the data.</summary>
+    /// <summary>Tries to start the server. False while another server uses the data.</summary>
     private async Task<bool> TryStart()
     {
         _own = await KoburaServer.TryStartAsync(_options);
@@ -101,7 +101,7 @@ public sealed class SharedServer : IAsyncDisposable
                 }
                 catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
                 {
-                    // Something else listens there by now, or reads the data for a moment, as scanners do.
+                    // Another program has the address now, or reads the data for a moment, as virus scanners do.
                     hasFailed = true;
                 }
             }

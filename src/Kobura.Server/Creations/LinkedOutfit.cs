@@ -3,9 +3,10 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>What was painted for the other outfit also fits this one. Each link stands in both directions.</summary>
+/// <summary>Two outfits that share their paintings: what was painted for one also fits the other. Each link is stored in both directions.</summary>
 public sealed class LinkedOutfit
 {
+    /// <summary>Characters in the key of an outfit.</summary>
     public const int LongestKey = 100;
 
     public required string Outfit { get; set; }

@@ -4,15 +4,15 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Creations that come with the game, so that no library is empty on its first day. They belong to an account that nobody plays.</summary>
+/// <summary>Creations that come with the game, so that no library is empty on its first day. An account without a player owns them.</summary>
 internal static class ReadyMade
 {
-    /// <summary>Numbers of ready-made creations stay below this, so that later versions can add some. Creations of deleted accounts come after it.</summary>
+    /// <summary>Limit for the numbers of ready-made creations. Later versions can add some below it.</summary>
     internal const int MostNumbers = 1_000_000;
 
     private static readonly string[] Editions = ["QZ", "VW", "YH", "QVR", "QEV"];
 
-    /// <summary>Adds those that are missing, and renews those that have changed with the game.</summary>
+    /// <summary>Adds missing ready-made creations, and renews those that have changed with the game.</summary>
     public static void Prepare(KoburaDb db)
     {
         var owner = db.Players.SingleOrDefault(static p => p.NameKey == Player.Nobody)

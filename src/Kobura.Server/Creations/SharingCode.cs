@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Six characters that players tell each other. None is easily taken for another.</summary>
+/// <summary>The code of a creation: six characters that players tell each other. No character looks like another.</summary>
 public static class SharingCode
 {
     private const int Length = 6;
@@ -10,9 +10,9 @@ public static class SharingCode
 
     public static string New() => RandomNumberGenerator.GetString(Signs, Length);
 
-    /// <summary>The code that somebody typed: case, spaces and dashes don't matter.</summary>
+    /// <summary>Normalizes a typed code: case, spaces and dashes don't matter.</summary>
     public static string Read(string typed) => string.Concat(typed.Where(char.IsLetterOrDigit)).ToUpperInvariant();
 
-    /// <summary>As players read it: ABC-DEF.</summary>
+    /// <summary>Formats a code for players, such as ABC-DEF.</summary>
     public static string Show(string code) => $"{code[..3]}-{code[3..]}";
 }

@@ -4,7 +4,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Tells players how many of their creations were refused.</summary>
+/// <summary>Adds the number of the player's refused creations to the profile.</summary>
 internal sealed class StrikeField : IProfilePart
 {
     public Task AddTo(Dictionary<string, object> profile, Player player, string edition)

@@ -14,10 +14,10 @@ public sealed class Avatar
     /// <summary>Grows with each new picture, so that games fetch it once.</summary>
     public int Version { get; set; }
 
-    /// <summary>Since when it is this picture.</summary>
+    /// <summary>When the player chose this picture.</summary>
     public DateTime Since { get; set; }
 
-    /// <summary>The <see cref="Version"/> that a moderator has let pass last; 0 for none.</summary>
+    /// <summary>The last <see cref="Version"/> that a moderator approved; 0 for none.</summary>
     public int Passed { get; set; }
 
     public int Idle { get; set; }

@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>The last copy of a player's save game in one edition, enciphered by the game.</summary>
+/// <summary>The last copy of a player's save game in one edition. The game has encrypted it.</summary>
 public sealed class Backup
 {
     public long PlayerId { get; set; }

@@ -3,19 +3,19 @@ using Npgsql;
 
 namespace Kobura.Server.Data;
 
-/// <summary>Makes a change wholly or not at all. Changes of one player happen one after the other.</summary>
+/// <summary>Makes a change completely or not at all. A player's changes run one after the other.</summary>
 public sealed class Changes(KoburaDb db, ChangeGate gate)
 {
-    /// <summary>Attempts for a change that PostgreSQL refuses because of another one.</summary>
+    /// <summary>Attempts for a change that PostgreSQL refuses because of a simultaneous one.</summary>
     private const int Tries = 5;
 
     private readonly List<Action> _whenSaved = [];
 
     /// <summary>
-    /// Runs the change in a transaction and saves what it did. Read inside it what it decides by. An exception undoes it.
+    /// Runs the change in a transaction and saves it. Read all data for its decisions inside the change. An exception undoes the change.
     /// </summary>
     /// <param name="mayRunAgain">
-    /// Set it if the change reads all it needs itself. PostgreSQL may refuse one of two changes at the same time; then it runs again.
+    /// Whether the change reads all its data itself. PostgreSQL may refuse one of two simultaneous changes, which then runs again.
     /// </param>
     public async Task<T> Make<T>(long playerId, Func<Task<T>> change, bool mayRunAgain = false)
     {
@@ -34,7 +34,7 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     }
 
     /// <summary>
-    /// Runs an action once the running change is saved, and never if it is undone. Others who hear of the change then read the new data.
+    /// Runs an action after the present change is saved, and never if the change is undone. Use it for notices, so that receivers find the new data.
     /// </summary>
     public void WhenSaved(Action act) => _whenSaved.Add(act);
 

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Kobura.Server.Data;
 
-/// <summary>Copies the database file once a day, and puts the last copy in its place when the server starts and finds it damaged or gone.</summary>
+/// <summary>Copies the database file once a day. The last copy replaces a database that is damaged or missing at the server's start.</summary>
 public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : BackgroundService
 {
     private const string Database = "kobura.db", Copy = "kobura-spare.db";
@@ -10,13 +10,13 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
     /// <summary>SQLite's error codes for a damaged database, and for a file that is no database.</summary>
     private const int Corrupt = 11, NotADatabase = 26;
 
-    /// <summary>Account numbers that are skipped after a restore. Accounts made since the copy had them, and games still know these numbers.</summary>
+    /// <summary>Account numbers that are skipped after a restore. Games may still know numbers that were given out after the copy was made.</summary>
     private const int LostNumbers = 1000;
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), AfterStart = TimeSpan.FromMinutes(1), BetweenLooks = TimeSpan.FromHours(1);
 
-    /// <summary>Checks the database before it is used. Null if it is sound, or new.</summary>
-    /// <returns>The name under which the damaged one is kept, and when the copy was made that took its place; null if there was none and players begin anew.</returns>
+    /// <summary>Checks the database before it is used, and restores the last copy if it is damaged. Null if the database is sound or new.</summary>
+    /// <returns>The name under which the damaged database is kept, and the time of the restored copy; null if players begin anew.</returns>
     public static (string Aside, DateTime? Copied)? Restore(string data)
     {
         string database = Path.Combine(data, Database), copy = Path.Combine(data, Copy), made = database + ".new";
@@ -26,7 +26,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
             return null;
         }
 
-        // The database is moved first: if the program ends in between, the next start finds none and continues here. A log that stays would be written into the copy.
+        // Moves the database first. If the program ends after that, the next start continues here. An old log must not be applied to the copy.
         string aside = $"kobura-damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}.db";
         foreach (string part in (string[])["", "-wal", "-shm", "-journal"])
         {
@@ -48,7 +48,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
         return (aside, File.GetLastWriteTimeUtc(copy));
     }
 
-    /// <summary>Makes a new copy. SQLite refuses to copy a damaged database, and then the last copy stays.</summary>
+    /// <summary>Makes a new copy. SQLite refuses to copy a damaged database; the last copy stays then.</summary>
     public static void Renew(string data)
     {
         string copy = Path.Combine(data, Copy), made = copy + ".new";
@@ -67,7 +67,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
-        // Looks each hour, since many laptops are only ever closed.
+        // Checks each hour instead of once a day, since many laptops are never shut down.
         for (var wait = AfterStart; ; wait = BetweenLooks)
         {
             await Task.Delay(wait, stoppingToken);

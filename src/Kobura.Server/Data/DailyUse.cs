@@ -3,14 +3,14 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>How often a player did something on the last day on which they did it.</summary>
+/// <summary>How often a player did something on one day. Only the last such day is kept.</summary>
 public sealed class DailyUse
 {
     public long PlayerId { get; set; }
 
     public required string Name { get; set; }
 
-    /// <summary>As a number of days.</summary>
+    /// <summary>The day, as a number of days.</summary>
     public int Day { get; set; }
 
     public int Count { get; set; }

@@ -8,7 +8,7 @@ namespace Kobura.Server.Data;
 
 internal static class DatabaseSetup
 {
-    /// <summary>Connections of the pool to PostgreSQL, unless the owner sets another number.</summary>
+    /// <summary>Connections in the pool to PostgreSQL, unless the owner sets another number.</summary>
     private const int UsualPool = 90;
 
     /// <summary>How long the names of rooms are kept.</summary>
@@ -27,14 +27,14 @@ internal static class DatabaseSetup
         services.AddSingleton<ChangeGate>();
     }
 
-    /// <summary>Brings the database to the latest schema. Returns the name under which an earlier one is kept, if it can't be brought there.</summary>
+    /// <summary>Updates the database to the latest schema. If that is impossible, returns the name under which the old database is kept.</summary>
     public static string? PrepareDatabase(this IServiceProvider services, IEnumerable<IServerPart> parts)
     {
         using var scope = services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
         if (db.Database.IsSqlite())
         {
-            // Opens a transaction that writes, so that SQLite takes back what a killed server left half written.
+            // Opens a transaction that writes. It makes SQLite undo the unfinished changes of a killed server.
             db.Database.OpenConnection();
             db.Database.ExecuteSqlRaw("SELECT COUNT(*) FROM sqlite_master");
             db.Database.CloseConnection();
@@ -45,7 +45,7 @@ internal static class DatabaseSetup
         {
             if (db.Database.IsSqlite())
             {
-                // Left by a server that was killed while it did this; the data folder is ours alone.
+                // A killed server may have left this lock. No other server uses the data folder.
                 db.Database.ExecuteSqlRaw("DROP TABLE IF EXISTS \"__EFMigrationsLock\"");
             }
 
@@ -93,7 +93,7 @@ internal static class DatabaseSetup
         db.ConfigureWarnings(static warnings => warnings.Ignore(RelationalEventId.PendingModelChangesWarning));
         if (options.Postgres is { } connection)
         {
-            // By default PostgreSQL allows a usual user 97 connections, but the library would open 100.
+            // PostgreSQL allows a usual user 97 connections by default, but the library would open 100.
             var pool = new NpgsqlConnectionStringBuilder(connection);
             pool.MaxPoolSize = pool.MaxPoolSize == new NpgsqlConnectionStringBuilder().MaxPoolSize ? UsualPool : pool.MaxPoolSize;
             db.UseNpgsql(pool.ConnectionString);
@@ -103,7 +103,7 @@ internal static class DatabaseSetup
         db.UseSqlite(SqliteFile(options));
         if (!options.OldestIsAdmin)
         {
-            // The game deletes its own record of earnings once the server has confirmed them, so here a power cut may not lose a change.
+            // A power cut may not lose a change: the game deletes its own record of earnings once the server has confirmed them.
             db.AddInterceptors(new SqliteSpeed());
         }
     }

@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A device that plays. Its identifier is a key, so only the digest is kept.</summary>
+/// <summary>A device that plays. Its identifier works like a password, so only the digest is kept.</summary>
 public sealed class Device
 {
     public required string KeyHash { get; set; }
@@ -11,7 +11,7 @@ public sealed class Device
     /// <summary>The account the device plays with now.</summary>
     public long PlayerId { get; set; }
 
-    /// <summary>The account made for this device, to which it returns after logging out of another.</summary>
+    /// <summary>The account made for this device. The device returns to it after logging out of another account.</summary>
     public long? HomePlayerId { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Device>

@@ -4,15 +4,15 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Data;
 
 /// <summary>
-/// Databases from before the first migration of today, which stands for all that came before it. One that had the last of those
-/// goes on as it is. What is still older is kept aside, and the server begins with an empty one.
+/// Takes over databases of earlier versions. Today's first migration replaces all earlier ones. A database with the last earlier migration
+/// stays in use. An older database is put aside, and the server begins with an empty one.
 /// </summary>
 internal static class EarlierDatabase
 {
-    /// <summary>The migration that leads to the same schema as the first one of today.</summary>
+    /// <summary>The last migration of earlier versions. Its schema is that of today's first migration.</summary>
     private const string Last = "20270101171038_NamesThenAndWhoWasHere";
 
-    /// <summary>Returns the name under which the database is kept that was put aside, if it was.</summary>
+    /// <summary>Returns the name under which a database that is too old is kept; null if there was none.</summary>
     public static string? TakeOver(KoburaDb db)
     {
         string first = db.Database.GetMigrations().First();
@@ -28,7 +28,7 @@ internal static class EarlierDatabase
             return db.Database.IsSqlite() ? MoveFile(db, name + ".db") : MoveTables(db, name);
         }
 
-        // Servers that share the database may do this at the same time.
+        // Other servers that share the database may run this simultaneously, which is harmless.
         db.Database.ExecuteSql($"""UPDATE "__EFMigrationsHistory" SET "MigrationId" = {first} WHERE "MigrationId" = {Last}""");
         db.Database.ExecuteSql($"""DELETE FROM "__EFMigrationsHistory" WHERE "MigrationId" < {first}""");
         return null;
@@ -51,7 +51,7 @@ internal static class EarlierDatabase
         return name;
     }
 
-    /// <summary>Into a schema of their own, all or none.</summary>
+    /// <summary>Moves all tables into a schema of their own, or none.</summary>
     private static string MoveTables(KoburaDb db, string name)
     {
         var tables = db.Model.GetEntityTypes().Select(static type => type.GetTableName()).Append("__EFMigrationsHistory").Distinct();

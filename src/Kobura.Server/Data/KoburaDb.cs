@@ -4,14 +4,14 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Data;
 
 /// <summary>
-/// All that the server keeps. A record comes in by the <see cref="IEntityTypeConfiguration{TEntity}"/> inside its class; ask for
-/// it with <see cref="DbContext.Set{TEntity}()"/>.
+/// The server's database. The <see cref="IEntityTypeConfiguration{TEntity}"/> inside a class adds its records; read
+/// them with <see cref="DbContext.Set{TEntity}()"/>.
 /// </summary>
 public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(options)
 {
     public DbSet<Player> Players => Set<Player>();
 
-    /// <summary>Accounts of real players: without the owner of what comes with the game, and without the remains of deleted accounts.</summary>
+    /// <summary>Accounts of real players. Leaves out the owner of ready-made content and the remains of deleted accounts.</summary>
     public IQueryable<Player> Playing => Players.Where(static p => !p.NameKey.StartsWith(Player.Nobody));
 
     /// <summary>The player of that name, or null.</summary>
@@ -21,13 +21,13 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
         return Playing.SingleOrDefaultAsync(p => p.NameKey == key);
     }
 
-    /// <summary>Players whose word counts for what all others see.</summary>
+    /// <summary>Verified players. Their friend requests are listed first.</summary>
     public IQueryable<Player> Verified => Players.Where(static p => p.Verified);
 
     /// <summary>Administrators and moderators. A server among friends often has none.</summary>
     public IQueryable<Player> Staff => Players.Where(static p => p.Role != "");
 
-    /// <summary>Number of the account that owns what comes with the game, and what players leave behind.</summary>
+    /// <summary>Number of the account that owns ready-made content and what deleted accounts leave behind.</summary>
     public IQueryable<long> Nobody => Players.Where(static p => p.NameKey == Player.Nobody).Select(static p => p.Id);
 
     public DbSet<Device> Devices => Set<Device>();
@@ -47,15 +47,15 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     public DbSet<RoomName> RoomNames => Set<RoomName>();
 
     /// <summary>
-    /// Locks a number until the running change is saved. Players are locked by their own numbers. Only PostgreSQL runs changes side by side.
+    /// Locks a number until the present change is saved. The lock of a player is the account's number. Only PostgreSQL has simultaneous changes.
     /// </summary>
     public Task Lock(long number) =>
         Database.IsNpgsql() ? Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({number})") : Task.CompletedTask;
 
-    /// <summary>Locks the relations between players. It is the lowest number in use.</summary>
+    /// <summary>Locks the relations between two players.</summary>
     public Task LockPair(long one, long other) => Lock(long.MinValue | (((Math.Min(one, other) << 31) ^ Math.Max(one, other)) & (long.MaxValue >> 1)));
 
-    /// <summary>Locks all names, so that two players can't take the same one. New accounts take this lock in any case.</summary>
+    /// <summary>Locks all names, so that two players can't take the same one. New accounts always take this lock.</summary>
     public Task LockNames() => Lock(0);
 
     protected override void OnModelCreating(ModelBuilder model) => model.ApplyConfigurationsFromAssembly(typeof(KoburaDb).Assembly);

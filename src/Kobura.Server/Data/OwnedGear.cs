@@ -4,19 +4,19 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A thing in a player's bag or hands, with what was rolled for it.</summary>
+/// <summary>A piece of gear in a player's bag or hands, with its rolled values.</summary>
 public sealed class OwnedGear
 {
     public long Id { get; set; }
 
     public long PlayerId { get; set; }
 
-    /// <summary>Its kind in the table "gear".</summary>
+    /// <summary>Kind of the gear, from the table "gear".</summary>
     public required string Kind { get; set; }
 
     public BagPlace Place { get; set; }
 
-    /// <summary>The topmost cell that it covers, for what lies in the bag.</summary>
+    /// <summary>The topmost cell of the bag that it covers.</summary>
     public int Cell { get; set; }
 
     public int Damage { get; set; }

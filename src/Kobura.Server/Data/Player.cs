@@ -4,11 +4,11 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>An account. Every device gets one at its first start; a password lets other devices use it too.</summary>
+/// <summary>An account. Every device gets one at its first start. With a password other devices can use it too.</summary>
 public sealed class Player
 {
     /// <summary>
-    /// Name of accounts without a player: the owner of what comes with the game. With a number behind it: what a deleted account has left to others.
+    /// Name of the account that owns ready-made content. With a number after it: name of an account with the remains of a deleted one.
     /// </summary>
     public const string Nobody = "†";
 
@@ -16,7 +16,7 @@ public sealed class Player
 
     public required string Name { get; set; }
 
-    /// <summary>The name as it is compared, so that no two differ in case only.</summary>
+    /// <summary>The name in the form used for comparison, so that no two names differ in case only.</summary>
     public required string NameKey
     {
         get;
@@ -27,7 +27,7 @@ public sealed class Player
         }
     }
 
-    /// <summary>What players see at a glance. No two players have the same, but for some from before this rule.</summary>
+    /// <summary>The name as players read it at a glance: "MiIa" equals "Mila". Only some old accounts share one.</summary>
     public string NameRead { get; private set; } = "";
 
     /// <summary>"female" or "male".</summary>
@@ -37,13 +37,13 @@ public sealed class Player
 
     public bool EmailConfirmed { get; set; }
 
-    /// <summary>Takes the place of <see cref="Email"/> once its owner has opened the link that was sent there; empty if none waits.</summary>
+    /// <summary>A new address that replaces <see cref="Email"/> once the player opens the link sent there; empty for none.</summary>
     public string NewEmail { get; set; } = "";
 
-    /// <summary>Digest of the code in that link.</summary>
+    /// <summary>Digest of the code in the confirmation link.</summary>
     public string? EmailCode { get; set; }
 
-    /// <summary>Salted and slow; none as long as the player has chosen no password.</summary>
+    /// <summary>Salted, slow hash of the password; null while the player has chosen none.</summary>
     public string? PasswordHash { get; set; }
 
     /// <summary>"Admin", "Moderator" or empty.</summary>
@@ -51,70 +51,70 @@ public sealed class Player
 
     public bool IsAdmin => Role == "Admin";
 
-    /// <summary>Administrators are moderators too. Banned ones are neither.</summary>
+    /// <summary>Whether the player is an administrator, or a moderator who isn't banned.</summary>
     public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsBanned);
 
-    /// <summary>The player's word counts for what all others see.</summary>
+    /// <summary>Whether the account is verified. Some rooms take verified players only.</summary>
     public bool Verified { get; set; }
 
     public int Loyalty { get; set; }
 
     public int LoyaltyTotal { get; set; }
 
-    /// <summary>How many of the player's creations were refused.</summary>
+    /// <summary>Number of the player's refused creations.</summary>
     public int Strikes { get; set; }
 
-    /// <summary>From when on the player can claim loyalty points again.</summary>
+    /// <summary>When the player can next claim loyalty points.</summary>
     public DateTime NextClaim { get; set; }
 
     /// <summary>Points for special unlocks.</summary>
     public int Points { get; set; }
 
-    /// <summary>Turns of the wheel of fortune that are left.</summary>
+    /// <summary>Remaining turns of the wheel of fortune.</summary>
     public int Spins { get; set; }
 
-    /// <summary>Money of small avatars.</summary>
+    /// <summary>Money for small avatars.</summary>
     public int Gold { get; set; }
 
     public int Gems { get; set; }
 
-    /// <summary>The wheel's slot that was drawn but not yet taken; 0 for none.</summary>
+    /// <summary>The wheel's slot that was drawn but whose prize wasn't taken yet; 0 for none.</summary>
     public int DrawnSlot { get; set; }
 
-    /// <summary>A prize that the game hasn't shown yet, because it ended too early; empty for none.</summary>
+    /// <summary>A prize that the game hasn't shown yet, because the game ended too early; empty for none.</summary>
     public string Untold { get; set; } = "";
 
-    /// <summary>The sign beside the name; 0 for none.</summary>
+    /// <summary>Number of the sign beside the name; 0 for none.</summary>
     public int SelectedRune { get; set; }
 
-    /// <summary>The colours of sign, clan and name, as the protocol writes them; empty for the usual ones.</summary>
+    /// <summary>Colours of sign, clan and name, in the protocol's format; empty for the usual ones.</summary>
     public string NameColors { get; set; } = "";
 
-    /// <summary>What others read beside the name.</summary>
+    /// <summary>The text that others read beside the name.</summary>
     public string Status { get; set; } = "";
 
-    /// <summary>What the player stands on in rooms; 0 for the ground.</summary>
+    /// <summary>Number of the pedestal under the avatar in rooms; 0 for none.</summary>
     public int Pedestal { get; set; }
 
-    /// <summary>What the player's page says about them.</summary>
+    /// <summary>The text about the player on the profile page.</summary>
     public string AboutMe { get; set; } = "";
 
-    /// <summary>Version of the bag's arrangement. It stops a game from saving an outdated one; 0 for no bag yet.</summary>
+    /// <summary>Version of the bag's arrangement, so that a game can't save an outdated one; 0 for no bag yet.</summary>
     public int BagVersion { get; set; }
 
-    /// <summary>Friends don't see in which room the player is.</summary>
+    /// <summary>Whether friends don't see in which room the player is.</summary>
     public bool HidesRoom { get; set; }
 
-    /// <summary>Others see how much and how the player plays.</summary>
+    /// <summary>Whether others see how much and how the player plays.</summary>
     public bool ShowsPlay { get; set; }
 
-    /// <summary>Strangers can't send messages to the player.</summary>
+    /// <summary>Whether strangers can't send messages to the player.</summary>
     public bool OnlyFriendsWrite { get; set; }
 
-    /// <summary>Until then the player writes nothing to others; quick lines are allowed.</summary>
+    /// <summary>End of the ban from writing to others. Quick lines stay allowed.</summary>
     public DateTime ChatBanEnds { get; set; }
 
-    /// <summary>Until then the player doesn't meet others at all.</summary>
+    /// <summary>End of the ban from meeting others.</summary>
     public DateTime BanEnds { get; set; }
 
     public bool IsBanned => BanEnds > DateTime.UtcNow;
@@ -125,7 +125,7 @@ public sealed class Player
 
     public DateTime Created { get; set; }
 
-    /// <summary>The last day of play, as a number of days, and what counts from it.</summary>
+    /// <summary>The last day of play, as a number of days. The streak and the total of days follow from it.</summary>
     public int LastDay { get; set; }
 
     public int DaysPlayed { get; set; }

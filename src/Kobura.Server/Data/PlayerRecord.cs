@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>What the leaderboards and profiles of an edition show of a player.</summary>
+/// <summary>A player's entry in the leaderboards and profiles of an edition.</summary>
 public sealed class PlayerRecord
 {
     public long PlayerId { get; set; }
@@ -12,10 +12,10 @@ public sealed class PlayerRecord
 
     public long Score { get; set; }
 
-    /// <summary>Solved quests, as the game tells them.</summary>
+    /// <summary>Solved quests, as reported by the game.</summary>
     public int Quests { get; set; }
 
-    /// <summary>Photos and files of the oldest edition that the player has found, as the game tells them.</summary>
+    /// <summary>Photos and files of the oldest edition that the player has found, as reported by the game.</summary>
     public int Photos { get; set; }
 
     public int Files { get; set; }
@@ -31,7 +31,7 @@ public sealed class PlayerRecord
     /// <summary>The game's version; empty if it isn't known.</summary>
     public string Version { get; set; } = "";
 
-    /// <summary>Base64 of what the avatar wears.</summary>
+    /// <summary>Base64 of the avatar's clothes.</summary>
     public string Equipment { get; set; } = "";
 
     private sealed class Configuration : IEntityTypeConfiguration<PlayerRecord>

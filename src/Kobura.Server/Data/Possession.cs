@@ -3,12 +3,12 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>Something a player has for good: a rune, a slot of the wheel, a skill, a dragon, an outfit.</summary>
+/// <summary>Something that a player keeps for good: a rune, a slot of the wheel, a skill, a dragon, an outfit.</summary>
 public sealed class Possession
 {
     public const string Rune = "rune";
 
-    /// <summary>A rune of edition KX, which has its own.</summary>
+    /// <summary>A rune of edition KX, which has its own set of runes.</summary>
     public const string OwnRune = "kx-rune";
 
     public const string Wheel = "wheel";
@@ -19,10 +19,10 @@ public sealed class Possession
     public const string Outfit = "outfit";
     public const string Clothes = "clothes";
 
-    /// <summary>Two rows of the bag that were bought.</summary>
+    /// <summary>Two more rows of the bag, bought by the player.</summary>
     public const string BagRows = "bag-rows";
 
-    /// <summary>Clothes that edition QZ gave for nothing; where clothes cost points they don't count.</summary>
+    /// <summary>Clothes that edition QZ gave for free. They don't count in editions where clothes cost points.</summary>
     public const string FreeClothes = "qz-clothes";
 
     public long PlayerId { get; set; }

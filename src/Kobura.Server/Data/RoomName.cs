@@ -3,10 +3,10 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A player gave a room this name; moderators ask whose room it is.</summary>
+/// <summary>A name that a player gave to a room. Moderators use it to find the host.</summary>
 public sealed class RoomName
 {
-    /// <summary>With its lobby, as <see cref="In"/> writes it: each lobby has its own names.</summary>
+    /// <summary>The name with its lobby, as <see cref="In"/> writes it. Each lobby has its own names.</summary>
     public required string Name { get; set; }
 
     public long PlayerId { get; set; }
@@ -15,14 +15,14 @@ public sealed class RoomName
 
     public static string In(string? lobby, string? room) => $"{lobby}\n{room}";
 
-    /// <summary>The last host of such a room; 0 if there was none of late.</summary>
+    /// <summary>The last host of a room with this name; 0 if there was none recently.</summary>
     public static Task<long> GiverOf(KoburaDb db, string? lobby, string? room)
     {
         string name = In(lobby, room);
         return db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given).Select(static r => r.PlayerId).FirstOrDefaultAsync();
     }
 
-    /// <summary>Deletes these rows, and those of earlier hosts of the same names. Otherwise an earlier host would count as the last one.</summary>
+    /// <summary>Deletes these names, and all earlier hosts' entries for them. Otherwise an earlier host would count as the last one.</summary>
     /// <remarks>Names are compared first, so that the database uses its key and doesn't read all rows.</remarks>
     public static Task Forget(KoburaDb db, IQueryable<RoomName> opened) =>
         db.RoomNames.Where(r => opened.Select(static o => o.Name).Contains(r.Name) && opened.Any(last => last.Name == r.Name && last.Given >= r.Given)).ExecuteDeleteAsync();

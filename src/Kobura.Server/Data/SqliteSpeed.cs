@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Diagnostics;
 namespace Kobura.Server.Data;
 
 /// <summary>
-/// With a write-ahead log, "normal" keeps every confirmed change when the process is killed; only a power cut can take the
+/// Sets SQLite to "normal" synchronization with a write-ahead log. A killed process loses no confirmed change; a power cut can lose the
 /// last moments.
 /// </summary>
 internal sealed class SqliteSpeed : DbConnectionInterceptor

@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A player has earned new gear and not opened it yet. It is rolled once, when they do.</summary>
+/// <summary>New gear that a player has earned but not opened yet. Its values are rolled once, at the opening.</summary>
 public sealed class Voucher
 {
     public const string Surprise = "surprise";
@@ -15,10 +15,10 @@ public sealed class Voucher
 
     public long PlayerId { get; set; }
 
-    /// <summary>What it is for, such as <see cref="Surprise"/>.</summary>
+    /// <summary>The kind of voucher, such as <see cref="Surprise"/>.</summary>
     public required string Kind { get; set; }
 
-    /// <summary>The higher, the better the gear.</summary>
+    /// <summary>Level of the gear; higher levels bring better gear.</summary>
     public int Level { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Voucher>

@@ -12,25 +12,25 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>Knows what each player may wear. The server decides, not the game.</summary>
+/// <summary>Decides which clothes each player may wear.</summary>
 public sealed class Closet(KoburaDb db)
 {
     private const string MermaidUnlock = "exclusive_unlocked_4";
 
-    // The skill with which one wears what others paint; only edition KX sells it.
+    // The skill to wear what others paint; only edition KX sells it.
     private const string OthersPaintings = "outfit_plus_plus";
 
     private const string ShopPrefix = "QEV_";
 
-    // A locked thing is open for now when its draw is no higher.
+    // Draws from 0 up to this number open a locked piece of clothing for now.
     private const int HighestOpenDraw = 49;
 
     private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];
     private static readonly Secrets.Secret Cape = Secrets.All.Single(static s => s.Key == "CAPE");
 
     /// <summary>
-    /// Names of the clothes that the player may wear now without having them. Only edition QZ has such: each call draws them anew,
-    /// and who has enough runes gets them all.
+    /// Names of clothes that the player may wear now without owning them. Only edition QZ has such clothes. Each call draws them anew,
+    /// and players with enough runes get them all.
     /// </summary>
     public async Task<IReadOnlyList<string>> Open(long playerId, string edition)
     {
@@ -48,7 +48,7 @@ public sealed class Closet(KoburaDb db)
         ];
     }
 
-    /// <summary>The look without what can't be and what the player hasn't unlocked; null if the text holds none.</summary>
+    /// <summary>The look without impossible values and without locked clothes; null if the text holds no look.</summary>
     public async Task<string?> Clean(long playerId, string edition, string look)
     {
         var owned = await db.Possessions.Where(p => p.PlayerId == playerId && Kinds.Contains(p.Kind))
@@ -70,8 +70,8 @@ public sealed class Closet(KoburaDb db)
             _ => true,
         };
 
-        // The outfit shop has its prices everywhere, the wardrobe in KX alone. There a key that isn't in it would show what is
-        // most like it.
+        // The outfit shop has its prices in all editions, the wardrobe only in KX. There an unknown key would show the most
+        // similar clothes.
         bool IsPaid(string key) =>
             key.StartsWith(ShopPrefix, StringComparison.Ordinal) ? IsFromShop(key[ShopPrefix.Length..].Split('_')[0])
             : edition != "KX" || (PriceList.Clothes.TryGetValue(key, out int price) && (price == 0 || Owns(Possession.Clothes, key)));

@@ -1,6 +1,6 @@
 namespace Kobura.Server.Economy;
 
-/// <summary>With what players pay.</summary>
+/// <summary>What players pay with.</summary>
 public enum Currency
 {
     Loyalty,
@@ -11,9 +11,9 @@ public enum Currency
     /// <summary>Turns of the wheel of fortune.</summary>
     Spins,
 
-    /// <summary>What small avatars find and get; it buys surprises.</summary>
+    /// <summary>Small avatars find and earn gold; it buys surprises.</summary>
     Gold,
 
-    /// <summary>Rarer than gold; they buy uniforms and strength.</summary>
+    /// <summary>Gems are rarer than gold; they buy uniforms and strength.</summary>
     Gems,
 }

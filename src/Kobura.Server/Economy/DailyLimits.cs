@@ -5,18 +5,19 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>Daily limits of players. They are stored with the account, since a server inside the game ends with it.</summary>
+/// <summary>Daily limits of players. They are stored with the account, since a server inside the game often restarts.</summary>
 public sealed class DailyLimits(KoburaDb db)
 {
-    /// <summary>Tips that a player reads for a turn of the prize wheel, and for an unlock point.</summary>
+    /// <summary>Names of the limits for tips: those that bring a turn of the prize wheel, and those that bring an unlock point.</summary>
     public const string Wheel = "video", Point = "point";
 
-    /// <summary>Tells players that they have none left.</summary>
+    /// <summary>The message for players who have reached the limit.</summary>
     public const string Enough = "That was enough for today, come back tomorrow";
 
+    /// <summary>Times a day that a player can do one thing, unless the caller sets another limit.</summary>
     private const int MostADay = 10;
 
-    /// <summary>How often the player can do it today.</summary>
+    /// <summary>How often the player can still do this today.</summary>
     public async Task<int> Left(Player player, string name, int most = MostADay)
     {
         int today = PlayDays.Day(DateTime.UtcNow);
@@ -24,7 +25,7 @@ public sealed class DailyLimits(KoburaDb db)
             .Select(static u => u.Count).FirstOrDefaultAsync();
     }
 
-    /// <summary>Counts one more; refuses when there were too many today. Call it inside a transaction.</summary>
+    /// <summary>Counts one use. Refuses it when the limit for today is reached. Call it inside a transaction.</summary>
     public async Task Use(Player player, string name, int most = MostADay)
     {
         int today = PlayDays.Day(DateTime.UtcNow);

@@ -1,5 +1,5 @@
 namespace Kobura.Server.Economy;
 
-/// <summary>Something to buy for good: the possession that it becomes and its price.</summary>
-/// <param name="Message">What the buyer reads.</param>
+/// <summary>Something that players buy once and keep: its possession and its price.</summary>
+/// <param name="Message">The text that the buyer reads.</param>
 public sealed record Good(string Kind, string Key, int Price, Currency Currency, string Message);

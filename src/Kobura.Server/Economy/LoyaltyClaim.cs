@@ -3,8 +3,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Economy;
 
 /// <summary>The loyalty points that a player can collect: one the first time, then five every four hours.</summary>
-/// <param name="Amount">How many.</param>
-/// <param name="Left">How long until then; zero or less if now.</param>
+/// <param name="Amount">Points that the player gets.</param>
+/// <param name="Left">Time until the player can claim them; zero or less if now.</param>
 public readonly record struct LoyaltyClaim(int Amount, TimeSpan Left)
 {
     /// <summary>Points of the first claim, and of each later one.</summary>
@@ -17,7 +17,7 @@ public readonly record struct LoyaltyClaim(int Amount, TimeSpan Left)
 
     public static LoyaltyClaim NextOf(Player player) => new(player.NextClaim == default ? First : Usual, player.NextClaim - DateTime.UtcNow);
 
-    /// <summary>Gives them and begins the next pause.</summary>
+    /// <summary>Gives the points and begins the next pause.</summary>
     public void Take(Player player)
     {
         Purse.Earn(player, Currency.Loyalty, Amount);

@@ -3,13 +3,13 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>The picture of an outfit of the shop that an administrator took.</summary>
+/// <summary>An administrator's picture of an outfit in the shop.</summary>
 public sealed class OutfitPhoto
 {
     /// <summary>Number of the outfit.</summary>
     public int Id { get; set; }
 
-    /// <summary>Hash of the outfit's file at that time. What looks different now needs a new picture.</summary>
+    /// <summary>Hash of the outfit's file when the picture was taken. A changed outfit needs a new picture.</summary>
     public required string Outfit { get; set; }
 
     /// <summary>Base64 of the picture's file.</summary>

@@ -3,8 +3,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Economy;
 
 /// <summary>
-/// Everything that players earn and pay goes through here. Call it inside a transaction, with prices and prizes that the server
-/// knows; none may come from the game.
+/// Everything that players earn and pay. Call it inside a transaction. Prices and prizes must come from the
+/// server, never from the game.
 /// </summary>
 public sealed class Purse(KoburaDb db)
 {
@@ -18,7 +18,7 @@ public sealed class Purse(KoburaDb db)
         Add(player, currency, amount);
     }
 
-    /// <summary>Takes the price; false, with nothing taken, if the player has less.</summary>
+    /// <summary>Takes the price. False if the player has too little; nothing is taken then.</summary>
     public static bool Pay(Player player, Currency currency, int price)
     {
         if (Balance(player, currency) < price)
@@ -30,10 +30,10 @@ public sealed class Purse(KoburaDb db)
         return true;
     }
 
-    /// <summary>Returns the price of what the player didn't get; nobody has earned anything by that.</summary>
+    /// <summary>Returns the price of something that the player didn't get. It doesn't count as earned.</summary>
     public static void GiveBack(Player player, Currency currency, int price) => Add(player, currency, price);
 
-    /// <summary>Gives the good for its price. An owner pays nothing. False if the player can't pay.</summary>
+    /// <summary>Gives the good for its price. A player who has it already pays nothing. False if the player can't pay.</summary>
     public async Task<bool> Buy(Player player, Good good)
     {
         if (await db.Owns(player.Id, good.Kind, good.Key))

@@ -4,16 +4,16 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>How far players are with the tasks of the runes.</summary>
+/// <summary>The progress of players in the tasks for runes.</summary>
 public sealed class RuneProgress(KoburaDb db)
 {
     /// <summary>Heartbeats that a running game sends in an hour.</summary>
     private const int BeatsAnHour = 12;
 
-    /// <summary>What tasks can measure besides what games report, which stands in the table "counters".</summary>
+    /// <summary>Values that tasks can measure, in addition to the events in the table "counters".</summary>
     public static IReadOnlyList<string> Measures { get; } = ["days", "streak", "collected", "wheels", "owned", "partners", "quests", "hours", RoomBook.Opened, RoomBook.Joined];
 
-    /// <summary>Gives how much the player has of everything that a task can measure.</summary>
+    /// <summary>Returns a function that tells the player's amount for each measure.</summary>
     public async Task<Func<string, long>> Of(Player player)
     {
         var counters = await db.Counters.Where(c => c.PlayerId == player.Id).ToDictionaryAsync(static c => c.Name, static c => c.Value);

@@ -2,8 +2,8 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>A sign that players can wear beside their name, as the game reads it.</summary>
-/// <param name="ID">From 1; it stays for good.</param>
+/// <summary>A sign that players can wear beside their name, in the game's format.</summary>
+/// <param name="ID">Number of the sign, from 1. It never changes.</param>
 /// <param name="Stars">The number of runes that it needs.</param>
 /// <param name="Symbol">The name of its icon.</param>
 public sealed record Sign(int ID, int Stars, string Symbol)
@@ -16,13 +16,13 @@ public sealed record Sign(int ID, int Stars, string Symbol)
         .. TextTable.Read("runes", "server").Rows.Select(static (row, i) => (row.Cells.ElementAtOrDefault(2) ?? "", new Sign(i + 1, row.Number(0), row[1]))),
     ];
 
-    /// <summary>Those that players of an edition can choose from.</summary>
+    /// <summary>The signs that players of an edition can choose from.</summary>
     public static IEnumerable<Sign> Of(string edition) => All.Where(s => s.Edition == (edition == "KX" ? edition : "")).Select(static s => s.Sign);
 
-    /// <summary>The icon of the sign that somebody wears; empty for none.</summary>
+    /// <summary>The icon of a sign; empty for none.</summary>
     public static string IconOf(int id) => id == Admin ? "star-full" : Find(id)?.Symbol ?? "";
 
-    /// <summary>How many stars stand beside it.</summary>
+    /// <summary>The number of stars beside a sign.</summary>
     public static int StarsOf(int id) => Find(id)?.Stars ?? 0;
 
     private static Sign? Find(int id) => All.FirstOrDefault(s => s.Sign.ID == id).Sign;

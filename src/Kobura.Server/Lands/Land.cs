@@ -4,16 +4,17 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Lands;
 
-/// <summary>A land of cubes that a player keeps.</summary>
+/// <summary>A player's land of cubes.</summary>
 public sealed class Land
 {
+    /// <summary>Characters in the name of a land.</summary>
     public const int LongestName = 60;
 
     public long Id { get; set; }
 
     public long PlayerId { get; set; }
 
-    /// <summary>Empty for the one with which the player's rooms begin. It goes on changing while those kept under a name stay as they are.</summary>
+    /// <summary>The land's name; empty for the current land, with which the player's rooms begin.</summary>
     public required string Name { get; set; }
 
     public required string Content { get; set; }
@@ -22,10 +23,10 @@ public sealed class Land
 
     public DateTime Saved { get; set; }
 
-    /// <summary>The player's rooms began with it when one was last chosen for that.</summary>
+    /// <summary>Whether the player chose this land last as the beginning of their rooms.</summary>
     public bool IsChosen { get; set; }
 
-    /// <summary>The game has kept it by itself, before something of it got lost.</summary>
+    /// <summary>Whether the game saved this land by itself, before some of its content got lost.</summary>
     public bool IsCopy { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Land>

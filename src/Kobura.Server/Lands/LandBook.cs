@@ -8,20 +8,20 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Lands;
 
-/// <summary>Keeps the lands of each player, and the one with which their rooms begin.</summary>
+/// <summary>The saved lands of each player, and the current land with which the player's rooms begin.</summary>
 public sealed class LandBook(KoburaDb db)
 {
-    /// <summary>Lands of the player's own, and copies beside them.</summary>
+    /// <summary>Lands that a player can save, and automatic copies beside them.</summary>
     private const int MostLands = 30, MostCopies = 20;
 
     public async Task<LandRow[]> List(Player player) => await db.Set<Land>().AsNoTracking().Where(l => l.PlayerId == player.Id && l.Name != "")
         .OrderByDescending(static l => l.Saved).Select(static l => new LandRow(l.Id, l.Name, l.Cubes, l.Saved, l.IsChosen)).ToArrayAsync();
 
-    /// <summary>One of the player's own; 0 is the one with which their rooms begin. Null if there is none.</summary>
+    /// <summary>The player's land with this number; 0 is the current land, with which rooms begin. Null if there is none.</summary>
     public Task<Land?> Find(Player player, long id) =>
         db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && (id == 0 ? l.Name == "" : l.Id == id));
 
-    /// <param name="isCopy">The game keeps it by itself. It takes no place from the player's own lands.</param>
+    /// <param name="isCopy">Whether the game saves the land by itself. Copies take no place from the player's own lands.</param>
     /// <exception cref="Refusal">Why it can't be kept.</exception>
     public async Task Keep(Player player, string name, string content, bool replaces, bool isCopy)
     {
@@ -34,7 +34,7 @@ public sealed class LandBook(KoburaDb db)
         var old = await db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && l.Name == name);
         if (isCopy && old is { IsCopy: true } && old.Content != content)
         {
-            // The game names them by the second, and may make several in one.
+            // The game names copies by the second, and may make several in one second.
             await Keep(player, name + " (2)", content, replaces, isCopy);
             return;
         }
@@ -58,11 +58,11 @@ public sealed class LandBook(KoburaDb db)
         (land.Name, land.IsCopy) = (name, isCopy);
     }
 
-    /// <summary>Has the player's next room begin with this.</summary>
+    /// <summary>Saves this as the current land, with which the player's next room begins.</summary>
     /// <param name="known">
-    /// Time of the last version that the game had, as ticks. If another machine has saved a newer one since, that becomes a copy.
+    /// Time of the game's last version, as ticks. If another machine has saved a newer version since, that version becomes a copy.
     /// </param>
-    /// <returns>The land as it is kept now.</returns>
+    /// <returns>The saved land.</returns>
     public async Task<Land> BeginWith(Player player, string content, long? known = null)
     {
         int cubes = CountOf(content);
@@ -70,7 +70,7 @@ public sealed class LandBook(KoburaDb db)
         if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content
             && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content))
         {
-            // The name contains the second, so another copy of the same second needs a new one.
+            // The name is a time in seconds, so a second copy needs another one.
             string name = NameOf(last.Saved);
             for (int i = 1; await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name == name); i++)
             {
@@ -83,7 +83,7 @@ public sealed class LandBook(KoburaDb db)
         return Put(last, player, "", content, cubes);
     }
 
-    /// <summary>The same with a land that is kept under a name. The one before becomes a copy: the player's games replace theirs, so it may exist nowhere else.</summary>
+    /// <summary>Makes a saved land the current one. The previous current land becomes a copy, since it may exist nowhere else.</summary>
     public async Task Choose(Land land, Player player)
     {
         await BeginWith(player, land.Content, known: 0);
@@ -97,7 +97,7 @@ public sealed class LandBook(KoburaDb db)
 
     public void Delete(Land land) => db.Remove(land);
 
-    /// <summary>The copy that a new one replaces: one of the same land, else the oldest that isn't the first of its day. Null while there is room.</summary>
+    /// <summary>The copy that a new one replaces: an equal one, or else the oldest except the first of its day. Null while there is room.</summary>
     private async Task<Land?> PlaceForCopy(Player player, string content, int cubes)
     {
         var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);
@@ -124,11 +124,11 @@ public sealed class LandBook(KoburaDb db)
     {
         var land = old ?? db.Add(new Land { PlayerId = player.Id, Name = name, Content = content }).Entity;
 
-        // Some databases keep only microseconds, and the game compares this time.
+        // Some databases store only microseconds, and the game compares this time.
         var now = DateTime.UtcNow;
         now = now.AddTicks(-(now.Ticks % TimeSpan.TicksPerMillisecond));
 
-        // It would take an earlier one for what a server has left that was begun anew, and clocks are set back.
+        // Clocks can be set back. The new time must still be later than the last, as the game compares the two.
         var next = name.Length == 0 ? land.Saved.AddMilliseconds(1) : now;
         (land.Content, land.Cubes, land.Saved) = (content, cubes, next > now ? next : now);
         return land;

@@ -10,20 +10,20 @@ using Kobura.Server.Web;
 namespace Kobura.Server.Monsters;
 
 /// <summary>
-/// Gives players what beaten monsters leave behind. The game says how strong a monster was; nobody gets more than they could have beaten in
-/// the time. Call it inside a transaction.
+/// Gives players the gold and chests of beaten monsters. The game reports the monster's level; limits for time and level stop impossible
+/// reports. Call it inside a transaction.
 /// </summary>
 public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {
     private const string Clock = "loot";
 
-    /// <summary>Rate limit for gold: one monster in the first time, and at once as many as fit into the second. A monster comes every seven seconds.</summary>
+    /// <summary>Rate limit for gold: time for each monster, and time whose monsters can be reported at once.</summary>
     private static readonly TimeSpan Each = TimeSpan.FromSeconds(5), Gathered = TimeSpan.FromMinutes(3);
 
-    /// <summary>The same for chests. One monster in ten leaves one; with a potion each does for a minute.</summary>
+    /// <summary>Rate limit for chests: time for each chest. One monster in ten leaves one; with a potion every monster does for a minute.</summary>
     private static readonly TimeSpan Chest = TimeSpan.FromSeconds(15);
 
-    /// <summary>Tells how much gold it was.</summary>
+    /// <summary>Gives the gold of a beaten monster and returns the amount.</summary>
     public async Task<int> GiveGold(Player player, int level)
     {
         level = await Check(player, level, Each);
@@ -32,7 +32,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
         return gold;
     }
 
-    /// <summary>Tells what was in the chest; it waits in the player's bag.</summary>
+    /// <summary>Gives the content of a chest and returns its kind. It waits in the player's bag.</summary>
     public async Task<GearKind> GiveChest(Player player, int level)
     {
         await bags.MakeRoom(player);

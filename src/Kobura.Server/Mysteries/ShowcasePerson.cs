@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>A figure that the owner has put into a map.</summary>
+/// <summary>A figure that the server's owner has put into a map.</summary>
 public sealed class ShowcasePerson
 {
     public int Id { get; set; }
@@ -13,7 +13,7 @@ public sealed class ShowcasePerson
 
     public int Person { get; set; }
 
-    /// <summary>Which of their outfits they wear.</summary>
+    /// <summary>Number of the figure's outfit.</summary>
     public int Outfit { get; set; }
 
     public int Idle { get; set; }

@@ -9,7 +9,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Mysteries;
 
 /// <summary>
-/// The story as this server tells it: as it comes with the game, but for what its owner has changed. It also knows how far each
+/// The story of this server: the game's own texts with the changes of the server's owner. It also knows how far each
 /// player has come.
 /// </summary>
 public sealed class StoryBook(KoburaDb db)
@@ -24,7 +24,7 @@ public sealed class StoryBook(KoburaDb db)
 
     private DbSet<StoryObjective> Objectives => db.Set<StoryObjective>();
 
-    /// <summary>Numbers everything that is new in the game's own texts.</summary>
+    /// <summary>Gives a number to everything in the game's own texts that has none yet.</summary>
     public void Prepare()
     {
         var known = Objectives.Select(static o => o.Key).ToHashSet();
@@ -37,7 +37,7 @@ public sealed class StoryBook(KoburaDb db)
         db.SaveChanges();
     }
 
-    /// <summary>A day with all that is in its map, as one player finds it.</summary>
+    /// <summary>One day of the story with everything in its map, as the player finds it.</summary>
     public async Task<QVRJSONStoryModeItems> Day(int number, Player player)
     {
         var day = StoryText.Days.FirstOrDefault(d => d.Number == number) ?? throw new Refusal("There is no such day");
@@ -61,7 +61,7 @@ public sealed class StoryBook(KoburaDb db)
         return document;
     }
 
-    /// <summary>What that row stands for now; null if the game no longer has it or it can't be read.</summary>
+    /// <summary>The objective in this row; null if the game no longer has it or it can't be read.</summary>
     public static QVRJSONObjective? Read(StoryObjective row)
     {
         string? record = row.Record
@@ -83,7 +83,7 @@ public sealed class StoryBook(KoburaDb db)
         }
     }
 
-    /// <summary>Lets the owner see and mend a record that can't be read.</summary>
+    /// <summary>A placeholder for a record that can't be read, so that the owner can see and mend it.</summary>
     private static QVRJSONObjective? Faulty(StoryObjective row)
     {
         if (row.Record is null || !StoryKinds.All.ContainsKey(row.Kind))

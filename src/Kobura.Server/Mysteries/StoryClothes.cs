@@ -5,16 +5,17 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>What the story's people wear, as the server's owner has chosen it.</summary>
+/// <summary>The clothes that the server's owner has chosen for people of the story.</summary>
 public sealed class StoryClothes(KoburaDb db)
 {
+    /// <summary>Positions at which a person's outfits can stand.</summary>
     public const int MostPositions = 100;
 
     public DbSet<StoryOutfit> Outfits => db.Set<StoryOutfit>();
 
     public DbSet<StoryWardrobe> Choices => db.Set<StoryWardrobe>();
 
-    /// <summary>What they wear in the story; null for their own clothes.</summary>
+    /// <summary>The outfit that a person wears in the story; null for the person's own clothes.</summary>
     public async Task<StoryOutfit?> InStory(MysteryCast who, int position)
     {
         var chosen = await Choices.AsNoTracking().Where(c => c.IsActive && (c.Person == who.Key || c.Person == who.Name))
@@ -23,7 +24,7 @@ public sealed class StoryClothes(KoburaDb db)
             ?? await At(who, position);
     }
 
-    /// <summary>The newest look that they have at a position; null for none.</summary>
+    /// <summary>A person's newest outfit at a position; null for none.</summary>
     public Task<StoryOutfit?> At(MysteryCast who, int position) =>
         Outfits.AsNoTracking().Where(o => o.Person == who.Number && o.Position == position).OrderByDescending(static o => o.Id).FirstOrDefaultAsync();
 

@@ -4,20 +4,20 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>Gives a number to something of the story, and keeps what the server's owner has made of it.</summary>
+/// <summary>An element of the story, with its number and the owner's changes.</summary>
 public sealed class StoryObjective
 {
     public int Id { get; set; }
 
-    /// <summary>Its name in the story's texts; a made-up one for what the owner has added.</summary>
+    /// <summary>Name of the element in the story's texts. Elements that the owner has added have a generated name.</summary>
     public required string Key { get; set; }
 
     public int Day { get; set; }
 
-    /// <summary>One of the kinds that the story knows.</summary>
+    /// <summary>The kind of element, such as a quest.</summary>
     public required string Kind { get; set; }
 
-    /// <summary>Its whole record; null as long as nobody has changed it, so that new versions of the game bring new texts.</summary>
+    /// <summary>The whole record; null while it is unchanged. Unchanged elements get their texts from the game, also after an update.</summary>
     public string? Record { get; set; }
 
     public bool IsGone { get; set; }

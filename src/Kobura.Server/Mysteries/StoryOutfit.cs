@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>What somebody of the story can wear.</summary>
+/// <summary>An outfit for a person of the story.</summary>
 public sealed class StoryOutfit
 {
     public int Id { get; set; }
@@ -12,18 +12,18 @@ public sealed class StoryOutfit
     /// <summary>The person's number.</summary>
     public int Person { get; set; }
 
-    /// <summary>0 is what they wear unless something else is said.</summary>
+    /// <summary>Position in the person's list of outfits; 0 is the usual outfit.</summary>
     public int Position { get; set; }
 
     public required string Name { get; set; }
 
-    /// <summary>A pose of the library; 0 for none.</summary>
+    /// <summary>Number of a pose in the library; 0 for none.</summary>
     public int Pose { get; set; }
 
-    /// <summary>Base64 of the record.</summary>
+    /// <summary>Base64 of the record with the clothes.</summary>
     public required string Look { get; set; }
 
-    /// <summary>Base64 of a picture.</summary>
+    /// <summary>Base64 of the outfit's picture.</summary>
     public required string Picture { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<StoryOutfit>

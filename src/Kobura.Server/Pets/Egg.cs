@@ -11,27 +11,27 @@ public sealed class Egg
 
     public long PlayerId { get; set; }
 
-    /// <summary>From 1 on; it decides what can be in it.</summary>
+    /// <summary>Type of the egg, from 1. It decides which pets can hatch.</summary>
     public int Type { get; set; }
 
     public required string Name { get; set; }
 
-    /// <summary>These three make it more likely that it hatches.</summary>
+    /// <summary>Love, heat and luck raise the chance that the egg hatches.</summary>
     public int Love { get; set; }
 
     public int Heat { get; set; }
 
     public int Luck { get; set; }
 
-    /// <summary>The size of the pet that comes out of it.</summary>
+    /// <summary>Size of the pet that hatches.</summary>
     public int Nutrition { get; set; }
 
-    /// <summary>A player's first egg always hatches.</summary>
+    /// <summary>Whether it is the player's first egg, which always hatches.</summary>
     public bool IsFirst { get; set; }
 
     public DateTime Came { get; set; }
 
-    /// <summary>From then on it can be cared for again.</summary>
+    /// <summary>When the player can care for the egg again.</summary>
     public DateTime Ready { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Egg>

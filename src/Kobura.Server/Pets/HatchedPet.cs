@@ -11,19 +11,19 @@ public sealed class HatchedPet
 
     public long PlayerId { get; set; }
 
-    /// <summary>Of its kind and coat in the catalogue.</summary>
+    /// <summary>Number of the pet's kind and coat in the catalogue.</summary>
     public int Number { get; set; }
 
     public required string Name { get; set; }
 
     public int Size { get; set; }
 
-    /// <summary>1 or 2 for one that follows the player; 0 for one that stays at home.</summary>
+    /// <summary>1 or 2 for a pet that follows the player; 0 for a pet at home.</summary>
     public int Slot { get; set; }
 
     public DateTime Hatched { get; set; }
 
-    /// <summary>Null while it is the player's.</summary>
+    /// <summary>When the player let the pet go; null while the player has it.</summary>
     public DateTime? LetGo { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<HatchedPet>

@@ -8,15 +8,15 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Pets;
 
 /// <summary>
-/// The eggs and pets of players. The first egg lies in the nest when a player looks into it and always hatches; the next ones come after a
+/// The eggs and pets of players. The first egg is there when a player first looks into the nest, and always hatches. Further eggs come after a
 /// while. Call it inside a transaction.
 /// </summary>
 public sealed class Nests(KoburaDb db)
 {
-    /// <summary>Eggs in a nest, pets of a player, and pets that follow the player at once.</summary>
+    /// <summary>Limits for a player: eggs in the nest, pets, and pets that follow at once.</summary>
     public const int MostEggs = 10, MostPets = 20, MostFollow = 2;
 
-    /// <summary>Size of a new pet, and growth by a meal. Then percent that an egg hatches: without care, for each act of care, and at most.</summary>
+    /// <summary>Size of a new pet, and growth by a meal. Then percent that an egg hatches: without care, for each care, and at most.</summary>
     private const int StartSize = 4, Meal = 2, Chance = 45, ChanceOfCare = 6, BestChance = 95;
 
     /// <summary>Time until the next egg comes, and between two acts of care for an egg.</summary>
@@ -37,9 +37,9 @@ public sealed class Nests(KoburaDb db)
 
     public async Task<DateTime> NextEgg(Player player) => (await db.Set<Nest>().FindAsync(player.Id))?.NextEgg ?? DateTime.UtcNow;
 
-    /// <summary>Lays the next egg into the nest; refuses before its time.</summary>
-    /// <param name="player">Whose nest it is.</param>
-    /// <param name="isEarly">The player may have it at once.</param>
+    /// <summary>Lays the next egg into the nest. Refuses it before its time, unless <paramref name="isEarly"/> is set.</summary>
+    /// <param name="player">The owner of the nest.</param>
+    /// <param name="isEarly">Whether the player may have the egg at once.</param>
     public async Task Take(Player player, bool isEarly)
     {
         var nest = await db.Set<Nest>().FindAsync(player.Id) ?? throw new Refusal("Look into the nest first");
@@ -52,7 +52,7 @@ public sealed class Nests(KoburaDb db)
         Lay(player, isFirst: false);
     }
 
-    /// <summary>One of the player's eggs; refuses a number that isn't one.</summary>
+    /// <summary>The player's egg with the requested number; refuses unknown numbers.</summary>
     public async Task<Egg> Egg(Player player, Ask ask)
     {
         int id = ask.Number("eggId", 1, int.MaxValue);
@@ -60,7 +60,7 @@ public sealed class Nests(KoburaDb db)
             ?? throw new Refusal("This egg isn't in your nest any more");
     }
 
-    /// <summary>One of the player's pets; refuses a number that isn't one.</summary>
+    /// <summary>The player's pet with the requested number; refuses unknown numbers.</summary>
     public async Task<HatchedPet> Pet(Player player, Ask ask)
     {
         int id = ask.Number("petid", 1, int.MaxValue);
@@ -70,10 +70,10 @@ public sealed class Nests(KoburaDb db)
 
     public IQueryable<HatchedPet> Pets(Player player) => db.Set<HatchedPet>().Where(p => p.PlayerId == player.Id && p.LetGo == null);
 
-    /// <summary>In percent.</summary>
+    /// <summary>Chance that an egg hatches, in percent.</summary>
     public static int ChanceOf(Egg egg) => egg.IsFirst ? 100 : Math.Min(BestChance, Chance + (ChanceOfCare * (egg.Love + egg.Heat + egg.Luck)));
 
-    /// <summary>Does one good thing to an egg; refuses while it rests.</summary>
+    /// <summary>Cares for an egg in one way; refuses while the egg rests.</summary>
     public static void Care(Egg egg, string how)
     {
         if (egg.Ready > DateTime.UtcNow)
@@ -102,7 +102,7 @@ public sealed class Nests(KoburaDb db)
         egg.Ready = DateTime.UtcNow + BetweenCare;
     }
 
-    /// <summary>Opens an egg, which is gone then. Null if nothing was in it.</summary>
+    /// <summary>Opens and removes an egg. Null if no pet was in it.</summary>
     public (string Key, string Title, HatchedPet Pet)? Hatch(Player player, Egg egg)
     {
         db.Remove(egg);
@@ -117,7 +117,7 @@ public sealed class Nests(KoburaDb db)
         return (key, title, pet);
     }
 
-    /// <summary>The pets as the game lists them, with a record of size 0 for each free place.</summary>
+    /// <summary>The pets in the game's format, with a record of size 0 for each free place.</summary>
     public async Task<List<object>> Records(Player player)
     {
         var pets = await Pets(player).AsNoTracking().OrderBy(static p => p.Id).ToListAsync();

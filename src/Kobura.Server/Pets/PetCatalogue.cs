@@ -2,20 +2,20 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>What can hatch, by the table that the game has, too.</summary>
+/// <summary>The pets that can hatch, from a table that game and server share.</summary>
 internal static class PetCatalogue
 {
-    /// <summary>Number of the first pet, a number that no pet has, and coats of each kind.</summary>
+    /// <summary>Number of the first pet, a number that no pet has, and the number of coats for each kind.</summary>
     private const int First = 640, Unused = 778, Coats = 3;
 
-    /// <summary>How many kinds each type of egg may bring.</summary>
+    /// <summary>Kinds of pets that can hatch from one type of egg.</summary>
     private const int InOneEgg = 5;
 
     private static readonly (string Key, string Title)[] Kinds = [.. TextTable.Read("pet-catalogue").Rows.Select(static r => (r[0], r[1]))];
 
     public static int EggTypes => (Kinds.Length + InOneEgg - 1) / InOneEgg;
 
-    /// <summary>Draws what an egg of that type brings.</summary>
+    /// <summary>Draws the pet in an egg of this type.</summary>
     public static (string Key, string Title, int Number) Draw(int eggType, Func<int, int> dice)
     {
         int kind = Math.Min(((eggType - 1) * InOneEgg) + dice(InOneEgg), Kinds.Length - 1);
@@ -24,6 +24,6 @@ internal static class PetCatalogue
         return ($"{Kinds[kind].Key}_{(char)('A' + coat)}", Kinds[kind].Title, number < Unused ? number : number + 1);
     }
 
-    /// <summary>Such as "BEE".</summary>
+    /// <summary>The kind of the pet with this number, such as "BEE".</summary>
     public static string KindOf(int number) => Kinds[Math.Clamp(((number > Unused ? number - 1 : number) - First) / Coats, 0, Kinds.Length - 1)].Key;
 }

@@ -3,7 +3,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>The pets that the player has hatched, so that they are there from the start.</summary>
+/// <summary>Adds the player's pets to the profile, so that they are there from the start.</summary>
 internal sealed class PetFields(Nests nests) : IProfilePart
 {
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)

@@ -4,7 +4,7 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>Cleans the names of the pets that players show to their room.</summary>
+/// <summary>Cleans the names of pets that players send to their room.</summary>
 internal sealed class PetNamesGuard(PetNames names) : IDeedGuard
 {
     public string Of => PetRules.Deed;

@@ -5,17 +5,18 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Range;
 
-/// <summary>Which of a player's skins is on which side of which blaster: possessions with all three in their key.</summary>
+/// <summary>The skins on the sides of a player's blasters. They are stored as possessions whose key names blaster, side and skin.</summary>
 public sealed class BlasterSides(KoburaDb db)
 {
+    /// <summary>Sides of a blaster that can have a skin.</summary>
     public const int Sides = 2;
 
     private const string Kind = "blaster-side";
 
-    /// <summary>Letters of a blaster's name.</summary>
+    /// <summary>Characters in the longest name of a blaster.</summary>
     private const int LongestName = 30;
 
-    /// <summary>A blaster's name as it is kept; refuses what can't be one.</summary>
+    /// <summary>Normalizes a blaster's name; refuses impossible names.</summary>
     public static string NameOf(Ask ask) =>
         ask.Text("weapon", LongestName) is { Length: > 0 } name && name.All(static c => char.IsAsciiLetterOrDigit(c) || c == '_')
             ? name

@@ -3,14 +3,14 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Range;
 
-/// <summary>Something to do at the paint range, which is rewarded once.</summary>
-/// <param name="Kind">Of which reports it is judged.</param>
-/// <param name="Counts">What of a report counts.</param>
-/// <param name="Least">So much is enough; of times it is the most.</param>
+/// <summary>A challenge at the paint range. Each player gets its reward once.</summary>
+/// <param name="Kind">The kind of report that can fulfil the challenge.</param>
+/// <param name="Counts">The value of the report that counts.</param>
+/// <param name="Least">The value that the player must reach. For "Time" it is the most that is allowed.</param>
 /// <param name="Reward">Loyalty points.</param>
 public sealed record RangeChallenge(int Number, string Name, string Text, string Scenario, string Kind, string Counts, string Thing, int Least, string Difficulty, int Reward)
 {
-    /// <summary>Possessions of this kind are challenges that a player has done.</summary>
+    /// <summary>Kind of the possessions that stand for finished challenges.</summary>
     public const string Done = "range";
 
     public static IReadOnlyList<RangeChallenge> All { get; } =
@@ -18,7 +18,7 @@ public sealed record RangeChallenge(int Number, string Name, string Text, string
         .. TextTable.Read("range-challenges", "server").Rows.Select(static r => new RangeChallenge(Int(r[0]), r[1], r[2], r[3], r[4], r[5], r[6], Int(r[7]), r[8], Int(r[9]))),
     ];
 
-    /// <summary>The scenario of a day; they take turns.</summary>
+    /// <summary>The scenario of a day. Four scenarios take turns.</summary>
     public static string ScenarioOf(DateTime day) => "ABCD"[(int)(day.Ticks / TimeSpan.TicksPerDay % 4)].ToString();
 
     private static int Int(string text) => int.Parse(text, CultureInfo.InvariantCulture);

@@ -7,8 +7,8 @@ using Kobura.Server.Web;
 namespace Kobura.Server.Range;
 
 /// <summary>
-/// Judges what games tell of shots at the paint range. It remembers what each player has broken since their last whole group, and believes
-/// nothing that is too fast, too far or too much.
+/// Judges the games' reports of shots at the paint range. It remembers what each player has broken since their last whole group, and rejects
+/// impossible values.
 /// </summary>
 public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
 {
@@ -18,12 +18,12 @@ public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
     // Things that one report can break. A blaster with several beams breaks many at once, and a slow connection joins several shots.
     private const int MostAtOnce = 20;
 
-    // Rate limit for reports: so many at once, and so many each second.
+    // Rate limit for reports: how many at once, and how many each second.
     private const int Burst = 12, PerSecond = 8;
 
     private readonly ConcurrentDictionary<long, Visit> _visits = [];
 
-    /// <summary>Whether a report may come now.</summary>
+    /// <summary>Whether the rate limit allows another report now.</summary>
     public bool Hears(long player) => rates.Allows($"range {player}", Burst, PerSecond, TimeSpan.FromSeconds(1));
 
     public void Broken(long player, string[] things)
@@ -38,7 +38,7 @@ public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
         }
     }
 
-    /// <summary>How many of a thing the player has broken; they count once.</summary>
+    /// <summary>Returns how many of a thing the player has broken, and resets the count.</summary>
     public int TakeBroken(long player, string thing)
     {
         var visit = _visits.GetOrAdd(player, static _ => new());
@@ -48,8 +48,8 @@ public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
         }
     }
 
-    /// <summary>Rewards what these values are enough for; the reply names it.</summary>
-    /// <param name="values">By what counts, such as "Distance".</param>
+    /// <summary>Gives the rewards for all challenges that these values fulfil. The reply names the challenges.</summary>
+    /// <param name="values">Values of the report by their names, such as "Distance".</param>
     public async Task<string> Judge(KoburaDb db, Player player, string scenario, string kind, string thing, IReadOnlyDictionary<string, double> values)
     {
         var today = clock.GetUtcNow().UtcDateTime;

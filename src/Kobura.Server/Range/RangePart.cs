@@ -3,7 +3,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Range;
 
-/// <summary>Makes the judge of the paint range, and tells players what stands there today.</summary>
+/// <summary>Adds the judge of the paint range, and tells players which scenario is there today.</summary>
 internal sealed class RangePart : IServerPart
 {
     public void AddServices(IServiceCollection services, ServerOptions options) => services.AddSingleton<RangeJudge>().AddScoped<BlasterSides>();

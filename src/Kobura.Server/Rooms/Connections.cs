@@ -7,7 +7,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
 {
     private readonly Dictionary<long, List<Visitor>> _ofAccount = [];
 
-    /// <summary>Closes the oldest connection over the limit. A game that crashed may still hold some.</summary>
+    /// <summary>Adds a connection, and closes the account's oldest one if there are too many. A crashed game may have left some open.</summary>
     public void Add(Visitor visitor)
     {
         Visitor? oldest = null;
@@ -41,7 +41,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The account has another name or other rights, or hides something.</summary>
+    /// <summary>Passes a changed name, changed rights and privacy settings of an account on to its connections.</summary>
     public void Renew(Player player)
     {
         foreach (var visitor in Of(player.Id))
@@ -52,7 +52,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         rooms.Renew(player);
     }
 
-    /// <summary>From now on the account gets into no room, and it is put out of those that it is in.</summary>
+    /// <summary>Puts the account out of its rooms and keeps it out of all rooms until this time.</summary>
     public void Ban(long account, DateTime until)
     {
         foreach (var visitor in Of(account))
@@ -62,7 +62,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The host has blocked the guest: neither seen nor heard any more, and put out of the room that the host has opened.</summary>
+    /// <summary>Hides host and guest from each other after a block, and puts the guest out of the host's room.</summary>
     public void PutOut(long guest, long host)
     {
         foreach (var visitor in Of(host))
@@ -77,7 +77,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Has the visitor's account give up its places in other rooms.</summary>
+    /// <summary>Gives up the places of the visitor's account in other rooms.</summary>
     public void LeaveOthers(Visitor who)
     {
         foreach (var visitor in Of(who.Account).Where(v => v != who))
@@ -86,7 +86,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The player doesn't block the other one any more.</summary>
+    /// <summary>Lets a player see and hear another one again after a block.</summary>
     public void Hear(long player, long other)
     {
         foreach (var visitor in Of(player).Where(v => v.Blocked.Contains(other)))
@@ -96,7 +96,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Ends the account's connections, but for those of these devices. Devices that were logged out can still be in a room.</summary>
+    /// <summary>Closes the account's connections, except for some devices. Devices that were logged out can still be in a room.</summary>
     public void SendAway(long account, IReadOnlyCollection<string>? butDevices = null)
     {
         foreach (var visitor in Of(account).Where(v => butDevices?.Contains(v.Device) != true))
@@ -105,7 +105,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The room of that edition in which the account is now, or null.</summary>
+    /// <summary>The account's present room in that edition; null for none.</summary>
     public Room? RoomOf(long account, string edition)
     {
         lock (_ofAccount)
@@ -115,7 +115,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>The lobby in which the account is, or out of which it went into its room.</summary>
+    /// <summary>The account's present lobby, or the lobby of its room.</summary>
     public string? LobbyOf(long account) => Of(account).LastOrDefault(static v => v is { IsGone: false, Lobby: not null })?.Lobby?.Name;
 
     private Visitor[] Of(long account)

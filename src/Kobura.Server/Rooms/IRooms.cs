@@ -4,7 +4,7 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// The lobbies and their rooms. What happens inside a room is asked of <see cref="Room"/>. A refused request changes
+/// The lobbies and their rooms. <see cref="Room"/> handles what happens inside a room. A refused request changes
 /// nothing.
 /// </summary>
 public interface IRooms
@@ -12,26 +12,26 @@ public interface IRooms
     /// <summary>Puts a connection into the lobby of its version.</summary>
     RoomRefusal EnterLobby(Visitor who, string version);
 
-    /// <summary>Opens a room with the asker as its master.</summary>
+    /// <summary>Opens a room with the sender as its master.</summary>
     RoomRefusal Create(Visitor who, RoomRequest request);
 
     RoomRefusal Join(Visitor who, string room, string password, bool hasTorch);
 
-    /// <summary>Gives a player, on a new connection, the place back that the room kept.</summary>
+    /// <summary>Gives a player on a new connection the place that the room has kept.</summary>
     RoomRefusal Rejoin(Visitor who, string room, long seat, long heardCall);
 
-    /// <summary>Lets a player in again after a lost connection, with the same number.</summary>
+    /// <summary>Lets a player return after a lost connection, with the same number.</summary>
     RoomRefusal Return(Visitor who, string room, int number);
 
-    /// <summary>Opens a room again that the asker had opened before the server ended.</summary>
+    /// <summary>Opens a room again that the sender had opened before the server ended.</summary>
     RoomRefusal Reopen(Visitor who, RoomRequest request, IReadOnlyDictionary<long, int>? players, int last);
 
-    /// <summary>The lists show the host's present name.</summary>
+    /// <summary>Updates the host's name in the room lists.</summary>
     void Renew(Player player);
 
-    /// <summary>The account that opened a room, and what players read as its name; null if there is none of that name now.</summary>
+    /// <summary>The account that opened a room, and the room's title; null if there is no such room now.</summary>
     (long Creator, string Title)? Opened(string? lobby, string room);
 
-    /// <summary>Sends what is due and frees the places of players who stayed away too long. Call it every few milliseconds.</summary>
+    /// <summary>Sends gathered changes, and frees the places of players who stayed away too long. Call it every few milliseconds.</summary>
     void Tick();
 }

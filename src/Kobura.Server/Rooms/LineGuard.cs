@@ -4,14 +4,14 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Cleans what players write to their room, keeps it for moderators, and stops what may not be said.</summary>
+/// <summary>Cleans the lines that players write to their room, keeps them for moderators, and stops forbidden ones.</summary>
 internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
     public string Of => RoomLine.Deed;
 
     public bool IsForAll => true;
 
-    /// <summary>The same values with a clean text in front.</summary>
+    /// <summary>Returns the values with a clean text in the first place.</summary>
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
         if (!Values.TryUnpack(told, out object?[]? values) || values is not [string { Length: <= RoomLine.LongestWithTags } text, string { Length: <= RoomLimits.Name } color]

@@ -13,26 +13,26 @@ internal sealed class Lobby(string version)
     /// <summary>Code of the edition that is played here, such as "QZ".</summary>
     public string Edition { get; } = version.Split(' ')[^1];
 
-    /// <summary>Whether only players who know the secret word of the version get there.</summary>
+    /// <summary>Whether the lobby is open only to players who know the secret word of the version.</summary>
     public bool IsPrivate { get; } = IsPrivateOne(version);
 
-    /// <summary>By their names, in which capitals don't count: friends tell each other what to type.</summary>
+    /// <summary>Rooms by name. Case doesn't matter, since friends type the names by hand.</summary>
     public Dictionary<string, Room> Rooms { get; } = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Every connection of this version, those in rooms too.</summary>
+    /// <summary>Every connection of this version, also those in rooms.</summary>
     public HashSet<Visitor> Visitors { get; } = [];
 
     public bool IsEmpty => Visitors.Count == 0 && Rooms.Count == 0;
 
     public static bool IsPrivateOne(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
 
-    /// <summary>Forgets closed rooms and tells those who are in no room what is new in the list.</summary>
+    /// <summary>Removes closed rooms, and sends changes of the list to players who are in no room.</summary>
     public void Refresh()
     {
         var (changed, gone) = (new List<RoomRow>(), new List<string>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
         {
-            // One that closes meanwhile is looked at once more, or its row would stay.
+            // A room that closes in the meantime is checked once more. Otherwise its row would stay in the list.
             bool isClosed = room.IsClosed;
             if (room.Listing is { } row)
             {
@@ -66,7 +66,7 @@ internal sealed class Lobby(string version)
         }
     }
 
-    /// <summary>All rooms but those of hosts whom the visitor has blocked.</summary>
+    /// <summary>All rooms without those of blocked hosts.</summary>
     private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
         [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.Blocked.Contains(room.Creator))];
 }

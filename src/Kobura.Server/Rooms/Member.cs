@@ -11,7 +11,7 @@ internal sealed class Member(int number, Visitor visitor)
 
     public int Number => number;
 
-    /// <summary>Known to this player alone; with it a new connection takes up the place again.</summary>
+    /// <summary>A secret of this player. A new connection needs it to take over the place.</summary>
     public long Seat { get; } = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
 
     public long Account { get; } = visitor.Account;
@@ -26,21 +26,21 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>Accounts that the player has hidden for this visit.</summary>
     public HashSet<long> Hidden { get; set; } = [];
 
-    /// <summary>When the place of a player who is away is given up, on the room's clock.</summary>
+    /// <summary>When the room gives up the place of a player who is away, on the room's clock.</summary>
     public long KeptUntil { get; set; }
 
-    /// <summary>Those that the room keeps for latecomers, and whether the sender hears them again, too.</summary>
+    /// <summary>Calls that the room keeps for latecomers, and whether the sender gets them again, too.</summary>
     public List<(CallRow Call, bool ForSender)> Calls { get; } = [];
 
-    /// <summary>What the room keeps for this player in all.</summary>
+    /// <summary>Bytes that the room keeps for this player in all.</summary>
     public int KeptBytes { get; set; }
 
-    /// <summary>Weight of what it has placed for others since <see cref="WeighedSince"/>, in milliseconds of the room.</summary>
+    /// <summary>Weight of the things placed since <see cref="WeighedSince"/>, a time in milliseconds on the room's clock.</summary>
     public int Placed { get; set; }
 
     public long WeighedSince { get; set; }
 
-    /// <summary>Pieces of documents that are still to be told to latecomers.</summary>
+    /// <summary>Pieces of documents that this player still has to get after joining.</summary>
     public Queue<(DocumentKind Document, int Piece)> Unread { get; } = [];
 
     public PlayerRow Row => new(number, Account, Name, _isAdmin);

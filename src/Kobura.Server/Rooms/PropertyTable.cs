@@ -7,14 +7,14 @@ internal sealed class PropertyTable
 {
     private Dictionary<string, object?> _values = [];
 
-    /// <summary>All of them, packed by <see cref="Values"/>.</summary>
+    /// <summary>All properties, packed by <see cref="Values"/>.</summary>
     public byte[] Packed { get; private set; } = [];
 
-    /// <summary>Null for one that isn't set.</summary>
+    /// <summary>The value of a property; null if it isn't set.</summary>
     public object? this[string name] => _values.GetValueOrDefault(name);
 
-    /// <summary>Takes over changed values; null removes one. The whole change is refused if any of it is.</summary>
-    /// <param name="alwaysFits">Whether it is small and has to be taken, however much stands there.</param>
+    /// <summary>Applies changed values; null removes a property. One bad value refuses the whole change.</summary>
+    /// <param name="alwaysFits">Whether the change is accepted beyond the size limit, as it is small and necessary.</param>
     public RoomRefusal Change(byte[]? change, bool alwaysFits = false)
     {
         if (change is null || !Values.TryUnpackTable(change, out var changed) || !changed.Keys.All(k => k.IsName()))
@@ -45,7 +45,7 @@ internal sealed class PropertyTable
         return RoomRefusal.None;
     }
 
-    /// <summary>The title and the properties of these names, for the lobby. Only the title if they exceed the lobby's limit.</summary>
+    /// <summary>Packs the title and the named properties for the lobby. Packs only the title if they exceed the lobby's limit.</summary>
     public byte[] Pick(IEnumerable<string> names) =>
         Values.PackTable(_values.Where(row => IsTitle(row) || names.Contains(row.Key))) is { Length: <= RoomLimits.ListedBytes } picked
             ? picked : Values.PackTable(_values.Where(IsTitle));

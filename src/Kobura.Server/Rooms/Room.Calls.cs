@@ -28,7 +28,7 @@ public sealed partial class Room
             return buffered ? RoomRefusal.Malformed : RoomRefusal.NoSuchPlayer;
         }
 
-        // In one step: a player who joins between the two would miss both.
+        // One locked step for both: a player who joins in between would miss the call.
         if (buffered && !Replace(member, c => c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
         {
             return RoomRefusal.TooMuch;
@@ -58,7 +58,7 @@ public sealed partial class Room
         [.. _members.Values.SelectMany(static m => m.Calls).Where(c => c.Call.Count > heard && (c.ForSender || c.Call.Sender != member.Number))
             .Select(static c => c.Call).Where(c => Hears(member, c)).OrderBy(static c => c.Count)];
 
-    /// <summary>Removes the buffered calls that a new one replaces. False, without any change, if the new one doesn't fit.</summary>
+    /// <summary>Removes the buffered calls that a new one replaces. False if the new call is too large; nothing changes then.</summary>
     private bool Replace(Member member, Predicate<CallRow> which, int bytes)
     {
         var old = member.Calls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();

@@ -3,24 +3,24 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// What the players build together.
+// The documents that players build together.
 public sealed partial class Room
 {
     /// <summary>Entries that a player can place by hand in one change.</summary>
     private const int MostByHand = 20;
 
-    /// <summary>A guest's entries fill at most one part in this many of a document. The host may bring a whole land.</summary>
+    /// <summary>A guest's entries can fill one part in this many of a document. The host may bring a whole land.</summary>
     private const int GuestShare = 4;
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = DocumentKind.All.ToDictionary(static k => k, static _ => new SharedDocument());
 
-    // Weight of all things here. Adding up thousands for each change would hold up all rooms.
+    // Weight of all things in the room. Adding up thousands of things for each change would delay all rooms.
     private int _weight;
 
-    /// <summary>Whether the host has built something that stands here.</summary>
+    /// <summary>Whether the room still has something that the host has built.</summary>
     private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
 
-    /// <summary>Builds and takes away what the asker may, and tells the others.</summary>
+    /// <summary>Applies the allowed edits of a player, and tells the others.</summary>
     public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>
     {
         if (DocumentKind.Find(document) is not { } kind || DocumentEntry.Read(entries, kind) is not { } wanted)
@@ -35,7 +35,7 @@ public sealed partial class Room
 
         if (IsFilling(who))
         {
-            // What stood here before comes first.
+            // The host must restore the earlier buildings first.
             return RoomRefusal.NotYours;
         }
 
@@ -51,17 +51,17 @@ public sealed partial class Room
         _listingChanged |= HasGround != hadGround;
         if (done.Count > 0)
         {
-            // The sender gets it too. The answer can overtake older changes, which would undo this one in the sender's game.
+            // The sender gets the edit too. The direct answer can arrive before older changes, which would undo the edit in the sender's game.
             TellBuilt(kind, done);
         }
 
         return refusal;
     });
 
-    /// <summary>All of it or nothing: half a house is worse than none.</summary>
+    /// <summary>Applies all edits or none, since half a house is worse than none.</summary>
     private (RoomRefusal Refusal, List<DocumentEntry> Done) EditOwned(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted, IDeedGuard? guard)
     {
-        // Of several wishes for one thing the last one counts.
+        // The last edit of a thing counts.
         (DocumentEntry? Old, DocumentEntry New)[] changes = [.. Enumerable.Reverse(wanted).DistinctBy(static e => e.Number).Reverse()
             .Select(e => (built[e.Number], e)).Where(static c => c.Item1 is not null || !c.e.IsGone)];
         int more = changes.Count(static c => c.Old is null);
@@ -79,7 +79,7 @@ public sealed partial class Room
         return (refusal, done);
     }
 
-    /// <summary>Makes the edits that are possible. If two players want one place, the first has it.</summary>
+    /// <summary>Applies the edits that are possible. If two players want the same place, the first one gets it.</summary>
     private (RoomRefusal Refusal, List<DocumentEntry> Done) EditShared(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted)
     {
         var (refusal, done) = (RoomRefusal.None, new List<DocumentEntry>());
@@ -87,7 +87,7 @@ public sealed partial class Room
         {
             var old = built[entry.Number];
 
-            // A player who doesn't see a thing may build in its place.
+            // A player may build in the place of a thing that is hidden from the player.
             if (old is null ? entry.IsGone : !entry.IsGone && SeesWorkOf(member, old.Value.Maker))
             {
                 refusal = RoomRefusal.NotYours;
@@ -110,10 +110,10 @@ public sealed partial class Room
         return (refusal, done);
     }
 
-    /// <summary>The host tells the makers of what their game puts back.</summary>
+    /// <summary>The maker of an entry. The host's game names the original makers when it restores buildings.</summary>
     private long MakerOf(Member member, DocumentEntry told) => MayTidy(member) && told.Maker > 0 ? told.Maker : member.Account;
 
-    /// <summary>The host may bring a large entry: a whole land is heavy.</summary>
+    /// <summary>Whether the host brings a whole land, which may be heavy.</summary>
     private static bool IsWholeGround(Member member, SharedDocument built, List<DocumentEntry> wanted) => wanted.Count > MostByHand
         || (wanted.Count > 1 && (built.CountOf(member.Account) == 0 || (built.Count <= wanted.Count && built.All.All(b => wanted.Exists(w => w.Number == b.Number)))));
 
@@ -138,7 +138,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Sends each latecomer the next piece that isn't empty, with all empty ones before it. Their game waits for the last piece.</summary>
+    /// <summary>Sends each latecomer the next piece that isn't empty, with all empty ones before it. The game waits for the last piece.</summary>
     private void TellPieces()
     {
         if (Now < _fillsUntil)

@@ -5,7 +5,7 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
-    // Milliseconds between messages without any movement. Games set their clocks by the time in them.
+    // Milliseconds between messages while nothing moves. Games set their clocks by the time in these messages.
     private const int TimeEvery = 1000;
 
     private readonly Things _things = new();
@@ -13,7 +13,7 @@ public sealed partial class Room
     private readonly StateBatch _batch = new();
     private long _toldTime, _statesTold;
 
-    /// <summary>Adds an object of the asker's, or, from the master, one of the room's.</summary>
+    /// <summary>Adds an object that belongs to the sender. The master can also add objects of the room.</summary>
     public RoomRefusal CreateObject(Visitor who, ObjectRow? made) => As(who, member =>
     {
         if (made is null || !made.Template.IsName() || !ObjectState.IsValid(made.State))
@@ -39,7 +39,7 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
-        // Each player has one avatar: a new one takes the place of the last.
+        // Each player has one avatar, so a new one replaces the last.
         if (made.Template == LookRecord.Avatar && _things.AvatarOf(made.Owner) is { } last)
         {
             Forget(last);
@@ -49,7 +49,7 @@ public sealed partial class Room
         var thing = new Thing(made) { StateTime = Now };
         if (thing.MapName?.IsName() == false)
         {
-            // The room remembers where each was put down.
+            // The room keeps the names of things with their last positions, so it refuses malformed names.
             return RoomRefusal.Malformed;
         }
 
@@ -94,7 +94,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Takes the states of those objects that the asker may move.</summary>
+    /// <summary>Applies the states of the objects that the sender may move.</summary>
     public void TakeStates(Visitor who, byte[] batch) => As(who, member =>
     {
         long now = Now;
@@ -184,7 +184,7 @@ public sealed partial class Room
 
     private bool Keep(Member member, int bytes)
     {
-        // However much others keep, each player has room for an avatar and what belongs to it.
+        // Each player can always have an avatar and its things, even if others have used up the room's memory.
         int own = member.KeptBytes + bytes;
         if (own > RoomLimits.KeptBytesOfPlayer || (_keptBytes + bytes > RoomLimits.KeptBytes && own > RoomLimits.KeptBytes / RoomLimits.Players))
         {

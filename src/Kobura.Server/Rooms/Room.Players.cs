@@ -4,22 +4,22 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
-    /// <summary>Bytes that count for each row of a snapshot until it is sent. The content is in memory anyway.</summary>
+    /// <summary>Bytes that count for each row of a snapshot that waits to be sent. The content itself is in memory anyway.</summary>
     private const int RowBytes = 100;
 
     private readonly SortedDictionary<int, Member> _members = [];
 
-    // When each excluded account may come back.
+    // Times at which excluded accounts may return.
     private readonly Dictionary<long, long> _putOut = [];
     private int _lastNumber;
     private int _master;
 
-    /// <param name="number">The one that the player had before; 0 for a newcomer.</param>
+    /// <param name="number">The player's earlier number; 0 for a newcomer.</param>
     internal RoomRefusal Join(Visitor who, string? password, bool hasTorch, int number = 0)
     {
         lock (_gate)
         {
-            // The same account again: its game ended without a word, or it plays in a second window.
+            // The same account is here already: its game has crashed, or it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
             var refusal = WhyNot(who, password, hasTorch, number);
             if (refusal != RoomRefusal.None)
@@ -29,12 +29,12 @@ public sealed partial class Room
 
             var member = new Member(number > 0 ? number : NextNumber(), who);
 
-            // What somebody had made for the room before they were cut off still stands here.
+            // Objects that the player made for the room before a lost connection are still here.
             member.KeptBytes = _things.All.Where(t => ObjectIds.MakerOf(t.Id) == member.Number).Sum(static t => t.KeptBytes);
             _cutOff.Remove(who.Account);
             _members.Add(member.Number, member);
 
-            // First the new player, then the new master: games can't make an unknown player master.
+            // Sends the new player before the new master, since games can't make an unknown player master.
             TellPlayer(member, but: member);
             if (earlier is not null)
             {
@@ -47,7 +47,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Why the room doesn't take the visitor.</summary>
+    /// <summary>The reason why the visitor can't join; none if the visitor can.</summary>
     private RoomRefusal WhyNot(Visitor who, string? password, bool hasTorch, int number) =>
         IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
         : IsBanned(who) ? RoomRefusal.Banned
@@ -62,14 +62,14 @@ public sealed partial class Room
         : _members.Count >= _playerLimit ? RoomRefusal.RoomFull
         : RoomRefusal.None;
 
-    /// <summary>Whether the player comes back after a break, or from another window.</summary>
+    /// <summary>Whether the player returns after a lost connection or plays in another window.</summary>
     private bool IsBack(Visitor who) => _cutOff.ContainsKey(who.Account) || _members.Values.Any(m => m.Account == who.Account);
 
     private bool IsBanned(Visitor who) => who.BanEnds > _time.GetUtcNow().UtcDateTime;
 
     private bool HostHasBlocked(Visitor who) => who.IsBlockedByHost || _opener.Blocked.Contains(who.Account);
 
-    /// <summary>A new number for each player. When all are used up, further players share the last one.</summary>
+    /// <summary>The number for a new player. When all are used up, numbers of players who are gone are given out again.</summary>
     private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
         : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && _cutOff.Values.All(c => c.Number != n)
             && _things.All.All(t => ObjectIds.MakerOf(t.Id) != n));
@@ -112,7 +112,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>The account plays in another room now and leaves this one. The host keeps it.</summary>
+    /// <summary>Frees the place of a player who now plays in another room. The host keeps the place.</summary>
     internal void GiveUpPlace(Visitor who) => As(who, member =>
     {
         if (member.Account != _creator)
@@ -123,7 +123,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Puts a player out for a while, also one who has just left. Only the host and administrators do that.</summary>
+    /// <summary>Puts a player out for a while, also one who has just left. Only the host and administrators can do that.</summary>
     public RoomRefusal PutOut(Visitor who, long account) => As(who, member =>
     {
         var other = _members.Values.FirstOrDefault(m => m.Account == account);
@@ -146,7 +146,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Puts somebody out who is banned, or blocked by the host.</summary>
+    /// <summary>Puts out a player who is banned, or blocked by the host.</summary>
     internal void PutOut(Visitor who) => As(who, member =>
     {
         Remove(member, RoomExit.PutOut);
@@ -169,7 +169,7 @@ public sealed partial class Room
         TellFromStart(member);
     }
 
-    /// <summary>Keeps the place of a player who is away, but lets another be master meanwhile.</summary>
+    /// <summary>Keeps the place of an absent player, but makes another player master in the meantime.</summary>
     private void KeepOrGiveUp(Member member, long now)
     {
         if (member.Visitor is not null)
@@ -210,7 +210,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>The master's game moves students, weather and monsters. The host is master; without the host it is the player who has been here longest.</summary>
+    /// <summary>Selects the master, whose game moves students, weather and monsters: the host, or else the player who came first.</summary>
     private void PassMasterOn(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();

@@ -3,10 +3,10 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// Taking one of the map's things or students moves it for all players.
+// Rules for taking the map's things and students. Whoever takes one moves it for all players.
 public sealed partial class Room
 {
-    /// <summary>Metres from which a player can take a thing. Games allow only a few; the rest makes up for outdated positions of fast players.</summary>
+    /// <summary>Metres from which a player can take a thing. Games allow only a few: the rest is for outdated positions of fast players.</summary>
     private const float Reach = 20f;
 
     /// <summary>Things whose last position the room remembers after their mover has left.</summary>
@@ -15,7 +15,7 @@ public sealed partial class Room
     // Positions of things whose last mover has left the room.
     private readonly Dictionary<string, Vector3> _left = [];
 
-    /// <summary>Things are taken only where they lie. Students come from anywhere, unless they follow or talk to a player.</summary>
+    /// <summary>Whether the player may take a thing or a student. Only things must be near. Students may be busy with another player.</summary>
     private bool MayTake(Member member, Thing wanted)
     {
         if (wanted.MapName is not { } name)
@@ -42,7 +42,7 @@ public sealed partial class Room
             && (student.Follows ? !MayTidy(member) : student.Owner != 0 && !IsNear(own, student.Place));
     }
 
-    /// <summary>The former mover lets go.</summary>
+    /// <summary>Takes a thing from its former mover.</summary>
     private void TakeFromOthers(Thing taken)
     {
         foreach (var last in _things.Like(taken).Where(t => t != taken && t.Owner != 0))

@@ -3,18 +3,18 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// How players come back after a lost connection, also into a room that was gone.
+// The return of players after a lost connection, also into a room that was gone.
 public sealed partial class Room
 {
     /// <summary>Milliseconds for which others wait until the host has restored the buildings.</summary>
     private const long LongestFill = 10_000;
 
-    // Numbers of players whose places were given up, and until when they can return to them.
+    // Numbers of players who have lost their places, and the time until which they can return.
     private readonly Dictionary<long, (int Number, long Until)> _cutOff = [];
 
     private long _fillsUntil;
 
-    /// <summary>The room was there before: its players are about to come back, each with the same number.</summary>
+    /// <summary>Keeps the numbers of players who are about to return to a reopened room.</summary>
     internal void Await(IReadOnlyDictionary<long, int> players, int lastNumber)
     {
         (_lastNumber, _fillsUntil) = (lastNumber, Now + LongestFill);
@@ -24,7 +24,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Stops waiting for the host, who has opened another room, or whose place others need.</summary>
+    /// <summary>Stops waiting for the host, for example when the host has opened another room.</summary>
     internal void ForgetCreator()
     {
         lock (_gate)
@@ -37,8 +37,8 @@ public sealed partial class Room
     private void AwaitBack(long account, int number) => _cutOff[account] = (number, Now + (long)_options.KeepRoom.TotalMilliseconds);
 
     /// <summary>
-    /// A room whose creator was cut off waits for them, even when it is empty. It keeps its own list of players and buildings, which is safer than
-    /// one from the creator's game.
+    /// Closes an empty room. A room whose host was cut off stays open for a while, since its own list of players and buildings is safer than
+    /// one from the host's game.
     /// </summary>
     private void CloseIfOver()
     {
@@ -61,7 +61,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>Puts back what stood here; what somebody has built since stays.</summary>
+    /// <summary>Restores earlier buildings. Newer buildings stay.</summary>
     public RoomRefusal Refill(Visitor who, string? document, byte[]? entries, bool isLast) => As(who, member =>
     {
         if (DocumentKind.Find(document) is not { } kind || DocumentEntry.Read(entries, kind) is not { } old)
@@ -100,7 +100,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Returning players change what stands here, so they wait until it does.</summary>
+    /// <summary>Whether the visitor must wait until the host has restored the buildings, which returning players would change.</summary>
     private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
 
     private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account).Number == number;

@@ -2,10 +2,10 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// The only place for this rule: a room tells players nothing that a blocked or hidden player does, says, moves or builds.
+// All rules of sight. A room tells players nothing that a blocked or hidden player does, says, moves or builds.
 public sealed partial class Room
 {
-    /// <summary>Hides these accounts from the asker, and no others, until the asker leaves.</summary>
+    /// <summary>Hides exactly these accounts from the sender until the sender leaves.</summary>
     public RoomRefusal Hide(Visitor who, long[]? accounts) => As(who, member =>
     {
         if (accounts is null || accounts.Length > RoomLimits.HiddenPlayers)
@@ -19,7 +19,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>The asker has blocked that account, or blocks it no more.</summary>
+    /// <summary>Updates what the visitor sees after blocking or unblocking that account.</summary>
     internal void LookAgain(Visitor who, long account) => As(who, member =>
     {
         TellSightOf(member, [account]);
@@ -28,18 +28,18 @@ public sealed partial class Room
 
     private static bool Sees(Member viewer, long account) => !viewer.Hidden.Contains(account) && viewer.Visitor?.Blocked.Contains(account) != true;
 
-    /// <summary>What belongs to the room or its map stays visible.</summary>
+    /// <summary>Whether the viewer sees a thing. Things of the room or its map are always visible.</summary>
     private bool Sees(Member viewer, Thing thing) => thing.MapName is not null || !_members.TryGetValue(thing.Owner, out var owner) || Sees(viewer, owner.Account);
 
     private bool Hears(Member viewer, CallRow call) =>
         SharedPlay.Holds(call.Name) || !_members.TryGetValue(call.Sender, out var sender) || Sees(viewer, sender.Account);
 
-    /// <summary>The host sees all buildings. Their game saves the land, and would lose the hidden ones.</summary>
+    /// <summary>Whether the viewer sees an account's buildings. The host sees all, or the host's game would save an incomplete land.</summary>
     private bool SeesWorkOf(Member viewer, long maker) => viewer.Account == _creator || Sees(viewer, maker);
 
     private static PlayerRow RowFor(Member viewer, Member player) => player.Row with { IsHidden = !Sees(viewer, player.Account) };
 
-    /// <summary>Sends each member a notice of its own, or none.</summary>
+    /// <summary>Sends each member an individual notice, or none.</summary>
     private void TellEach(Func<Member, Func<IRoomsClient, Task>?> notice, Member? but = null, int bytes = 0)
     {
         foreach (var member in _members.Values)
@@ -70,15 +70,15 @@ public sealed partial class Room
         }, bytes: all.Length);
     }
 
-    /// <summary>One piece of a document, packed anew only where the viewer doesn't see all of it.</summary>
+    /// <summary>One piece of a document. It is packed again only if the viewer can't see all of it.</summary>
     private byte[] Seen(Member viewer, SharedDocument built, int piece) =>
         viewer.Hidden.Concat(viewer.Visitor!.Blocked).Any(a => built.CountOf(a) > 0 && !SeesWorkOf(viewer, a)) ? Seen(viewer, built.In(piece)) : built.Pack(piece);
 
-    /// <summary>Packs entries with nothing in the place of what the viewer doesn't see.</summary>
+    /// <summary>Packs entries, with empty places for everything that the viewer can't see.</summary>
     private byte[] Seen(Member viewer, IEnumerable<DocumentEntry> entries) =>
         DocumentEntry.Pack(entries.Select(e => SeesWorkOf(viewer, e.Maker) ? e : e with { Value = [] }));
 
-    /// <summary>Has players come or go for a viewer, with all that is theirs.</summary>
+    /// <summary>Shows or hides these accounts and everything of theirs for a viewer.</summary>
     private void TellSightOf(Member viewer, IEnumerable<long> accounts)
     {
         var visitor = viewer.Visitor!;
@@ -98,7 +98,7 @@ public sealed partial class Room
             }
         }
 
-        // Also what players built who have left.
+        // The buildings of players who have left change as well.
         TellFromStart(viewer);
     }
 }

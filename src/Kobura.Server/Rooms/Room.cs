@@ -6,8 +6,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// One room: its players, objects, buffered calls and properties, and who may do what with them. Safe to use from many
-/// connections at once; notices leave in the order in which things happened.
+/// One room: its players, objects, buffered calls and properties, and the players' rights. Many connections can use it
+/// at once. Notices are sent in the order of the events.
 /// </summary>
 public sealed partial class Room
 {
@@ -22,11 +22,11 @@ public sealed partial class Room
     private readonly int _playerLimit;
     private readonly bool _isForNight;
 
-    // In milliseconds since 1970, so that times stay comparable after the server's machine was restarted.
+    // Start of the room's clock in milliseconds since 1970. Times stay comparable after a restart of the server's machine.
     private readonly long _zero;
     private string _host;
 
-    // The last connection of the host.
+    // The host's last connection.
     private volatile Visitor _opener;
     private bool _open;
 
@@ -52,13 +52,13 @@ public sealed partial class Room
         _guards = guards;
         IsListed = creator.MayChat;
 
-        // Each room starts at another moment, so that not all send at the same time.
+        // Rooms start their intervals at different moments, to spread the load.
         _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);
     }
 
     public string Name { get; }
 
-    /// <summary>False if the host may not write: others would read the room's name.</summary>
+    /// <summary>Whether the lobby lists the room. A host who may not write gets no listing, as others would read the room's name.</summary>
     internal bool IsListed { get; private set; }
 
     /// <summary>Set when the last player has gone and the host wasn't cut off. A closed room takes no players.</summary>
@@ -67,7 +67,7 @@ public sealed partial class Room
     /// <summary>Milliseconds on a clock that never jumps while the room is open.</summary>
     private long Now => _zero + (long)_time.GetElapsedTime(0).TotalMilliseconds;
 
-    /// <summary>The row for the lobby, or null if the room is not to be seen there.</summary>
+    /// <summary>The room's row in the lobby's list; null for a hidden room.</summary>
     internal RoomRow? Listing
     {
         get
@@ -81,7 +81,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>A room without players yet, unless something in the request is refused.</summary>
+    /// <summary>Creates a room without players, or returns the reason of a refusal.</summary>
     internal static RoomRefusal TryOpen(Visitor creator, RoomRequest? request, RoomsOptions options, TimeProvider time, DeedGuards guards, out Room? room)
     {
         room = null;
@@ -108,7 +108,7 @@ public sealed partial class Room
 
     internal long Creator => _creator;
 
-    /// <summary>What players read as its name.</summary>
+    /// <summary>The room's name for players.</summary>
     internal string Title
     {
         get
@@ -120,7 +120,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether that account has opened it and is still in it.</summary>
+    /// <summary>Whether that account has opened the room and is still in it.</summary>
     internal bool IsHostedBy(long account)
     {
         lock (_gate)
@@ -129,7 +129,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Whether the lobby must look at <see cref="Listing"/> again; asking resets it.</summary>
+    /// <summary>Whether <see cref="Listing"/> may have changed since the last call.</summary>
     internal bool TakeListingChange()
     {
         if (!_gate.TryEnter())
@@ -148,18 +148,18 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>The account has another name, shows or hides it here, or may not write any more; the host may have left it meanwhile.</summary>
+    /// <summary>Applies a changed account: its name, privacy or right to write. The host may have left the room already.</summary>
     internal void Renew(Player player)
     {
         lock (_gate)
         {
             if (player.Id == _creator)
             {
-                // The name of a room is a text, too.
+                // The room's name counts as a text by its host.
                 (_host, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
             }
 
-            // Otherwise players would take the next user of that name for this one.
+            // Otherwise players would mistake the next user of the old name for this one.
             var member = _members.Values.FirstOrDefault(m => m.Account == player.Id);
             if (member is not null && member.Name != player.Name)
             {
@@ -167,7 +167,7 @@ public sealed partial class Room
                 TellPlayer(member);
             }
 
-            // Their own game could go on showing what they called their pets, their status and their clan.
+            // The player's own game could still show forbidden names of pets, a forbidden status or clan.
             if (member is not null)
             {
                 if (!player.MayChat)
@@ -187,7 +187,7 @@ public sealed partial class Room
     }
 
     /// <summary>
-    /// Sends the gathered states if it is time again, and frees the places of lost connections. Skips a turn while the room is locked by a large change,
+    /// Sends the gathered states when they are due, and frees the places of lost connections. Skips a turn while a large change locks the room,
     /// so that no other room waits.
     /// </summary>
     internal void Tick()
@@ -245,7 +245,7 @@ public sealed partial class Room
         return refusal;
     });
 
-    /// <summary>Runs a request of a connection that has a place here; only then, and alone.</summary>
+    /// <summary>Runs a request if the sender has a place here. Requests run one after the other.</summary>
     private RoomRefusal As(Visitor who, Func<Member, RoomRefusal> request)
     {
         lock (_gate)
@@ -256,7 +256,7 @@ public sealed partial class Room
 
     private static string Host(string name, bool isHidden) => isHidden ? "" : name;
 
-    /// <summary>What the list shows in place of the name.</summary>
+    /// <summary>The title that the list shows instead of the name; null for none.</summary>
     internal static string? TitleIn(byte[]? properties) =>
         properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
 
@@ -270,11 +270,11 @@ public sealed partial class Room
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>The host and administrators. Moderators can't: one could follow a player and put them out of every room.</summary>
+    /// <summary>Whether the player has the host's rights. Moderators don't: one could follow a player and put them out of every room.</summary>
     private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
 
     /// <summary>
-    /// Whether the visitor may change and remove what others built. The right doesn't pass on when the host leaves. Moderators don't have it, as
+    /// Whether the visitor may change and remove buildings of others. Only the host can, and the right never passes on. Moderators can't, as
     /// their removals would also change the host's saved land.
     /// </summary>
     private bool MayTidy(Member member) => member.Account == _creator;

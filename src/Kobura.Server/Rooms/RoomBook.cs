@@ -10,7 +10,7 @@ namespace Kobura.Server.Rooms;
 /// <summary>Records who opened which room, and counts openings and visits for runes. It works in the background.</summary>
 internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, RateLimits rates, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
-    /// <summary>Names of the counters.</summary>
+    /// <summary>Names of the counters for opened and for visited rooms.</summary>
     public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";
 
     private readonly long _start = time.GetTimestamp();
@@ -21,7 +21,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
     /// <summary>Names of rooms that are kept for each player.</summary>
     private const int MostNames = 30;
 
-    /// <summary>Whether a room may have that name or title. Tells the visitor why not.</summary>
+    /// <summary>Whether a room can have this name or title. Tells the visitor the reason if not.</summary>
     public bool MayBeCalled(Visitor who, string? name)
     {
         if (name is null || name.Length > RoomLimits.Name)
@@ -35,12 +35,12 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
             who.Tell(c => c.TextRefused(why));
         }
 
-        // Lines and signs that can't be seen would make it look like another room.
+        // Invisible characters would make two names look the same.
         return why is null && wording.Clean(name, static _ => false) == name.Trim();
     }
 
     /// <summary>
-    /// Whether the name is reserved for its former host, who may be about to open the room again after a restart of the server. Otherwise the guests
+    /// Whether the name is reserved for its former host, who may reopen the room after a restart of the server. Otherwise the guests
     /// would return to the wrong room.
     /// </summary>
     public async Task<bool> IsAwaited(Visitor who, string? name)

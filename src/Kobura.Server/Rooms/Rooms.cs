@@ -6,10 +6,10 @@ namespace Kobura.Server.Rooms;
 /// <summary>All lobbies and rooms, in this process's memory.</summary>
 internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, RateLimits rates, ILogger<Rooms> log) : IRooms
 {
-    /// <summary>Rate limit for wrong passwords of rooms.</summary>
+    /// <summary>Wrong passwords of rooms that an account can try in a minute.</summary>
     private const int WrongPasswordsInMinute = 10;
 
-    // Lock order: always take this one before a room's own lock.
+    // Lock order: always take this lock before a room's own lock.
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
 
@@ -98,7 +98,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
             catch (Exception e)
             {
-                // The other rooms must go on. This one may fail again many times a second.
+                // The other rooms must go on. A broken room may fail many times a second, so its error is logged once a minute.
                 if (rates.Allows("failures of rooms", 1, 1, TimeSpan.FromMinutes(1)))
                 {
                     log.LogError(e, "The room \"{Room}\" failed", room.Name);
@@ -142,10 +142,10 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.TooMuch;
             }
 
-            // A blocked player can still open rooms.
+            // A host's block doesn't apply in the player's own room.
             who.IsBlockedByHost = false;
 
-            // What even its creator can't enter isn't kept.
+            // A room that its own creator can't enter is discarded.
             refusal = room.Join(who, request.Password, hasTorch: true, number);
             if (refusal == RoomRefusal.None)
             {
@@ -162,7 +162,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         var refusal = Find(who, room, out var found);
         if (refusal == RoomRefusal.NoSuchRoom && number == 0 && room.IsName())
         {
-            // Its host has typed "Max", and tells that to friends: they would open a room of their own, and wait there.
+            // A newcomer's room gets a harmless name. The host may have told friends the typed name, such as "Max".
             refusal = Find(who, HarmlessTitle.OfNewcomer(room), out found);
         }
 

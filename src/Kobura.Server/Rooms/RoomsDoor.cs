@@ -5,17 +5,17 @@ using Microsoft.AspNetCore.Authorization;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Lets a connection in that shows the token of an existing account.</summary>
+/// <summary>Admits connections with the token of an existing account.</summary>
 internal static class RoomsDoor
 {
     public static void Guard(AuthorizationPolicyBuilder policy) => policy.RequireAuthenticatedUser().RequireAssertion(IsKnown);
 
-    /// <summary>The account behind a connection that was let in, as it was then.</summary>
+    /// <summary>The account behind a connection, as it was when the connection began.</summary>
     public static Player KnownPlayer(this HttpContext http) => (Player)http.Items[typeof(Player)]!;
 
     /// <summary>
-    /// The same as it is now. Since the token was given the account may have got another name or role, or be gone, or the device be logged
-    /// out: then it is null.
+    /// The account behind a connection, as it is now. Null if the account was deleted or the device logged
+    /// out since the token was issued.
     /// </summary>
     public static async Task<Player?> FindPlayer(this HttpContext http, ClaimsPrincipal user)
     {

@@ -69,7 +69,7 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Return(string room, int number) => Come(room, who => rooms.Return(who, room, number));
 
-    // All players come back to the first one who opens the room again, so only the former host may.
+    // All earlier players return to the room that is reopened first. So only the former host may reopen it.
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last)
     {
         var refusal = !MayBeCalled(request) ? RoomRefusal.BadWords
@@ -94,7 +94,7 @@ internal sealed class RoomsHub(
     public Task<RoomRefusal> ChangeRoom(RoomChange change) =>
         AskRoom((room, who) => room.Change(who, change));
 
-    // What can't be read is left out: an avatar then shows the usual look.
+    // Unreadable data is left out: an avatar shows the usual look then.
     public Task<RoomRefusal> CreateObject(ObjectRow made) => guards.OfTemplate(made?.Template) is { } guard
         ? AskGuard(guard, made!.Data, (room, who, refusal, clean) => refusal == RoomRefusal.TooFast ? refusal
             : room.CreateObject(who, made with { Data = refusal == RoomRefusal.None ? clean : [] }), isMade: true)
@@ -144,7 +144,7 @@ internal sealed class RoomsHub(
         var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade);
         if (refusal == RoomRefusal.Malformed && rates.Allows($"refused of {Who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
         {
-            // The warning names the account, as no other player's game gets such a call.
+            // Other players never get such a call, so the log names the sender.
             log.LogWarning("Account {Account} sent \"{Deed}\" with nothing in it that others could use", Who.Account, guard.Of);
         }
 

@@ -3,7 +3,7 @@ using Kobura.Server.Accounts;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>How the rooms service runs. The defaults suit the game.</summary>
+/// <summary>Settings of the rooms service. The defaults suit the game.</summary>
 public sealed class RoomsOptions
 {
     /// <summary>Time between two batches of object states.</summary>
@@ -15,7 +15,7 @@ public sealed class RoomsOptions
     /// <summary>How long a player whose connection broke keeps the place in the room.</summary>
     public TimeSpan KeepPlace { get; set; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>How long cut off players can come back, and how long a room waits for its host.</summary>
+    /// <summary>How long disconnected players can return, and how long a room waits for its host.</summary>
     public TimeSpan KeepRoom { get; set; } = TimeSpan.FromMinutes(2);
 
     /// <summary>How long after its start the server keeps names of rooms for their former hosts.</summary>
@@ -33,12 +33,12 @@ public sealed class RoomsOptions
     /// <summary>Rooms that one version's lobby takes.</summary>
     public int RoomsOfLobby { get; set; } = 2000;
 
-    /// <summary>Open rooms that one host can have in a lobby: one left by a broken connection, and the next.</summary>
+    /// <summary>Open rooms that one host can have in a lobby. After a broken connection the old room may still exist.</summary>
     public int RoomsOfPlayer { get; set; } = 2;
 
-    /// <summary>Requests a second that an account can send on average; ten times as many at once. Each kilobyte counts as one more.</summary>
+    /// <summary>Requests a second that an account can send on average. Ten times as many can come at once. Each kilobyte costs one more.</summary>
     public int RequestRate { get; set; } = 300;
 
-    /// <summary>What players may do at most, as the server's owner wants it.</summary>
+    /// <summary>Limits for players, set by the server's owner.</summary>
     public ServerSettings Settings { get; set; } = OwnerSettings.All;
 }

@@ -5,12 +5,12 @@ using Microsoft.AspNetCore.SignalR;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// Limits how much each account sends to the rooms. Requests over the limit wait, with all later ones of the same connection. Object states are
+/// Limits how much each account sends to the rooms. Requests over the limit wait, and so do later ones of the connection. Object states are
 /// skipped, since newer ones follow.
 /// </summary>
 internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDisposable
 {
-    /// <summary>Bytes for which a request costs one more token, and seconds of the usual rate that may come at once.</summary>
+    /// <summary>Bytes for which a request costs one more token, and seconds whose tokens an account can spend at once.</summary>
     private const int BytesOfRequest = 1024, AtOnceSeconds = 10;
 
     private readonly PartitionedRateLimiter<long> _ofAccount = PartitionedRateLimiter.Create<long, long>(account =>
@@ -24,7 +24,7 @@ internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDispos
 
     public async ValueTask<object?> InvokeMethodAsync(HubInvocationContext call, Func<HubInvocationContext, ValueTask<object?>> next)
     {
-        // The player's game has left already.
+        // Leaving is never delayed: the player's game is out of the room already.
         if (call.HubMethodName == nameof(IRoomsHub.Leave))
         {
             return await next(call);

@@ -12,23 +12,23 @@ internal sealed class Thing(ObjectRow made)
 
     public string Template => made.Template;
 
-    /// <summary>Of which of the <see cref="MapThings"/> it tells; null for all else.</summary>
+    /// <summary>Name of the thing or student in the map, see <see cref="MapThings"/>; null for other objects.</summary>
     public string? MapName { get; } =
         made.Template is MapThings.Thing or MapThings.Student && Values.TryUnpack(made.Data, out object?[] told) && told is [string name] ? name : null;
 
     public Vector3 Place => ObjectState.Read(State).Position;
 
-    /// <summary>Whether it is a student who follows somebody.</summary>
+    /// <summary>Whether the object is a student who follows a player.</summary>
     public bool Follows => Template == MapThings.Student && MapThings.Follows(ObjectState.Read(State).Extra.Span);
 
     public byte[] State { get; set; } = made.State;
 
     public long StateTime { get; set; }
 
-    /// <summary>Whether the state is still to be sent.</summary>
+    /// <summary>Whether the present state hasn't been sent yet.</summary>
     public bool HasNews { get; set; }
 
-    /// <summary>Whether the room has kept calls to it.</summary>
+    /// <summary>Whether the room has kept calls to this object.</summary>
     public bool HasCalls { get; set; }
 
     public int KeptBytes => made.Data.Length + Template.Length;

@@ -3,15 +3,15 @@ using Kobura.Protocol.Looks;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// The networked objects of a room, indexed by number, owner and name in the map. So requests take no longer in a full room, where all others
-/// wait for the lock.
+/// The networked objects of a room, indexed by number, owner and name in the map. The indexes keep requests short in a full room, where
+/// all players wait for one lock.
 /// </summary>
 internal sealed class Things
 {
     private readonly Dictionary<int, Thing> _all = [];
     private readonly Dictionary<int, Thing> _avatars = [];
 
-    // Immutable lists: they can be read while things are taken away.
+    // Arrays are replaced, never changed: code can remove objects while it loops over them.
     private readonly Dictionary<int, Thing[]> _ofOwner = [];
     private readonly Dictionary<(string Template, string MapName), Thing[]> _told = [];
 
@@ -19,12 +19,12 @@ internal sealed class Things
 
     public Thing? this[int id] => _all.GetValueOrDefault(id);
 
-    /// <summary>Those that a player moves; with 0 those of the room itself.</summary>
+    /// <summary>The objects that a player moves; 0 for those of the room itself.</summary>
     public Thing[] Of(int owner) => _ofOwner.GetValueOrDefault(owner, []);
 
     public Thing? AvatarOf(int player) => _avatars.GetValueOrDefault(player);
 
-    /// <summary>All that tell of the same thing or student of the map as that one; none if it tells of none.</summary>
+    /// <summary>All objects that stand for one thing or student of the map, as this one does; none for other objects.</summary>
     public Thing[] Like(Thing thing) => thing.MapName is { } name ? _told.GetValueOrDefault((thing.Template, name), []) : [];
 
     public void Add(Thing thing)

@@ -3,9 +3,9 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>One connection to the rooms service, with the account that the server found behind it.</summary>
-/// <param name="player">The account as it is when the connection begins.</param>
-/// <param name="client">Sends to this connection.</param>
+/// <summary>One connection to the rooms service, with its account.</summary>
+/// <param name="player">The account at the start of the connection.</param>
+/// <param name="client">The client at the other end.</param>
 /// <param name="hangUp">Ends the connection.</param>
 public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, TimeProvider time)
 {
@@ -19,7 +19,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     private volatile bool _isGone;
     private DateTime _chatBanEnds = player.ChatBanEnds;
 
-    /// <summary>Number of the account, by which it is known.</summary>
+    /// <summary>Number of the connection's account.</summary>
     public long Account => player.Id;
 
     public string Name { get; private set; } = player.Name;
@@ -27,39 +27,39 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>The network that the connection comes from.</summary>
     public string Network { get; init; } = "";
 
-    /// <summary>The device behind it, as its token says.</summary>
+    /// <summary>The device, as its token names it.</summary>
     public string Device { get; init; } = "";
 
-    /// <summary>Whether every room is open to it, full ones aside, and it rules in rooms that others opened.</summary>
+    /// <summary>Whether the player is an administrator, who can enter every room that isn't full and has the host's rights there.</summary>
     public bool IsAdmin => player.IsAdmin;
 
-    /// <summary>Moderators set harmless titles, and no host puts them out.</summary>
+    /// <summary>Whether the player is a moderator, who can set harmless titles and can't be put out by hosts.</summary>
     public bool IsModerator => player.IsModerator;
 
     public bool IsVerified => player.Verified;
 
     public bool MayNotBuild { get; private set; } = player.BannedFromBuilding;
 
-    /// <summary>Whether others read what it writes, such as the name of its room.</summary>
+    /// <summary>Whether others may read the player's texts, such as the name of a room.</summary>
     public bool MayChat => _chatBanEnds <= time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Whether strangers don't read in which room it is.</summary>
+    /// <summary>Whether the player's room is hidden from strangers.</summary>
     public bool HidesRoom { get; private set; } = player.HidesRoom;
 
-    /// <summary>Whether the host of the room that it wants to enter has blocked it.</summary>
+    /// <summary>Whether the host of the room that the player wants to enter has blocked the player.</summary>
     public bool IsBlockedByHost { get; set; }
 
-    /// <summary>Accounts that it has blocked. The lobby leaves out their rooms, as games don't know the host where the name is hidden.</summary>
+    /// <summary>Accounts that the player has blocked. The lobby leaves out their rooms, since a game can't recognize a hidden host.</summary>
     public IReadOnlySet<long> Blocked { get; set; } = new HashSet<long>();
 
-    /// <summary>Accounts of its friends, known once it has opened a room again: what they have built there it puts back as its own.</summary>
+    /// <summary>Accounts of the player's friends, known after the player has reopened a room.</summary>
     public IReadOnlySet<long> Friends { get; set; } = new HashSet<long>();
 
-    /// <summary>Until then no room takes it.</summary>
+    /// <summary>End of the player's ban from all rooms.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
 
     /// <summary>
-    /// Set when the connection has ended. Lobby and room notice it by themselves, since a last request may still be under
+    /// Set when the connection has ended. Lobby and room check it themselves, since a last request may still be under
     /// way.
     /// </summary>
     public bool IsGone
@@ -70,7 +70,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
 
     internal Lobby? Lobby { get; set; }
 
-    /// <summary>The room it is in. Set by that room.</summary>
+    /// <summary>The player's present room. Only rooms set it.</summary>
     internal Room? Room
     {
         get => _room;
@@ -82,39 +82,39 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
         }
     }
 
-    /// <summary>Since when it hears what is said there.</summary>
+    /// <summary>When the player entered the room, and since when the player hears its chat.</summary>
     internal DateTime CameIn { get; private set; }
 
-    /// <summary>Name under which the room's lines are kept, with its lobby: other lobbies can have a room of the same name.</summary>
+    /// <summary>Key for the room's chat lines. It contains the lobby, since rooms in different lobbies can have the same name.</summary>
     internal string Place => RoomName.In(Lobby?.Name, Room?.Name);
 
-    /// <summary>Whether it has the lobby's room list, so that changes are enough.</summary>
+    /// <summary>Whether the client has the lobby's room list, so that it needs only changes.</summary>
     internal bool KnowsRooms { get; set; }
 
-    /// <summary>Takes over what has changed in the account, for the next room.</summary>
+    /// <summary>Applies changes of the account.</summary>
     internal void Renew(Player now) =>
         (Name, MayNotBuild, HidesRoom, BanEnds, _chatBanEnds) = (now.Name, now.BannedFromBuilding, now.HidesRoom, now.BanEnds, now.ChatBanEnds);
 
-    /// <summary>From now on it reads of none of that account's rooms.</summary>
+    /// <summary>Hides the rooms of that account in the lobby.</summary>
     internal void Block(long account) => (Blocked, KnowsRooms) = (new HashSet<long>(Blocked) { account }, false);
 
-    /// <summary>It reads of them again.</summary>
+    /// <summary>Shows the rooms of that account in the lobby again.</summary>
     internal void Hear(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
 
-    /// <summary>Ends the connection for good. It tells the client first, which would otherwise reconnect and close the next connection.</summary>
+    /// <summary>Ends the connection for good. The client gets a notice first, or it would reconnect.</summary>
     internal async Task SendAway()
     {
         Room?.Leave(this);
 
-        // The client hangs up when it has read the notice. Closing at once could lose it.
+        // The client hangs up when it has read the notice. Closing the connection at once could lose the notice.
         _ = client.SentAway();
         await Task.Delay(TimeSpan.FromSeconds(1), time);
         hangUp();
     }
 
-    /// <summary>Sends a notice. Closes a connection that has stopped reading, as its notices would fill the memory.</summary>
-    /// <param name="notice">Sends it.</param>
-    /// <param name="bytes">Of its content, where that can be much.</param>
+    /// <summary>Sends a notice. Closes the connection if too many notices wait, as they would fill the memory.</summary>
+    /// <param name="notice">Sends the notice to the client.</param>
+    /// <param name="bytes">Bytes of the notice's content; 0 for a small one.</param>
     internal void Tell(Func<IRoomsClient, Task> notice, int bytes = 0)
     {
         var sending = notice(client);
@@ -132,10 +132,10 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
         sending.ContinueWith(_ => Interlocked.Add(ref _waiting, -bytes), TaskScheduler.Default);
     }
 
-    /// <summary>Sends object states, or skips them while the last ones are still on their way.</summary>
-    /// <param name="batch">What is new.</param>
-    /// <param name="before">When the last ones were sent to all.</param>
-    /// <param name="since">Asks for all that is new since a time.</param>
+    /// <summary>Sends object states, or skips them while earlier ones are still being sent.</summary>
+    /// <param name="batch">The new states.</param>
+    /// <param name="before">Time of the previous batch.</param>
+    /// <param name="since">Returns all states that have changed since a time. It makes up for skipped batches.</param>
     internal void TellStates(byte[] batch, long before, Func<long, byte[]> since)
     {
         if (_states.IsCompleted)

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>
-/// When something of a player's runs out: the wait for a gift, or a need that was filled. As a date it runs on while no server does.
+/// The end of a player's timer: the wait for a gift, or the time until a need is empty. Timers also run while the server is off.
 /// </summary>
 public sealed class Clock
 {

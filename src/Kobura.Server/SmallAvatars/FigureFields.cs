@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>All numbers of a small avatar, by the names that the profile has for them.</summary>
+/// <summary>All numbers of a small avatar, by their names in the profile.</summary>
 public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, Needs needs, Waves waves) : IProfilePart
 {
     /// <summary>Fields that the game reads as numbers; it reads all others as texts.</summary>

@@ -2,12 +2,12 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>What small avatars need to be happy. A filled need brings more experience and is empty again after a day.</summary>
+/// <summary>Needs of small avatars. A filled need brings more experience and is empty again after a day.</summary>
 public sealed class Needs(KoburaDb db)
 {
     public const string Friendship = "love", Fun = "fun";
 
-    /// <summary>A full need.</summary>
+    /// <summary>Value of a full need.</summary>
     public const int Full = 1000;
 
     /// <summary>Time in which a full need becomes empty.</summary>
@@ -30,7 +30,7 @@ public sealed class Needs(KoburaDb db)
         clock.Ends = DateTime.UtcNow + Lasts;
     }
 
-    /// <summary>How many per cent of experience both needs add now.</summary>
+    /// <summary>Percent of additional experience that the player gets for filled needs.</summary>
     public async Task<int> Bonus(Player player) =>
         (await Value(player, Friendship) + await Value(player, Fun)) * 100 / (2 * Full);
 }

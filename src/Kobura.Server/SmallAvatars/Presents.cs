@@ -10,15 +10,15 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Friends give each other what lies in their bag.</summary>
+/// <summary>Presents between friends: things from the giver's bag.</summary>
 public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters)
 {
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
-    /// <summary>The thing and the friend; refuses with the reason if it can't be given.</summary>
+    /// <summary>Returns the thing and the friend; refuses presents that aren't possible.</summary>
     /// <param name="ask">
-    /// With the fields usernameToGiveItem; friend, the number of that account, which may be missing: somebody else can have the name by now; item, the
-    /// number of what the giver chose. Another window may have put it on or thrown it away.
+    /// Fields: usernameToGiveItem; friend, the number of the friend's account, which may be missing; item, the
+    /// number of the chosen thing. The thing may be gone, if another window has used it.
     /// </param>
     public async Task<(OwnedGear Thing, GearKind Kind, Player Friend)> Check(Ask ask)
     {
@@ -36,13 +36,13 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Your bag was changed in another window");
         }
 
-        // It can't be thrown away: a new story needs it again.
+        // A key can't be thrown away, since a new story needs it again.
         if (kind.Category == GearCategory.Keys)
         {
             throw new Refusal("Keys stay with who found them");
         }
 
-        // A player without a weapon gets a new one for nothing.
+        // Basic weapons can't be given away, as a player without a weapon gets a new one for free.
         if (kind.IsWeapon && thing.Roll.Rarity == 0 && thing.Roll is { Damage: 0, Critical: 0, Chance: 0 })
         {
             throw new Refusal("Nobody needs such a plain weapon");
@@ -56,13 +56,13 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
         return (thing, kind, friend);
     }
 
-    /// <summary>Call it inside a transaction.</summary>
+    /// <summary>Gives the thing to the friend. Call it inside a transaction.</summary>
     public async Task<string> Give(Ask ask)
     {
         var giver = ask.Player;
         var (thing, kind, friend) = await Check(ask);
 
-        // An older picture of the bag, which still has it, can't be saved any more.
+        // Makes earlier arrangements of the bag outdated, since they still contain the thing.
         giver.BagVersion++;
         (thing.PlayerId, thing.Place, thing.Cell) = (friend.Id, BagPlace.New, 0);
         await letters.Send(friend.Id, giver.Id, Letter.Notice, $"A present for your bag: \"{kind.Name}\"");

@@ -9,13 +9,13 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Sells what the table "small-shop" has. Call it inside a transaction.</summary>
+/// <summary>The shop with the goods of the table "small-shop". Call it inside a transaction.</summary>
 public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
 {
-    /// <summary>Levels of the gear in simple surprises, and in the usual ones.</summary>
+    /// <summary>Levels of the gear in simple surprises and in usual ones.</summary>
     private const int SimpleLevel = 1, UsualLevel = 4;
 
-    /// <summary>How many levels the player has bought.</summary>
+    /// <summary>Levels of an upgrade that the player has.</summary>
     public async Task<int> Level(Player player, Upgrade upgrade) => upgrade.Item switch
     {
         Upgrade.Uniform =>
@@ -24,7 +24,7 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
         _ => upgrade.Field.Length == 0 ? 0 : (int)await stocks.Count(player, upgrade.Stock),
     };
 
-    /// <summary>The bag with what this shop asks for surprises and rows.</summary>
+    /// <summary>Adds this shop's prices for surprises and rows to the bag.</summary>
     public async Task<BagState> Price(Player player, BagState bag)
     {
         var (box, rows) = (Upgrade.All.Single(static u => u.Item == Upgrade.Box), Upgrade.All.Single(static u => u.Item == Upgrade.Rows));
@@ -32,7 +32,7 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
         return bag with { BoxPrice = box.Price, RowsPrice = grown < rows.Levels ? rows.PriceAfter(grown) : 0 };
     }
 
-    /// <summary>Takes the price and gives the next level; false if the player can't pay. Refuses when there is no further one.</summary>
+    /// <summary>Sells the next level. False if the player can't pay. Refuses when there is no further level.</summary>
     public async Task<bool> Buy(Player player, Upgrade upgrade)
     {
         int level = await Level(player, upgrade);

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>How much a player has of something that is counted: potions, levels of an upgrade, experience. See <see cref="Stocks"/>.</summary>
+/// <summary>A player's amount of a countable thing, such as potions, levels of an upgrade or experience. See <see cref="Stocks"/>.</summary>
 public sealed class Stock
 {
     public long PlayerId { get; set; }

@@ -4,14 +4,14 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>What players have in numbers. Change it inside a transaction; gold and gems are in the <see cref="Economy.Purse"/>.</summary>
+/// <summary>Countable things of players. Change them inside a transaction. Gold and gems are in the <see cref="Economy.Purse"/>.</summary>
 public sealed class Stocks(KoburaDb db)
 {
-    /// <summary>How many a player has of a <see cref="StockKind"/>, or of anything else that is counted by a name.</summary>
+    /// <summary>The player's amount of a <see cref="StockKind"/>, or of anything else with a name.</summary>
     public async Task<long> Count(Player player, string name) =>
         await db.Set<Stock>().FindAsync(player.Id, name) is { } stock ? stock.Amount : First(name);
 
-    /// <summary>All that a player has, by names.</summary>
+    /// <summary>All amounts of a player, by names.</summary>
     public async Task<IReadOnlyDictionary<string, long>> All(Player player)
     {
         var all = StockKind.All.ToDictionary(static k => k.Name, static k => (long)k.First);
@@ -33,7 +33,7 @@ public sealed class Stocks(KoburaDb db)
         stock.Amount += amount;
     }
 
-    /// <summary>Uses one up; false if there is none.</summary>
+    /// <summary>Uses up one piece; false if there is none.</summary>
     public async Task<bool> Take(Player player, string name)
     {
         bool isThere = await Count(player, name) > 0;

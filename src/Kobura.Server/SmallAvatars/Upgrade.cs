@@ -6,10 +6,10 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Something in the shop of small avatars: a line of the table "small-shop".</summary>
-/// <param name="Item">Its name in requests.</param>
-/// <param name="Price">Of the first level; the second costs twice as much, and so on.</param>
-/// <param name="Field">The profile's field that counts the levels; empty for what one can buy without end.</param>
+/// <summary>An article in the shop of small avatars: a row of the table "small-shop".</summary>
+/// <param name="Item">Name of the article in requests.</param>
+/// <param name="Price">Price of the first level. The second level costs twice as much, and so on.</param>
+/// <param name="Field">The profile's field with the number of levels; empty for an article without a limit.</param>
 public sealed record Upgrade(string Item, string Title, string Text, int Price, Currency Currency, string Icon, int Levels, string Field)
 {
     public const string Uniform = "UNLOCK_OUTFIT", Rows = "INVENTORY_CAPACITY", Box = "LOOT_BOX_GEM";
@@ -20,7 +20,7 @@ public sealed record Upgrade(string Item, string Title, string Text, int Price, 
             row[0], row[1], row[2], row.Number(3), Enum.Parse<Currency>(row[4], ignoreCase: true), row[5], row.Number(6), row[7] == "-" ? "" : row[7])),
     ];
 
-    /// <summary>Levels that are counted in the <see cref="Stocks"/>; uniforms and rows are possessions.</summary>
+    /// <summary>Name of the levels in the <see cref="Stocks"/>. Uniforms and rows are possessions instead.</summary>
     public string Stock => Field.StartsWith("vw_", StringComparison.Ordinal) ? Field[3..] : Field;
 
     public int PriceAfter(int level) => Levels == 0 ? Price : Price * (level + 1);

@@ -10,18 +10,18 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>
-/// Counts the waves of monsters that players beat. Each one brings a gem when the week ends. A false report would take
-/// nothing from other players.
+/// Counts the waves of monsters that players beat. Each wave brings a gem at the end of the week. False reports take
+/// nothing away from other players.
 /// </summary>
 public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
 {
     /// <summary>Name of the highest beaten difficulty in the <see cref="Stocks"/>, before the island's number.</summary>
     public const string Best = "highest_difficulty_map_";
 
-    /// <summary>Strength of a blow with the first sword, and how much harder a wave may be for each of that.</summary>
+    /// <summary>Strength of a blow with the first sword, and the hardest wave for this strength. The limit grows with the strength.</summary>
     private const int FirstBlow = 6, HarderByBlow = 20;
 
-    /// <summary>A level of bought strength adds so much to a blow.</summary>
+    /// <summary>Strength that each bought level adds to a blow.</summary>
     private const int BoughtStrength = 100;
 
     /// <summary>Gems for each beaten wave.</summary>
@@ -29,15 +29,15 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private const string Counted = "waves";
 
-    /// <summary>The shortest time for a wave: 31 monsters come at intervals of seven seconds. Ten seconds less allow for different clocks.</summary>
+    /// <summary>Shortest time for a wave: 31 monsters come every seven seconds. Ten seconds less allow for differences between clocks.</summary>
     private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
 
-    /// <summary>The age up to which waves still count. After a lost connection games report several at once.</summary>
+    /// <summary>Greatest age of waves that still count. After a lost connection games report several at once.</summary>
     private static readonly TimeSpan Gathered = Shortest * 10;
 
     private static int Now => Week(DateTime.UtcNow);
 
-    /// <summary>Books a beaten wave; false if no player with this gear could have beaten it so soon.</summary>
+    /// <summary>Counts a beaten wave. False if the player's gear is too weak for it, or the last wave was too recent.</summary>
     public async Task<bool> Book(Player player, int island, int difficulty)
     {
         var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, Counted));
@@ -64,7 +64,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         return true;
     }
 
-    /// <param name="page">From 0.</param>
+    /// <param name="page">Number of the page, from 0.</param>
     public async Task<WeekBoard> Board(Player viewer, int page, int pageSize)
     {
         var all = Of(Now);
@@ -91,7 +91,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         };
     }
 
-    /// <summary>Gives the player what the weeks that are over have brought them.</summary>
+    /// <summary>Gives the player the gems for past weeks.</summary>
     public async Task Settle(Player player)
     {
         foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync())
@@ -103,7 +103,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         }
     }
 
-    /// <summary>The hardest wave that somebody with the player's gear could beat.</summary>
+    /// <summary>The hardest wave that the player could beat with the present gear.</summary>
     public async Task<int> Hardest(Player player)
     {
         var worn = await bags.Worn(player);
@@ -114,13 +114,13 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private IQueryable<WeekResult> Of(int week) => db.Set<WeekResult>().Where(r => r.Week == week);
 
-    /// <summary>Of equal counts the harder waves come first, then the earlier ones.</summary>
+    /// <summary>Sorts by number of waves, then by the hardest wave, then by time.</summary>
     private IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) => all
         .OrderByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
     private async Task<int> Rank(WeekResult own) => 1 + await Of(own.Week).CountAsync(r => r.Waves > own.Waves
         || (r.Waves == own.Waves && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))));
 
-    /// <summary>The calendar's first day was a Monday.</summary>
+    /// <summary>Number of the week since the calendar's first day, which was a Monday.</summary>
     private static int Week(DateTime time) => (int)(time - DateTime.MinValue).TotalDays / 7;
 }

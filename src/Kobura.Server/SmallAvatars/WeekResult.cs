@@ -4,24 +4,24 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>What a player has reached on the mushroom island in one week.</summary>
+/// <summary>A player's result on the mushroom island in one week.</summary>
 public sealed class WeekResult
 {
     public long PlayerId { get; set; }
 
-    /// <summary>Weeks since the first one of the calendar; each begins on Monday.</summary>
+    /// <summary>Number of the week since the start of the calendar. Weeks begin on Monday.</summary>
     public int Week { get; set; }
 
-    /// <summary>Beaten waves.</summary>
+    /// <summary>Number of beaten waves.</summary>
     public int Waves { get; set; }
 
-    /// <summary>The highest difficulty of them.</summary>
+    /// <summary>Highest difficulty of a beaten wave.</summary>
     public int Hardest { get; set; }
 
-    /// <summary>When the last one was beaten.</summary>
+    /// <summary>When the player beat the last wave.</summary>
     public DateTime Last { get; set; }
 
-    /// <summary>The player has had the gems for it.</summary>
+    /// <summary>Whether the player has got the gems for this week.</summary>
     public bool IsSettled { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<WeekResult>

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What a player made of another one: a friend, or blocked.</summary>
+/// <summary>One player's relation to another: a friend, or blocked.</summary>
 public sealed class Acquaintance
 {
     public long PlayerId { get; set; }

@@ -7,26 +7,26 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Friendships and blocks. Friends have added each other. Call what changes something inside a transaction.</summary>
+/// <summary>Friendships and blocks. Two players are friends if each has added the other. Call what changes something inside a transaction.</summary>
 public sealed class Acquaintances(
     KoburaDb db, Changes changes, Connections connections, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {
-    /// <summary>Friend requests of one player that can wait for an answer at a time.</summary>
+    /// <summary>Friend requests of one player that can wait for an answer at once.</summary>
     private const int MostOpen = 30;
 
     /// <summary>Friends and blocked players of one account, together.</summary>
     private const int MostOfAll = 500;
 
-    /// <summary>Requests that are shown, verified players' first.</summary>
+    /// <summary>Friend requests that the game shows; those of verified players come first.</summary>
     private const int MostAsking = 100;
 
     private const string NewFriend = "Is your friend now";
 
     private DbSet<Acquaintance> All => db.Set<Acquaintance>();
 
-    /// <summary>Adds somebody as a friend, or agrees to somebody who has asked; null if too many are open.</summary>
-    /// <param name="who">The asker.</param>
-    /// <param name="other">Number of the other one's account.</param>
+    /// <summary>Sends a friend request, or accepts one that the other player has sent. Null if too many requests are open.</summary>
+    /// <param name="who">The player who sends or accepts.</param>
+    /// <param name="other">Number of the other player's account.</param>
     public async Task<Ties?> Add(Player who, long other)
     {
         await Check(who, other);
@@ -58,7 +58,7 @@ public sealed class Acquaintances(
         return ties;
     }
 
-    /// <summary>From now on the player hears and sees nothing of the other one. A friendship between them, or a request, ends for both.</summary>
+    /// <summary>Blocks another player, whom the player no longer sees or hears. Friendship and requests between the two end.</summary>
     public async Task Block(Player who, long other)
     {
         await Check(who, other);
@@ -69,7 +69,7 @@ public sealed class Acquaintances(
         }
     }
 
-    /// <summary>Ends a friendship for both, takes back or refuses a request, or hears a blocked player again.</summary>
+    /// <summary>Ends a friendship, takes back or refuses a friend request, or unblocks a player.</summary>
     public async Task Forget(Player who, long other)
     {
         await db.LockPair(who.Id, other);
@@ -78,7 +78,7 @@ public sealed class Acquaintances(
         await Part(who, other);
     }
 
-    /// <summary>Removes the other one's friendship with the player, and what waits between them: friend requests and half-agreed bonds.</summary>
+    /// <summary>Removes the other player's friendship with this one, and open requests and bonds between them.</summary>
     private async Task Part(Player who, long other)
     {
         await db.Set<BondYes>().Where(b => !b.IsBond && ((b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id)))

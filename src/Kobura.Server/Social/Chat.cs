@@ -7,10 +7,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What players say to a room or to the whole school: cleaned, kept, and stopped when it may not be said.</summary>
+/// <summary>Messages to a room or to the whole school: checks, cleans and stores them.</summary>
 public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters letters, RateLimits rates, Connections connections)
 {
-    /// <summary>Lines with a bad word that lead to a ban. One of them expires after each <see cref="Forgiven"/>.</summary>
+    /// <summary>Lines with a bad word that lead to a ban. After each <see cref="Forgiven"/> one of them no longer counts.</summary>
     public const int BadWordsUntilBan = 10;
 
     private static readonly TimeSpan Forgiven = TimeSpan.FromMinutes(3);
@@ -27,11 +27,11 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         }
     }
 
-    /// <summary>Says it for the player, in a transaction of its own. Returns it as others read it, or the reason of a refusal.</summary>
+    /// <summary>Posts a message in a transaction of its own. Returns the text as others read it, or the reason of a refusal.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft) =>
         Take(player, draft, text => Post(player, draft.Head.Length == 0 ? text : text.Length == 0 ? draft.Head : $"{draft.Head}†{text}", draft.Room, draft.Background));
 
-    /// <summary>Posts a text as it is, for what players can't write themselves. Call it inside a transaction.</summary>
+    /// <summary>Posts a text without any checks, for texts that players can't write themselves. Call it inside a transaction.</summary>
     public async Task Post(long? player, string text, string room = "", string background = "")
     {
         var before = DateTime.UtcNow - Kept;
@@ -43,7 +43,7 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
     }
 
-    /// <summary>The same for what is said in another way.</summary>
+    /// <summary>Checks a message and hands the clean text to <paramref name="say"/>.</summary>
     public Task<(ChatStatus Status, string Text)> Take(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
     {
         var who = await db.Players.SingleAsync(p => p.Id == player);
@@ -64,10 +64,10 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         return (status, why ?? text);
     });
 
-    /// <summary>Counts a bad word. Ten one after the other bring a ban of 2 days, the next ten one of 7.</summary>
+    /// <summary>Counts a bad word. After ten the player is banned for 2 days, after the next ten for 7 days.</summary>
     private async Task<ChatStatus> Warn(Player who, string text)
     {
-        // The same line once more counts as one. Each ban begins the count anew.
+        // A repeated line counts once. Each ban resets the count.
         if (!rates.Allows($"{who.Id} was refused {text}", 1, 1, TimeSpan.FromMinutes(1))
             || rates.Allows($"bad words of {who.Id} since {who.ChatBanEnds:O}", BadWordsUntilBan - 1, 1, Forgiven))
         {

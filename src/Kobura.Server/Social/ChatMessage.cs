@@ -5,13 +5,13 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 namespace Kobura.Server.Social;
 
 /// <summary>
-/// What somebody said to the whole school, or to a room, where it is kept for a while in case that it is reported.
+/// A message to the whole school or to a room. Messages in rooms are kept for a while in case somebody reports them.
 /// </summary>
 public sealed class ChatMessage
 {
     public long Id { get; set; }
 
-    /// <summary>Null for the school's own radio.</summary>
+    /// <summary>The sender; null for the school's own radio.</summary>
     public long? PlayerId { get; set; }
 
     /// <summary>The room, as <see cref="RoomName.In"/> writes it; empty for the whole school.</summary>

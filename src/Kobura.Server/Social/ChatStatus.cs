@@ -1,25 +1,25 @@
 namespace Kobura.Server.Social;
 
-/// <summary>What became of something that a player wrote to others.</summary>
+/// <summary>The outcome of a message to others.</summary>
 public enum ChatStatus
 {
     Ok,
     Empty,
 
-    /// <summary>Longer than the field of the room's chat allows. The text over the speaker's head would hide the map.</summary>
+    /// <summary>The text exceeds the limit of the room's chat. It would hide the map above the speaker's head.</summary>
     TooLong,
 
-    /// <summary>The whole school reads one line of a player in two seconds.</summary>
+    /// <summary>The player has written to the whole school less than two seconds ago.</summary>
     TooFast,
     BadWord,
 
-    /// <summary>A telephone number or an address.</summary>
+    /// <summary>The text contains a telephone number or an address.</summary>
     Contact,
 
-    /// <summary>Bad words too often: from now on banned for 2 days, or for 7.</summary>
+    /// <summary>Too many bad words: the player is now banned for 2 days, or for 7.</summary>
     BannedShort,
     BannedLong,
 
-    /// <summary>Banned since earlier.</summary>
+    /// <summary>The player was banned before.</summary>
     Banned,
 }

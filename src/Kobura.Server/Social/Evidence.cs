@@ -7,14 +7,14 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What moderators read of the player in a complaint, from the server's own records.</summary>
+/// <summary>Material for moderators about the player in a complaint, from the server's own records.</summary>
 public sealed class Evidence(KoburaDb db)
 {
-    /// <summary>Letters between the two, and lines of both in rooms and to the whole school.</summary>
+    /// <summary>Most letters between the two players, and most chat lines of both.</summary>
     private const int MostLines = 30;
 
-    /// <summary>What the reported player shows now, the letters between the two, and what both said in the same places: a line each, with names.</summary>
-    /// <param name="title">What else the complaint is about, such as the name of a room.</param>
+    /// <summary>The reported player's present texts, the letters between the two players, and their messages in the same places.</summary>
+    /// <param name="title">Another subject of the complaint, such as the name of a room.</param>
     public async Task<string> Gather(Player to, long by, ReportKind kind, string title)
     {
         var other = await db.Players.AsNoTracking().SingleAsync(p => p.Id == by);
@@ -28,7 +28,7 @@ public sealed class Evidence(KoburaDb db)
             .Where(m => (m.PlayerId == by || m.PlayerId == to.Id) && db.Set<ChatMessage>().Any(o => o.PlayerId == by && o.Room == m.Room))
             .OrderByDescending(static m => m.Id).Take(MostLines).Select(static m => new { By = m.PlayerId, m.Text }).ToListAsync();
 
-        // Moderators rename a clan by the first line.
+        // The clan comes first, as moderators use the first line to rename it.
         return string.Join('\n', new[] { clan, title, kind == ReportKind.Name ? other.Name : "", other.Status, other.AboutMe, atTable }.Select(Wording.WithoutTags)
             .Concat(letters.Concat(lines.AsEnumerable()).Reverse().Select(l => $"<b>{(l.By == by ? other.Name : to.Name)}:</b> {Wording.WithoutTags(l.Text)}"))
             .Where(static line => line.Length > 0));

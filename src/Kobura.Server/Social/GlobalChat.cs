@@ -7,24 +7,24 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The one chat of all players, wherever they are.</summary>
+/// <summary>The chat of the whole school.</summary>
 public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Counts how often a player has collected chat experience.</summary>
+    /// <summary>Name of the counter for the player's chat level.</summary>
     public const string Level = "chatExperience";
 
-    /// <summary>Letters of the longest player's name.</summary>
+    /// <summary>Characters in the longest player name.</summary>
     private const int LongestName = 30;
 
-    /// <summary>What is newer than a message, without what blocked players said.</summary>
+    /// <summary>Messages that are newer than the last known one, without those of blocked players.</summary>
     /// <param name="after">Number of the last known message; 0 for none.</param>
-    /// <param name="of">Number of the account whose messages are wanted, beside the viewer's own; 0 for everybody's.</param>
-    /// <param name="edition">Whose runes count.</param>
+    /// <param name="of">Number of an account, to get only its messages and the viewer's own; 0 for all messages.</param>
+    /// <param name="edition">The edition whose runes are shown.</param>
     public async Task<List<ChatRow>> Read(long viewer, string edition, long after, int most, long of)
     {
         var found = db.Set<ChatMessage>().AsNoTracking().Where(m => m.Room == "" && m.Id > after);
 
-        // Lines of banned players go.
+        // Hides messages of banned players.
         var now = DateTime.UtcNow;
         found = found.Where(m => !db.Players.Any(p => p.Id == m.PlayerId && (p.ChatBanEnds > now || p.BanEnds > now)));
         found = of != 0
@@ -39,7 +39,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
         long[] ids = [.. rows.Select(static m => m.PlayerId).OfType<long>().Distinct()];
         var from = await players.Of(viewer, ids);
 
-        // The writer's account may be gone; the line isn't the school's then.
+        // Skips messages of deleted accounts. Without a sender they would look like messages of the school.
         rows.RemoveAll(m => m.PlayerId is { } id && !from.ContainsKey(id));
         var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == Level || c.Name == Leaders.Monsters) && ids.Contains(c.PlayerId)).ToListAsync())
             .ToDictionary(static c => (c.PlayerId, c.Name), static c => (int)c.Value);
@@ -65,8 +65,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
     }
 
     /// <summary>
-    /// The receiver of "@Ann Lee hello", and the text for them. A colon ends the name; without one it is the longest that fits. Null if no player has
-    /// that name, or nothing stands behind the name.
+    /// The receiver of a text such as "@Ann Lee hello", and the message. A colon ends the name. Without one the longest matching name counts. Null if
+    /// there is no such player or no message.
     /// </summary>
     /// <param name="friend">Number of the account that the sender's game knows by the name before the colon; 0 for none.</param>
     public async Task<(long Reader, string Name, string Message)?> Whisper(long writer, string text, long friend)

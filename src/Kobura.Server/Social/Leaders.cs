@@ -8,16 +8,16 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The leaderboard of each edition, from the server's own counts.</summary>
+/// <summary>The leaderboard of each edition, from counts that the server keeps itself.</summary>
 public sealed class Leaders(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Counts the votes that a player has got in fashion contests.</summary>
+    /// <summary>Name of the counter for a player's votes in fashion contests.</summary>
     public const string ContestVotes = "fashionVotes";
 
-    /// <summary>Counts the monsters that a player has beaten.</summary>
+    /// <summary>Name of the counter for beaten monsters.</summary>
     public const string Monsters = "incrementKills";
 
-    /// <summary>Counted events by the names of their columns.</summary>
+    /// <summary>Names of the counters, by the names of their columns.</summary>
     private static readonly Dictionary<string, string> Counted = new()
     {
         ["incrementKillsPvP"] = "pvp",
@@ -26,7 +26,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         [ContestVotes] = "votes",
     };
 
-    /// <param name="page">From 0.</param>
+    /// <param name="page">Number of the page, from 0.</param>
     public async Task<LeaderPage> Of(long viewer, string edition, int page, int pageSize)
     {
         var all = db.Records.AsNoTracking().Where(r => r.Edition == edition);
@@ -42,7 +42,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             Score = r.Score,
             Values = { ["quests"] = r.Quests, ["photos"] = r.Photos, ["files"] = r.Files, ["number"] = r.PlayerId },
 
-            // Only friends learn when somebody plays and who their friends are.
+            // Only friends see when a player plays, and who the player's friends are.
             Texts =
             {
                 ["seen"] = IsKnown(r.PlayerId) ? Day(r.Seen) : "",

@@ -5,25 +5,25 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The players' inboxes: requests of other players, and what the server has to tell.</summary>
+/// <summary>The players' inboxes with messages, requests and notices.</summary>
 public sealed class Letters(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Letters that an inbox keeps of each sender.</summary>
+    /// <summary>Most letters from one sender that an inbox keeps.</summary>
     private const int MostOfSender = 50;
 
-    /// <summary>Messages in a day to a player who has neither answered nor added the sender.</summary>
+    /// <summary>Messages a day to a player who has neither answered nor added the sender.</summary>
     private const int MostUnanswered = 10;
 
-    /// <summary>Letters that the game gets at a time.</summary>
+    /// <summary>Most letters that the game gets at once.</summary>
     private const int Shown = 100;
 
     private DbSet<SentLetter> All => db.Set<SentLetter>();
 
     /// <summary>Puts a letter into a player's inbox. Call it inside a transaction.</summary>
-    /// <param name="to">Number of the account.</param>
-    /// <param name="from">Null for the server.</param>
-    /// <param name="kind">A word of <see cref="Letter"/>, or one that the game has an answer for.</param>
-    /// <param name="text">Stands below the sender's name, if there is one.</param>
+    /// <param name="to">Number of the receiver's account.</param>
+    /// <param name="from">Number of the sender's account; null for the server.</param>
+    /// <param name="kind">The kind of letter: a word of <see cref="Letter"/>, or one that the game can answer.</param>
+    /// <param name="text">The text below the sender's name.</param>
     public async Task Send(long to, long? from, string kind, string text)
     {
         if (from is { } sender)
@@ -41,25 +41,25 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow });
     }
 
-    /// <summary>Whether the player takes messages from friends only, and the sender is no friend, no moderator and nobody to whom they have written.</summary>
+    /// <summary>Whether the player takes messages only from friends, moderators and earlier receivers, and the sender is none of them.</summary>
     public Task<bool> IsUnwanted(long player, long from) => db.Players.AnyAsync(p => p.Id == player && p.OnlyFriendsWrite
         && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == from && !a.IsBlocked)
         && !All.Any(l => l.PlayerId == from && l.FromId == player && l.Kind == Letter.Message)
         && !db.Players.Any(f => f.Id == from && f.Role != ""));
 
-    /// <summary>Tells the same to all whose friend the player is. Call it inside a transaction.</summary>
+    /// <summary>Sends a notice to all friends of the player. Call it inside a transaction.</summary>
     public async Task SendToFriends(Player player, string text)
     {
         var friends = await db.FriendsOf(player.Id).ToListAsync();
         All.AddRange(friends.Select(friend => new SentLetter { PlayerId = friend, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
     }
 
-    /// <summary>Takes a request away that is answered or taken back.</summary>
+    /// <summary>Removes a request that was answered or taken back.</summary>
     /// <param name="text">Only letters with this text; null for any.</param>
     public Task Withdraw(long to, long from, string kind, string? text = null) =>
         All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind && (text == null || l.Text == text)).ExecuteDeleteAsync();
 
-    /// <summary>Puts what came of a request into its place.</summary>
+    /// <summary>Replaces a request by its outcome.</summary>
     public async Task Settle(long to, long from, string kind, string outcome)
     {
         await Withdraw(to, from, Letter.Notice, outcome);
@@ -68,7 +68,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
                 .SetProperty(static l => l.IsSeen, true));
     }
 
-    /// <summary>What has arrived, the newest first, without what blocked players wrote. Of each conversation it has the last message.</summary>
+    /// <summary>The inbox, the newest letters first, without those of blocked players. It has only the last message of each conversation.</summary>
     public async Task<Inbox> Of(long player)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
@@ -78,21 +78,21 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
 
     public Task<int> Unread(long player) => Heard(player).CountAsync(static l => !l.IsSeen);
 
-    /// <summary>What two players wrote each other, the latest first.</summary>
+    /// <summary>The messages between two players, the latest first.</summary>
     public async Task<List<Letter>> Between(long player, long other) => await Show(player, await All.AsNoTracking()
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
         .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync());
 
-    /// <summary>All messages from the other one to the player count as read from now on.</summary>
+    /// <summary>Marks all messages from the other player as read.</summary>
     public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
-    /// <summary>The letter of that number counts as read, or all of them.</summary>
+    /// <summary>Marks one letter as read, or all letters without a number.</summary>
     public Task See(long player, long? id) => See(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)));
 
     private static Task See(IQueryable<SentLetter> letters) =>
         letters.Where(static l => !l.IsSeen).ExecuteUpdateAsync(static set => set.SetProperty(l => l.IsSeen, true));
 
-    /// <summary>Refuses a sender who may send this player nothing, or nothing more today.</summary>
+    /// <summary>Refuses a sender whom the player has blocked, or who has sent too much today.</summary>
     private async Task CheckSender(long to, long from, string kind)
     {
         if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow))
@@ -127,7 +127,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         var from = await players.Of(viewer, [.. letters.Select(static l => l.FromId).OfType<long>().Distinct()]);
         return
         [
-            // The sender's account may be gone; the letter isn't the school's then.
+            // Skips letters of deleted accounts. Without a sender they would look like notices of the server.
             .. letters.Where(l => l.FromId is not { } id || from.ContainsKey(id)).Select(l => new Letter
             {
                 Id = l.Id,
@@ -136,7 +136,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
                 From = l.FromId is { } id ? from[id] : null,
                 Sent = l.Sent,
 
-                // Only the receiver knows that it has arrived.
+                // Senders don't see whether the receiver has read a letter.
                 IsSeen = l.IsSeen || l.PlayerId != viewer,
             }),
         ];

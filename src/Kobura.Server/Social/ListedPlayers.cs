@@ -7,15 +7,15 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Makes what lists show of players. The one place that decides what strangers learn of an account.</summary>
+/// <summary>The entries of players in lists. This class alone decides what strangers learn about an account.</summary>
 public sealed class ListedPlayers(KoburaDb db)
 {
     /// <summary>
-    /// The players with these numbers, as one of them or somebody else sees them. Deleted ones are missing, and blocked ones have neither name nor clan
+    /// The players with these numbers, as the viewer may see them. Deleted players are missing. Blocked ones have neither name nor clan
     /// nor status.
     /// </summary>
-    /// <param name="isJudge">The viewer is a moderator and sees what is still to be checked.</param>
-    /// <param name="namesBlocked">The viewer looks for those players themselves, such as to hear them again.</param>
+    /// <param name="isJudge">Whether the viewer is a moderator, who also sees content that waits for approval.</param>
+    /// <param name="namesBlocked">Whether blocked players have their names, for example so that the viewer can unblock them.</param>
     public async Task<Dictionary<long, ListedPlayer>> Of(long viewer, IReadOnlyCollection<long> ids, bool isJudge = false, bool namesBlocked = false)
     {
         var found = await (from p in db.Players
@@ -52,7 +52,7 @@ public sealed class ListedPlayers(KoburaDb db)
             });
     }
 
-    /// <summary>Players whose pictures the viewer doesn't see: before a moderator has let one pass, only friends see it.</summary>
+    /// <summary>Players whose pictures the viewer can't see. Only friends see a picture before a moderator has approved it.</summary>
     public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
     {
         var friends = db.FriendsOf(viewer);

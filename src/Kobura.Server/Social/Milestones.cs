@@ -7,11 +7,11 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What a player's page tells of the player besides names and friends, all from the server's own records.</summary>
+/// <summary>The events in a player's profile, from the server's own records.</summary>
 public sealed class Milestones(KoburaDb db, ContestBook contests)
 {
-    /// <summary>The latest first.</summary>
-    /// <param name="namesClan">The asker may read the clan's name.</param>
+    /// <summary>The events, the latest first.</summary>
+    /// <param name="namesClan">Whether the viewer may read the clan's name.</param>
     public async Task<List<DatedText>> Of(Player player, bool namesClan)
     {
         var all = (await contests.WonBy(player.Id)).ConvertAll(static c => new DatedText("Won a fashion contest", c.Ends));

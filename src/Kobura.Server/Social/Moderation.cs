@@ -10,11 +10,11 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Complaints about players, and what comes of them. Call it inside a transaction, but for <see cref="Report"/>.</summary>
+/// <summary>Complaints about players, and decisions about them. Call the methods inside a transaction, except <see cref="Report"/>.</summary>
 public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates, Evidence evidence)
 {
-    /// <summary>Open complaints about pictures that each player can have, since each stores a picture.</summary>
+    /// <summary>Open complaints about pictures that a player can have. Each of them stores a picture.</summary>
     private const int MostPictures = 10;
 
     private const string Busy = "You have reported much. The moderators need some time";
@@ -24,11 +24,11 @@ public sealed class Moderation(
     private DbSet<Report> Reports => db.Set<Report>();
 
     /// <summary>
-    /// Keeps a complaint with the last lines of both players. Those come from the server's records, so nobody can forge them. It has a transaction of its own.
+    /// Stores a complaint with the last lines of both players from the server's records. It has its own transaction.
     /// </summary>
-    /// <param name="title">Title of the reported player's room, if the complaint is about that.</param>
+    /// <param name="title">Title of the reported player's room, for a complaint about the room.</param>
     /// <param name="view">
-    /// Picture of the reported player's buildings, or of all that stands in their room, made by the complainer's game.
+    /// Picture of the reported player's buildings or of the whole room, made by the complaining player's game.
     /// </param>
     public async Task Report(Player who, long about, ReportKind kind, string title = "", string view = "")
     {
@@ -38,7 +38,7 @@ public sealed class Moderation(
         await changes.Make(who.Id, () => Keep(who, about, kind, said, view), mayRunAgain: true);
     }
 
-    /// <summary>Limits how often a player reports, and refuses players who are banned from meeting others.</summary>
+    /// <summary>Limits how often a player can complain, and refuses banned players.</summary>
     public static void CheckPace(RateLimits rates, Player who)
     {
         if (who.IsBanned)
@@ -55,7 +55,7 @@ public sealed class Moderation(
     /// <summary>
     /// The oldest complaints first, then pictures that wait for approval. Moderators don't see complaints about themselves, but administrators do.
     /// </summary>
-    /// <param name="from">Complaints to skip. Many may wait for an administrator while moderators look at the others.</param>
+    /// <param name="from">Number of complaints to skip.</param>
     public async Task<List<OpenReport>> Open(Player viewer, int from)
     {
         var open = await Reports.AsNoTracking().Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).ThenBy(static r => r.Id)
@@ -83,16 +83,16 @@ public sealed class Moderation(
         ];
     }
 
-    /// <summary>Carries out a verdict and tells the player. Closes the complaint, and those about the same name, picture or buildings if the verdict settles them.</summary>
+    /// <summary>Carries out a decision, tells the player, and closes the complaints that it settles.</summary>
     /// <param name="report">Number of the complaint that the moderator has read; 0 for none.</param>
     /// <param name="badName">
-    /// The name that the moderator means, if the player or the clan gets a new one. The player may have changed name or clan since.
+    /// The name that the moderator objects to, if the decision is about a name. The player may have another name by now.
     /// </param>
     public async Task Decide(Player judge, long about, Verdict verdict, long report, string badName)
     {
         var player = await accounts.Player(about) ?? throw new Refusal("There is no such player");
 
-        // Moderators decide no complaint about themselves, unless there is no administrator.
+        // Moderators can't decide about themselves, and only administrators can punish.
         if (verdict == Verdict.Nothing ? about == judge.Id && !judge.IsAdmin : !judge.IsAdmin || player.IsAdmin || player.NameKey == Player.Nobody)
         {
             throw new Refusal("You may not do this");
@@ -114,7 +114,7 @@ public sealed class Moderation(
         bool isBan = verdict is Verdict.ChatBan or Verdict.Ban or Verdict.Termination;
         if (isBan)
         {
-            // A player who is banned from writing couldn't take it back either.
+            // Deletes these texts, since a player who is banned from writing couldn't change them.
             (player.Status, player.AboutMe) = ("", "");
             await TakeTableName(player);
         }
@@ -130,8 +130,8 @@ public sealed class Moderation(
             || (verdict == Verdict.NoBuilding && r.Kind == ReportKind.Building))).ExecuteDeleteAsync();
     }
 
-    /// <summary>Everybody sees the player's picture from now on, unless it is another one by now.</summary>
-    /// <param name="picture">The one that the judge has seen, as <see cref="ListedPlayer.Picture"/>.</param>
+    /// <summary>Approves the player's picture for everybody. Refuses if the player has another picture by now.</summary>
+    /// <param name="picture">Number of the picture that the moderator has seen, from <see cref="ListedPlayer.Picture"/>.</param>
     public async Task LetPicturePass(Player judge, long about, int picture)
     {
         if (about == judge.Id && !judge.IsAdmin)
@@ -148,7 +148,7 @@ public sealed class Moderation(
         await Reports.Where(r => r.AboutId == about && r.Version + 1 == picture).ExecuteDeleteAsync();
     }
 
-    /// <summary>Puts the host of a bad room out of all rooms for a day. Complaints stay for the final decision.</summary>
+    /// <summary>Bans the host of a bad room from all rooms for a day. Complaints about the host stay open.</summary>
     public async Task BlockHost(long about)
     {
         var player = await accounts.Player(about) ?? throw new Refusal("Nobody knows who opened this room");
@@ -169,14 +169,14 @@ public sealed class Moderation(
         }
     }
 
-    /// <returns>Whether it is kept.</returns>
+    /// <returns>Whether the complaint was stored.</returns>
     private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, string view)
     {
-        // They can have deleted the account since.
+        // The reported player may have deleted the account in the meantime.
         await CheckIsThere(who, about);
         if (kind == ReportKind.Picture && who.IsModerator)
         {
-            // Until an administrator has decided, or a moderator lets it pass again, only friends see it.
+            // Only friends see the picture until it is approved again.
             await db.Avatars.Where(a => a.PlayerId == about).ExecuteUpdateAsync(static set => set.SetProperty(static a => a.Passed, 0));
         }
 
@@ -188,7 +188,7 @@ public sealed class Moderation(
             throw new Refusal(Busy);
         }
 
-        // A second complaint adds what happened since the first.
+        // A repeated complaint replaces the first one and adds the new lines.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync();
         await earlier.ExecuteDeleteAsync();
@@ -201,7 +201,7 @@ public sealed class Moderation(
             Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
             Said = before is null || before.Said.EndsWith(said, StringComparison.Ordinal) ? said : $"{before.Said}\n…\n{said}",
 
-            // They don't have to wait again.
+            // A repeated complaint keeps its place in the queue.
             Sent = before?.Sent ?? DateTime.UtcNow,
         });
         return true;
@@ -214,7 +214,7 @@ public sealed class Moderation(
         return "You can't write to other players for 7 days, because of what you wrote.";
     }
 
-    /// <summary>Holds from the next room on.</summary>
+    /// <summary>Bans a player from building, or ends the ban. It takes effect in the next room.</summary>
     private string BuildingBan(Player player, bool isBanned)
     {
         player.BannedFromBuilding = isBanned;
@@ -222,14 +222,14 @@ public sealed class Moderation(
         return isBanned ? "You can't build with others any more, because of what you built." : "You can build with others again.";
     }
 
-    /// <summary>A longer ban stays.</summary>
+    /// <summary>Bans a player from meeting others. An existing longer ban stays.</summary>
     private string Ban(Player player, DateTime until, string notice)
     {
         until = player.BanEnds > until ? player.BanEnds : until;
         player.BanEnds = until;
         changes.WhenSaved(() =>
         {
-            // Their room can go on with others in it, and the whole lobby would read its name.
+            // The player's room may stay open for others. The lobby must no longer show its name.
             connections.Renew(player);
             connections.Ban(player.Id, until);
         });
@@ -247,7 +247,7 @@ public sealed class Moderation(
     {
         string name = await accounts.MakeName();
 
-        // Not by the usual way: neither the old name nor a bad new one may show on the player's page.
+        // The usual way of renaming would show the old name on the player's page.
         await accounts.ForgetNames(player);
         await TakeTableName(player);
 
@@ -258,16 +258,16 @@ public sealed class Moderation(
         return "Your name broke the rules, so you have got another one.";
     }
 
-    /// <summary>At the card table they are called as everywhere.</summary>
+    /// <summary>Resets the player's name at the card table to the usual name.</summary>
     private Task TakeTableName(Player player) => db.Set<CardAccount>().Where(a => a.PlayerId == player.Id)
         .ExecuteUpdateAsync(static set => set.SetProperty(static a => a.StyledName, ""));
 
-    /// <summary>Its other members are no longer complained about for it either.</summary>
+    /// <summary>Renames a member's clan, and closes the complaints about its name for all members.</summary>
     private async Task<string?> RenameClan(long member, string badName)
     {
         long clan = await clans.Rename(member, badName, names);
 
-        // Others read it over their heads.
+        // Members have the clan's name above their heads in rooms.
         var members = await db.Players.Where(p => db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == p.Id)).ToListAsync();
         changes.WhenSaved(() => members.ForEach(connections.Renew));
         await Reports.Where(r => r.Kind == ReportKind.Clan && db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == r.AboutId))

@@ -4,23 +4,23 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What a player was called before. Others may have the name by now.</summary>
+/// <summary>An earlier name of a player. Another player may have the name by now.</summary>
 public sealed class OldName
 {
     public long Id { get; set; }
 
     public long PlayerId { get; set; }
 
-    /// <summary>Empty for a name that stays hidden.</summary>
+    /// <summary>The old name; empty if it stays hidden.</summary>
     public required string Name { get; set; }
 
-    /// <summary>The name as players read it, by which it is found.</summary>
+    /// <summary>The name as players read it at a glance, for searches.</summary>
     public required string Read { get; set; }
 
-    /// <summary>For moderators.</summary>
+    /// <summary>The name that moderators see.</summary>
     public string Shown => Name.Length > 0 ? Name : Read;
 
-    /// <summary>When the player gave it up. For a name that broke the rules it is in the future, and nobody can take the name before.</summary>
+    /// <summary>When the player gave up the name. For a forbidden name it is a time in the future, until which nobody can take the name.</summary>
     public DateTime Until { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<OldName>

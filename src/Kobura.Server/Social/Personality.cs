@@ -3,11 +3,11 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Social;
 
-/// <summary>How a scan sums up what a player does.</summary>
-/// <param name="Weights">Counted events and what one of each weighs.</param>
+/// <summary>A personality that a scan can find in a player's actions.</summary>
+/// <param name="Weights">Weights of the counted events.</param>
 public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<string, int> Weights)
 {
-    /// <summary>Weight of all deeds below which a player has the first personality.</summary>
+    /// <summary>Least weight of a player's actions for a personality. Below it the player gets the first one.</summary>
     private const long LeastDeeds = 20;
 
     private static readonly string[] Fights = ["incrementKills", "incrementKillsPvP", "incrementEnergyHit"],
@@ -18,7 +18,7 @@ public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<s
     public static Personality Of(IReadOnlyDictionary<string, long> counts) =>
         All.Where(p => p.Weigh(counts) >= LeastDeeds).MaxBy(p => p.Weigh(counts)) ?? All[0];
 
-    /// <summary>From 0 to 100: how much of what a player does with others are fights.</summary>
+    /// <summary>Share of fights in a player's actions with others, from 0 to 100.</summary>
     public static int Hostility(IReadOnlyDictionary<string, long> counts)
     {
         long fights = Sum(Fights), all = fights + Sum(Kindness);

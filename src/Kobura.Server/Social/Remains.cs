@@ -6,12 +6,12 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social;
 
 /// <summary>
-/// Keeps what others need of a deleted account: conversations, complaints and blocks. They move to a placeholder account that has only the old name,
-/// in brackets. It is deleted when nothing refers to it any more.
+/// Keeps the data of a deleted account that others need: conversations, complaints and blocks. It moves to a placeholder account with the old name
+/// in brackets. The placeholder is deleted when nothing refers to it any more.
 /// </summary>
 internal static class Remains
 {
-    /// <summary>What a player was called before the account was deleted. Other names stay as they are.</summary>
+    /// <summary>The original name of a deleted player. Other names stay unchanged.</summary>
     public static string WithoutBrackets(string name) => name.Trim('(', ')');
 
     /// <summary>Former account numbers of deleted players. Their buildings still carry these numbers.</summary>
@@ -19,7 +19,7 @@ internal static class Remains
         [.. (await db.Players.Where(p => heirs.Contains(p.Id) && p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody).Select(static p => p.NameKey)
             .ToListAsync()).Select(static key => long.Parse(key.AsSpan(Player.Nobody.Length), CultureInfo.InvariantCulture))];
 
-    /// <summary>Call it inside a transaction, before the account is deleted.</summary>
+    /// <summary>Moves the account's remains to a placeholder. Call it inside a transaction, before the account is deleted.</summary>
     public static async Task KeepRemains(this KoburaDb db, Player gone)
     {
         await db.Players.Where(p => p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody
@@ -28,7 +28,7 @@ internal static class Remains
 
         var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked && db.Playing.Any(p => p.Id == a.PlayerId));
 
-        // Letters between two deleted accounts.
+        // Deletes letters between two deleted accounts.
         var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
         var letters = messages.Where(l => l.FromId == gone.Id && db.Playing.Any(p => p.Id == l.PlayerId));
         var reports = db.Set<Report>().Where(r => r.AboutId == gone.Id || r.PlayerId == gone.Id);
@@ -46,7 +46,7 @@ internal static class Remains
         await reports.ExecuteUpdateAsync(set => set.SetProperty(static r => r.AboutId, r => r.AboutId == gone.Id ? heir.Id : r.AboutId)
             .SetProperty(static r => r.PlayerId, r => r.PlayerId == gone.Id ? heir.Id : r.PlayerId));
 
-        // The complaint can be about one that they had given up.
+        // A complaint can be about an earlier name of the player.
         await db.Set<OldName>().Where(n => n.PlayerId == gone.Id && db.Set<Report>().Any(r => r.AboutId == heir.Id))
             .ExecuteUpdateAsync(set => set.SetProperty(static n => n.PlayerId, heir.Id));
 

@@ -10,17 +10,17 @@ public sealed class Report
 {
     public long Id { get; set; }
 
-    /// <summary>The player who complains.</summary>
+    /// <summary>The player who made the complaint.</summary>
     public long PlayerId { get; set; }
 
     public long AboutId { get; set; }
 
     public ReportKind Kind { get; set; }
 
-    /// <summary>The <see cref="Avatar.Version"/> that it is about; 0 if it is about something else.</summary>
+    /// <summary>The reported <see cref="Avatar.Version"/>; 0 for a complaint about something else.</summary>
     public int Version { get; set; }
 
-    /// <summary>That picture, which isn't read along; null for none.</summary>
+    /// <summary>The reported picture. It is loaded only on demand; null for none.</summary>
     public ReportedPicture? Picture { get; set; }
 
     /// <summary>The last lines of both players in the room, and the last letters between them, with names.</summary>

@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>A player's picture as it was when somebody complained about it, or what they had built. It goes with the complaint.</summary>
+/// <summary>The reported picture of a player or of the player's buildings. It is deleted with the complaint.</summary>
 public sealed class ReportedPicture
 {
     public long ReportId { get; set; }

@@ -12,10 +12,10 @@ public sealed class SentLetter
     /// <summary>The receiver.</summary>
     public long PlayerId { get; set; }
 
-    /// <summary>Null for notices of the server.</summary>
+    /// <summary>The sender; null for notices of the server.</summary>
     public long? FromId { get; set; }
 
-    /// <summary>As in <see cref="Protocol.Social.Letter"/>.</summary>
+    /// <summary>The kind of letter, from <see cref="Protocol.Social.Letter"/>.</summary>
     public required string Kind { get; set; }
 
     public required string Text { get; set; }

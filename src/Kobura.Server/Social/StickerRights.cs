@@ -3,10 +3,10 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Some stickers of the school's edition have to be unlocked, wherever they are written.</summary>
+/// <summary>Rights to send stickers. In the school's edition players must unlock some of them.</summary>
 public static class StickerRights
 {
-    /// <summary>Tells by its category whether the player may send a sticker.</summary>
+    /// <summary>Returns a function that tells whether the player may send stickers of a category.</summary>
     public static async Task<Func<string, bool>> StickersOf(this KoburaDb db, Player who, string edition)
     {
         bool hasAll = edition != "QZ" || await db.Owns(who.Id, Possession.Exclusive, "exclusive_unlocked_5");

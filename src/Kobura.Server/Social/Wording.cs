@@ -8,27 +8,27 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Social;
 
-/// <summary>What players may write where others read it: no bad words, no telephone numbers or addresses, and harmless tags only.</summary>
+/// <summary>Rules for texts that others read: no bad words, no telephone numbers or addresses, and harmless tags only.</summary>
 public sealed partial class Wording
 {
-    /// <summary>Breaks a tag, so that it shows as it was written.</summary>
+    /// <summary>An invisible character that turns a tag into plain text.</summary>
     private const char Break = '\u200B';
 
-    /// <summary>Signs that replace letters, as in "h3ll0", and those letters.</summary>
+    /// <summary>Characters that replace letters, as in "h3ll0", and the letters that they stand for.</summary>
     private const string Signs = "013457!|$@€¢", Letters = "oieastiisaec";
 
     private readonly WordList _bad = new("bad-words"), _mild = new("mild-words"), _badInNames = new("bad-names"), _badInRooms = new("bad-room-names");
 
-    // Stars cover the whole word, also when the swear word is only its beginning.
+    // Stars replace the whole word, even if only its beginning is a swear word.
     private readonly Regex _starred = new($"(?:{string.Join('|', WordList.Read("mild-words").Select(static word => word.Replace("_", @"\b")))})\\p{{L}}*");
 
     private readonly Dictionary<int, string> _stickers = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
     /// <summary>
-    /// The text on one line, with single blanks and without signs that can't be seen. Tags that others may not send, such as sizes and locked stickers, show as they
-    /// were written.
+    /// The text on one line, without repeated blanks and invisible characters. Forbidden tags, such as sizes and locked stickers, appear as
+    /// plain text.
     /// </summary>
-    /// <param name="maySend">Tells by its category whether the player may use a sticker.</param>
+    /// <param name="maySend">Whether the player may use stickers of a category.</param>
     public string Clean(string text, Func<string, bool> maySend)
     {
         string line = string.Concat(text.ReplaceLineEndings(" ").Where(static c => c != Reply.Separator
@@ -37,7 +37,7 @@ public sealed partial class Wording
             Opening().Replace(line, tag => tag.Groups[1].Success && IsAllowed(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}"), " ").Trim();
     }
 
-    /// <summary>The same with stars for mild swear words.</summary>
+    /// <summary>Cleans a text like <see cref="Clean"/>, and replaces mild swear words by stars.</summary>
     public string Soften(string text, Func<string, bool> maySend)
     {
         var soft = new StringBuilder(Clean(text, maySend));
@@ -49,22 +49,22 @@ public sealed partial class Wording
         return soft.ToString();
     }
 
-    /// <summary>How many letters of a clean text can be seen; a sticker is one.</summary>
+    /// <summary>Number of visible characters in a clean text; a sticker counts as one.</summary>
     public static int LengthOf(string clean) => Tag().Replace(clean, static tag => tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Count(static c => c != Break);
 
-    /// <summary>What players read, without colours and pictures.</summary>
+    /// <summary>The text without tags for colours and stickers.</summary>
     public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
 
     /// <summary>Whether the text has a bad word that counts towards a ban.</summary>
     public bool IsBad(string text) => _bad.FindIn(Spellings(text)) is not null;
 
-    /// <summary>Why that can't be written to others, as the player reads it; null if it can.</summary>
+    /// <summary>The reason why a text can't be sent, for the player; null if it can.</summary>
     public string? WhyNot(string text) => WhyNot(text, _bad.FindIn(Spellings(text)));
 
-    /// <summary>Why that can't be a name; null if it can.</summary>
+    /// <summary>The reason why a name isn't allowed, for the player; null if it is.</summary>
     public string? WhyNoName(string name) => WhyNot(name, _bad.FindIn(Spellings(name)) ?? _mild.FindIn(Spellings(name)) ?? _badInNames.FindIn(Spellings(name)));
 
-    /// <summary>The same for rooms and for the letters of a clan, which everybody reads.</summary>
+    /// <summary>The reason why a name for a room or a clan isn't allowed. These names have stricter rules, since everybody reads them.</summary>
     public string? WhyNoRoomName(string name)
     {
         string joined = $" {Names.Key(name.Replace(" ", ""))} ";
@@ -75,7 +75,7 @@ public sealed partial class Wording
 
     public bool IsBadRoomName(string name) => WhyNoRoomName(name) is not null;
 
-    /// <summary>The lists are written in rot13, so that they aren't read by chance.</summary>
+    /// <summary>Decodes a word of the lists. They are written in rot13, so that nobody reads them by chance.</summary>
     private static string Turn(string word) =>
         string.Concat(word.Select(static c => c is >= 'a' and <= 'z' ? (char)('a' + ((c - 'a' + 13) % 26)) : c));
 
@@ -84,7 +84,7 @@ public sealed partial class Wording
         : Contact().IsMatch(WithoutTags(text)) ? "This looks like a telephone number or an address"
         : null;
 
-    /// <summary>In small letters without accents; with letters for digits, as in "h3llo"; and joined, as in "h e l l o".</summary>
+    /// <summary>Ways to read a text: in small letters without accents, with letters for digits as in "h3llo", and joined as in "h e l l o".</summary>
     private static string[] Spellings(string text)
     {
         string key = Names.Key(Tag().Replace(text, "")), usual = Gaps().Replace($" {WithoutSigns(key)} ", " ");
@@ -97,18 +97,18 @@ public sealed partial class Wording
         || (Sticker().Match(tag) is { Success: true } sticker && _stickers.TryGetValue(int.Parse(sticker.Groups[1].ValueSpan, CultureInfo.InvariantCulture), out string? category)
             && maySend(category));
 
-    // One that doesn't show as it was written.
+    // A tag that works, as it has no invisible character.
     [GeneratedRegex(@"<(?!\u200B)[^<>]*>")]
     private static partial Regex Tag();
 
-    // With the tag that it begins, if any.
+    // A "<", with the whole tag if it begins one.
     [GeneratedRegex("<(?:([^<>]*)>)?")]
     private static partial Regex Opening();
 
     [GeneratedRegex("""^sprite index="?([0-9]{1,4})"?\z""")]
     private static partial Regex Sticker();
 
-    // With the values that games know. They show any other tag as it was written.
+    // Allowed tags with values that games know. Games show any other tag as plain text.
     [GeneratedRegex(
         """^(?:/?(?:b|i|u|s|sup|sub)|/(?:color|mark|align|rotate)|align="?(?:left|center|right)"?|rotate="?-?[0-5]?[0-9]"?"""
         + """|(?:color|mark)="?(?i:#?[0-9a-f]{6}(?:[0-9a-f]{2})?"""
@@ -127,14 +127,14 @@ public sealed partial class Wording
     [GeneratedRegex(@"(?<=\b\w) (?=\w\b)")]
     private static partial Regex Spelled();
 
-    // Telephone numbers begin with "+" or 0, or have the usual groups; then come addresses of mails and pages. Scores, dates and prices are none.
+    // Telephone numbers, e-mail addresses and web addresses. Scores, dates and prices don't match.
     [GeneratedRegex(
         @"(?<![\d.,:]|\d )(?!\d\d[/-]\d\d[/-])(?:(?:\+|0)\d(?:[ /()-]{0,3}\d){7,}|\d{3}-\d{3}-\d{3,4}|[67]\d{8})(?!\d)"
         + @"|https?://|www\.|(?<![\w.+-])[\w.+-]+@[\w-]+\.\w|\w\.(?:(?:com|net|org|info|gg|io|tv|xyz)(?!\w)|(?:de|es|jp|ru|uk)(?:/|\W*\z))",
         RegexOptions.IgnoreCase)]
     private static partial Regex Contact();
 
-    /// <summary>Words of a table. "_" stands for the beginning or the end of a word there.</summary>
+    /// <summary>Forbidden words from a table. In the table "_" stands for the beginning or end of a word.</summary>
     private sealed class WordList(string table)
     {
         private readonly string[] _words = [.. Read(table).Select(static word => word.Replace('_', ' '))];
@@ -142,7 +142,7 @@ public sealed partial class Wording
 
         public static IEnumerable<string> Read(string table) => TextTable.Read(table, "server").Rows.Select(static row => Turn(row.Text));
 
-        /// <summary>The first one that stands in any of the texts.</summary>
+        /// <summary>The first forbidden word in the texts; null for none.</summary>
         public string? FindIn(string[] texts) => Array.Find(texts, text => text.AsSpan().ContainsAny(_any)) is { } found
             ? Array.Find(_words, word => found.Contains(word, StringComparison.Ordinal))!.Trim() : null;
     }

@@ -6,7 +6,7 @@ namespace Kobura.Server.Web;
 internal static class Addresses
 {
     /// <summary>
-    /// The network of an address, for rate limits. An IPv6 customer has many addresses, and some have up to 65,536 networks with the same first six bytes.
+    /// The network of an address, for rate limits. One IPv6 customer can have up to 65,536 networks, so only the first six bytes count.
     /// </summary>
     public static string Network(this IPAddress? address) => address switch
     {

@@ -1,6 +1,6 @@
 namespace Kobura.Server.Web;
 
-/// <summary>Who may ask for an action. Without the attribute: every player.</summary>
+/// <summary>Sets who may use an action. Without the attribute every player may.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AllowAttribute(Who who) : Attribute
 {

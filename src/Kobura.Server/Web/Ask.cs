@@ -5,26 +5,26 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web;
 
-/// <summary>One request: the action, the asker and the edition of the game.</summary>
+/// <summary>One request: the action, the player and the edition of the game.</summary>
 public sealed class Ask(string func, HttpRequest request, IFormCollection form, string edition)
 {
     private Player? _player;
 
     public string Func { get; } = func;
 
-    /// <summary>Code of the edition whose address was used, such as "QZ".</summary>
+    /// <summary>Code of the game's edition, such as "QZ".</summary>
     public string Edition { get; } = edition;
 
-    /// <summary>The digest of the device's key; null if none came or it can't be one.</summary>
+    /// <summary>Digest of the device's key; null if the request has no valid key.</summary>
     public string? Device { get; } = DeviceKey.Hash(form["user_phone_id"].FirstOrDefault());
 
     /// <summary>The network that the request came from.</summary>
     public string Address { get; } = request.HttpContext.Connection.RemoteIpAddress.Network();
 
-    /// <summary>How the game reaches this server, for links to its pages.</summary>
+    /// <summary>The address under which the game reaches this server, for links to its pages.</summary>
     public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
 
-    /// <summary>The account of the asker; only for actions that need one.</summary>
+    /// <summary>The account that sent the request. It is set only for actions that need an account.</summary>
     public Player Player
     {
         get => _player ?? throw new InvalidOperationException($"{Func} runs without an account");
@@ -32,8 +32,8 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     }
 
     /// <summary>
-    /// Refuses a request that was meant for another account than the device has now. Example: somebody deletes their account on a sister's machine,
-    /// and the answer is lost. A retry would delete the sister's account.
+    /// Refuses a request that was meant for another account. Example: a player deletes an account on a shared device and the answer is lost.
+    /// Without this check a retry would delete the next account of the device.
     /// </summary>
     public void CheckIsFor(long account)
     {
@@ -43,20 +43,20 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
         }
     }
 
-    /// <summary>The field's text, which may be empty; refuses when it is missing or too long.</summary>
+    /// <summary>The text of a field, which may be empty. Refuses missing and too long fields.</summary>
     public string Text(string field, int longest = 200)
     {
         string text = form[field].FirstOrDefault() ?? throw new Refusal($"The field {field} is missing");
         if (text.Contains('\0'))
         {
-            // PostgreSQL keeps no such text.
+            // PostgreSQL can't store this character.
             throw new Refusal($"The field {field} can't be read");
         }
 
         return text.Length <= longest ? text : throw new Refusal($"The field {field} is too long");
     }
 
-    /// <summary>The field's text, or an empty one when it is missing.</summary>
+    /// <summary>The text of a field, or an empty text if the field is missing.</summary>
     public string Optional(string field, int longest = 200) => form.ContainsKey(field) ? Text(field, longest) : "";
 
     /// <summary>A whole number within the bounds; refuses anything else.</summary>
@@ -65,13 +65,13 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
             ? number
             : throw new Refusal($"The field {field} must be a number from {smallest} to {largest}");
 
-    /// <summary>A record that the game sent as Base64; refuses a text that is none.</summary>
+    /// <summary>The Base64 text of a field; refuses any other text.</summary>
     public string Base64(string field, int longest)
     {
         string text = Text(field, longest);
         return text.Length > 0 && System.Buffers.Text.Base64.IsValid(text) ? text : throw new Refusal($"The field {field} can't be read");
     }
 
-    /// <summary>A value behind the question mark of the address.</summary>
+    /// <summary>A value from the address, after its question mark.</summary>
     public string Query(string name) => request.Query[name].FirstOrDefault() ?? "";
 }

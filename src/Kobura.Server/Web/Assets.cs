@@ -4,12 +4,12 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
-/// <summary>Files that the game downloads when it needs them: the table "assets" lists them, the folder "files" holds them.</summary>
+/// <summary>Files that the game downloads on demand. The table "assets" lists them, and the folder "files" contains them.</summary>
 public static class Assets
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "server", "files");
 
-    /// <summary>Short enough to stand in one table instead of a file each.</summary>
+    /// <summary>Voice lines. They are short, so one table holds them instead of many files.</summary>
     private static readonly Dictionary<string, byte[]> Voices =
         TextTable.Read("voices", "server").Rows.ToDictionary(static row => row[0], static row => Encoding.UTF8.GetBytes($"voice\n{row[1]}\n"));
 
@@ -33,10 +33,10 @@ public static class Assets
         asset_data = Convert.ToHexStringLower(SHA256.HashData(File(row[0]) ?? throw new InvalidDataException($"The asset {row[0]} has no file"))),
     };
 
-    /// <summary>A movement as the game reads it. What it leaves out has the game's default.</summary>
+    /// <summary>A movement in the game's format. Missing values have the game's default.</summary>
     public sealed record Asset(string id, string asset_category, string asset_name, string description)
     {
-        /// <summary>SHA-256 of the file, by which the game knows a damaged download.</summary>
+        /// <summary>SHA-256 of the file, with which the game recognizes a damaged download.</summary>
         public required string asset_data { get; init; }
     }
 }

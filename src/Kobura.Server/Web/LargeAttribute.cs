@@ -1,7 +1,7 @@
 namespace Kobura.Server.Web;
 
 /// <summary>
-/// The action takes or gives something large, such as a save game or a picture. It counts as ten in the rate limit of a device. Forms of other actions can have 256 KB.
+/// Marks an action that receives or sends large data, such as a save game or a picture. It costs ten requests. Other actions take up to 256 KB.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class LargeAttribute : Attribute;

@@ -14,19 +14,19 @@ public static class Outfits
 
     public static IReadOnlyList<Outfit> All { get; } = [.. TextTable.Read("outfits", "server").Rows.Select(static row => new Outfit(row.Number(0), row[1], row[2], row.Number(3)))];
 
-    /// <summary>The file, or null if there is none of that number.</summary>
+    /// <summary>The outfit's file; null if there is none with this number.</summary>
     public static byte[]? File(int id) => Assets.File("qev" + Key(id));
 
-    /// <summary>SHA-256 of the file; empty if there is none.</summary>
+    /// <summary>SHA-256 of the outfit's file; empty if there is none.</summary>
     public static string Hash(int id) => Hashes.GetOrAdd(id, static id => File(id) is { } file ? Convert.ToHexStringLower(SHA256.HashData(file)) : "");
 
-    /// <summary>The key of the possession.</summary>
+    /// <summary>Key of the outfit as a possession.</summary>
     public static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 
-    /// <param name="Id">Number of its file.</param>
-    /// <param name="Name">What players read.</param>
-    /// <param name="Gender">"f" or "m": whose body it fits.</param>
-    /// <param name="Price">In loyalty points.</param>
+    /// <param name="Id">Number of the outfit's file.</param>
+    /// <param name="Name">Name of the outfit for players.</param>
+    /// <param name="Gender">"f" or "m": the body that the outfit fits.</param>
+    /// <param name="Price">Price in loyalty points.</param>
     public sealed record Outfit(int Id, string Name, string Gender, int Price)
     {
         public Good Good => new(Possession.Outfit, Key(Id), Price, Currency.Loyalty, $"\"{Name}\" is yours");

@@ -5,18 +5,18 @@ using SkiaSharp;
 namespace Kobura.Server.Web;
 
 /// <summary>
-/// Pictures that players send. Reading one can take half a second: an action does so in <see cref="WebAction.Prepare"/>, where
-/// nobody else waits for it.
+/// Pictures that players send. Reading a picture can take half a second, so actions do it in <see cref="WebAction.Prepare"/>, where
+/// nobody else has to wait.
 /// </summary>
 public static class Pictures
 {
-    /// <summary>Characters of the largest one as Base64.</summary>
+    /// <summary>Characters of the largest picture as Base64.</summary>
     public const int Largest = 400_000;
 
     /// <summary>The longest side in pixels, and the quality of JPEG files.</summary>
     private const int LongestSide = 2048, Quality = 88;
 
-    /// <summary>A rewritten picture can have this many times the bytes of the original, and some more. Tiny files that unpack to huge ones are refused.</summary>
+    /// <summary>Size limit of a rewritten picture: a multiple of the original's bytes, plus some. It stops tiny files with huge contents.</summary>
     private const int MostGrowth = 3, Head = 4096;
 
     private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];
@@ -29,8 +29,8 @@ public static class Pictures
     private static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
 
     /// <summary>
-    /// The same picture written anew, so that nothing but its pixels reaches others. Refuses what can't be read as a JPEG or PNG
-    /// picture, and what needs far more room than anybody may send.
+    /// Rewrites a picture, so that others get nothing but its pixels. Refuses files that aren't a valid JPEG or PNG
+    /// picture, and pictures that become too large.
     /// </summary>
     public static string Renew(string base64, int largest)
     {
@@ -43,7 +43,7 @@ public static class Pictures
         return renewed.Length <= Math.Min(largest, (length * MostGrowth) + Head) ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
     }
 
-    /// <summary>A PNG file of these pixels, four bytes each.</summary>
+    /// <summary>Makes a PNG file from pixels of four bytes each.</summary>
     public static unsafe byte[] Png(byte[] pixels, int width, int height)
     {
         fixed (byte* at = pixels)
@@ -54,11 +54,11 @@ public static class Pictures
     }
 
     /// <summary>
-    /// The PNG file without its texts. They can be compressed a thousand times, and unpacking them could take all memory of a small server.
+    /// The PNG file without its texts. Compressed texts can be huge, and unpacking them could fill the server's memory.
     /// </summary>
     private static SKData Drawn(ReadOnlySpan<byte> file)
     {
-        // Bytes of the file's signature, and of the length, name and checksum of each chunk.
+        // Bytes of the file's signature, and bytes of each chunk's length, name and checksum.
         const int Start = 8, Frame = 12;
         if (!file.StartsWith(PngStart) || file.Length < Start)
         {
@@ -73,7 +73,7 @@ public static class Pictures
             var part = file.Slice(at, (int)length + Frame);
             at += part.Length;
 
-            // Chunks with a small initial are optional. Only transparency is kept.
+            // Chunks with a small initial are optional. Only transparency is needed.
             if (char.IsAsciiLetterUpper((char)part[4]) || part[4..].StartsWith("tRNS"u8))
             {
                 part.CopyTo(drawn.AsSpan(end));
@@ -103,7 +103,7 @@ public static class Pictures
         byte[] pixels = new byte[info.BytesSize];
         fixed (byte* at = pixels)
         {
-            // Refuses incomplete pictures, as the missing part would show as holes.
+            // Refuses incomplete pictures, whose missing parts would be transparent.
             if (codec.GetPixels(info, (nint)at) != SKCodecResult.Success)
             {
                 return null;
@@ -116,7 +116,7 @@ public static class Pictures
 
     private static byte[]? Write(SKPixmap map, bool isJpeg)
     {
-        // PNG at the usual level 6 takes up to 2.5 s.
+        // Level 4 is faster: the usual level 6 takes up to 2.5 s.
         using var file = isJpeg ? map.Encode(new SKJpegEncoderOptions(Quality)) : map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 4));
         return file?.ToArray();
     }

@@ -8,13 +8,13 @@ public sealed class RecipePicture(string pattern, string colors)
 
     private readonly byte[][] _colors = [.. colors.Split(' ').Select(Convert.FromHexString)];
 
-    /// <summary>A PNG picture as a data address.</summary>
+    /// <summary>Makes the picture as a PNG in a data address.</summary>
     public string Paint()
     {
         byte[] pixels = new byte[Width * Height * 4];
         for (int i = 0; i < Width * Height; i++)
         {
-            // Sizes are in heights of the picture, seen from its middle.
+            // Coordinates from the picture's middle, in heights of the picture.
             float x = ((i % Width) + 0.5f - (Width / 2f)) / Height;
             float y = ((i / Width) + 0.5f - (Height / 2f)) / Height;
             _colors[ColorAt(x, y)].CopyTo(pixels, i * 4);
@@ -44,7 +44,7 @@ public sealed class RecipePicture(string pattern, string colors)
 
     private static bool IsInStar(float x, float y)
     {
-        // The point's angle from the tip of the nearest of the five rays.
+        // Angle between this pixel and the tip of the nearest of the star's five rays.
         float ray = MathF.Tau / 5f;
         float angle = MathF.Abs(MathF.IEEERemainder(MathF.Atan2(x, -y), ray));
         return MathF.Sqrt((x * x) + (y * y)) < 0.34f * MathF.Cos(ray) / MathF.Cos(ray - angle);

@@ -3,7 +3,7 @@ using Microsoft.Extensions.Caching.Memory;
 
 namespace Kobura.Server.Web;
 
-/// <summary>Answers repeated requests with the answer of the first one, as that can be lost on its way.</summary>
+/// <summary>Answers repeated requests with the first answer, which may have been lost.</summary>
 public sealed class RepeatedRequests : IDisposable
 {
     /// <summary>How long answers are kept for retries.</summary>
@@ -11,7 +11,7 @@ public sealed class RepeatedRequests : IDisposable
 
     private readonly MemoryCache _all = new(new MemoryCacheOptions());
 
-    /// <summary>Runs the action once for each request number of a player. Retries get the same answer, also while it still runs.</summary>
+    /// <summary>Runs the action once for each request number of a player. Retries get the same answer, even while the action still runs.</summary>
     public Task<string> Once(long player, Ask ask, Func<Task<string>> act)
     {
         string number = ask.Optional(TryAgain.Request, 40);
@@ -40,7 +40,7 @@ public sealed class RepeatedRequests : IDisposable
             }
             catch
             {
-                // Nothing has changed, and the same request may succeed later.
+                // A failed request has changed nothing, so a retry may run again.
                 _all.Remove(request);
                 throw;
             }

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Kobura.Server.Web;
 
-/// <summary>Replies as the game reads them: fields between daggers, the first one a status word, or JSON.</summary>
+/// <summary>Replies in the game's format: a status word and fields separated by daggers, or JSON.</summary>
 public static class Reply
 {
     public const char Separator = '†';
@@ -16,6 +16,6 @@ public static class Reply
 
     public static string Fields(params IEnumerable<string> fields) => string.Join(Separator, fields);
 
-    /// <summary>The record with its members' names as they are.</summary>
+    /// <summary>A record as JSON, with unchanged names of its members.</summary>
     public static string Record<T>(T record) => JsonSerializer.Serialize(record, Json);
 }

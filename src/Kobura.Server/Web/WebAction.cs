@@ -1,15 +1,15 @@
 namespace Kobura.Server.Web;
 
 /// <summary>
-/// Answers one action. The class is found by its name: "GetSpins" answers "getSpins". It says who may ask with
-/// <see cref="AllowAttribute"/>, and with <see cref="ReadsOnlyAttribute"/> that it changes nothing; otherwise it runs in a
+/// Answers one action. The class name is the action's name: "GetSpins" answers "getSpins". It sets who may ask with
+/// <see cref="AllowAttribute"/>. <see cref="ReadsOnlyAttribute"/> marks actions without changes. All others run in a
 /// transaction that is saved after it returns and undone when it throws.
 /// </summary>
 public abstract class WebAction
 {
     /// <summary>
-    /// Slow work on what was sent, such as reading a picture. It comes before <see cref="Run"/>, while nobody waits for this change;
-    /// the asker is not known yet.
+    /// Slow work on the request, such as reading a picture. It runs before <see cref="Run"/>, outside the transaction;
+    /// the player is not known yet.
     /// </summary>
     public virtual void Prepare(Ask ask)
     {

@@ -64,7 +64,7 @@ public sealed class WebDesk(
 
         answer.Prepare(ask);
 
-        // One connection for all that the action does: each new one costs as much as a query.
+        // Keeps one connection open for the whole action, since opening one costs as much as a query.
         await db.Database.OpenConnectionAsync();
         try
         {
@@ -81,7 +81,7 @@ public sealed class WebDesk(
         {
             if (action.Who >= Who.Player)
             {
-                // Another password may have logged the device out meanwhile.
+                // A new password may have logged out the device in the meantime.
                 ask.Player = await db.Players.SingleOrDefaultAsync(p => p.Id == playerId && db.Devices.Any(d => d.KeyHash == device && d.PlayerId == playerId)) ?? throw new Refusal(TryAgain.NoAccount);
                 CheckRight(action.Who, ask.Player);
             }

@@ -6,7 +6,7 @@ namespace Kobura.Server.Web;
 
 internal static class WebSetup
 {
-    /// <summary>Addresses of the editions. Accounts are the same behind all of them.</summary>
+    /// <summary>Addresses of the editions. All editions share the accounts.</summary>
     private static readonly (string Path, string Edition)[] Endpoints =
     [
         ("/api/marvostVPS/mySQL_MarvostMultiplayerVPS.php", "KX"),
@@ -31,7 +31,7 @@ internal static class WebSetup
                 http.Connection.RemoteIpAddress.Network(),
                 _ => new() { TokenLimit = options.AddressRate * 10, TokensPerPeriod = options.AddressRate, ReplenishmentPeriod = TimeSpan.FromSeconds(1) }));
 
-            // The game reads refusals as text.
+            // The game reads refusals as texts of successful answers.
             limits.RejectionStatusCode = StatusCodes.Status200OK;
             limits.OnRejected = static (refused, gone) => new(refused.HttpContext.Response.WriteAsync(Reply.Fail(TryAgain.Busy), gone));
         });

@@ -17,10 +17,10 @@ public sealed partial class AudioManagerArchive
 
     public void playFastWalking() => Play("FAST_RUNNING");
 
-    /// <summary>A splash at a place, each time another one.</summary>
+    /// <summary>Plays a random splash at a place.</summary>
     public void playRandomPaintSoundAt(Vector3 place) => PlayAt("PaintFX" + AllStaticMemberVariable.getRandomValueFromTo(1, 10), place);
 
-    /// <summary>The sound that a door, locker or drawer makes; its object's name decides.</summary>
+    /// <summary>Plays the sound of a door, locker or drawer. The name of its object selects the sound.</summary>
     public void playCorrectAudioSound(SceneObject curObject)
     {
         if (DoorSounds.Of(curObject.Name) is { } sound)

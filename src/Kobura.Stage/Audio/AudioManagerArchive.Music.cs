@@ -11,7 +11,7 @@ public sealed partial class AudioManagerArchive
     /// <summary>Seconds in which music fades in.</summary>
     private const float ComesIn = 1.6f;
 
-    // A return within this time hears the song go on where it was.
+    // Seconds for which a paused song can continue where it stopped.
     private const float GoesOnWithin = 180f;
     private readonly List<Voice> _earlier = [];
     private Routine? _starting;
@@ -32,13 +32,13 @@ public sealed partial class AudioManagerArchive
 
     public bool IsMusicPlaying => Music is { IsDone: false };
 
-    /// <summary>True from the moment when music was asked for: making a long song takes a while.</summary>
+    /// <summary>Whether music was requested, even if a long song isn't ready yet.</summary>
     public bool IsMusicWanted { get; private set; }
 
-    /// <summary>What plays; null while it is still being made.</summary>
+    /// <summary>The playing music; null while it is still being made.</summary>
     public Voice? Music { get; private set; }
 
-    /// <summary>Chooses the music; it fades in as soon as it is ready, while what played fades out.</summary>
+    /// <summary>Selects the music. It fades in when it is ready, while the previous music fades out.</summary>
     public void ChooseMusic(string song, bool play)
     {
         Song = song;
@@ -48,7 +48,7 @@ public sealed partial class AudioManagerArchive
         }
     }
 
-    /// <summary>Starts the chosen music from its beginning, unless it is on its way out or was paused: then it goes on.</summary>
+    /// <summary>Starts the selected music from its beginning. Music that is fading out or paused continues instead.</summary>
     public void playBackgroundMusicStart()
     {
         stopBackgroundMusic();
@@ -73,14 +73,14 @@ public sealed partial class AudioManagerArchive
         PutAside();
     }
 
-    /// <summary>Stops the music for a while: if it is chosen again soon, it goes on where it was.</summary>
+    /// <summary>Pauses the music. If the same song is selected soon, it continues where it stopped.</summary>
     public void PauseMusic()
     {
         Music?.Pause(Fade, GoesOnWithin);
         PutAside();
     }
 
-    /// <summary>The start scene's music. Editions QZ and QEV play the chosen song at once; the start menu starts that of the others.</summary>
+    /// <summary>Selects the start scene's music. Editions QZ and QEV play it at once; in the others the start menu starts it.</summary>
     public void initAudio(AudioClipSong song, bool play)
     {
         if (EditionHas.Mysteries)

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Audio;
 
 /// <summary>
-/// The audio player. Everything that is not part of a character's own animation sounds through it; a name without a
-/// sound is silent. The background volume scales what sounds everywhere, not what sounds at a place.
+/// The audio player for everything except the sounds of characters' own animations. A name without a
+/// sound is silent. The background volume applies to sounds without a place only.
 /// </summary>
 public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
 {
@@ -28,7 +28,7 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         World.Get<Speaker>().Play(Sounds[name], volume, group: SoundGroup.Music);
     }
 
-    /// <summary>Plays a sound in the world, as loud as it is near.</summary>
+    /// <summary>Plays a sound at a place. It is louder for near listeners.</summary>
     public void PlayAt(string name, Vector3 place, float volume = 1f) => World.Get<Speaker>().PlayAt(place, Sounds[name], volume);
 
     protected override void OnWake()
@@ -39,12 +39,12 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         Object.Add<VoicesFirst>();
     }
 
-    /// <summary>Each button clicks, unless what it did has a sound of its own.</summary>
+    /// <summary>Plays a click for each pressed button, unless its action has played a sound already.</summary>
     protected override void OnLateFrame(float seconds)
     {
         if (!_isAhead && World.Get<Speaker>().IsHeard)
         {
-            // The sound device comes some frames after the game.
+            // The sound device starts some frames after the game.
             _isAhead = true;
             Sounds.Prepare();
         }

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Audio;
 
 /// <summary>
-/// All sounds of the game by name, made on workers: no frame waits for one. Short ones are made when first asked for and stay;
-/// songs are kept on the disk, so that the next start has them at once.
+/// All sounds of the game by name. Workers make them, so that no frame has to wait. Short sounds are made on first use and stay in memory;
+/// songs are stored on the disk for the next start.
 /// </summary>
 public sealed class GameSounds
 {
@@ -19,7 +19,7 @@ public sealed class GameSounds
         string all = string.Concat(BuiltIn.Files("sounds").Select(static f => BuiltIn.ReadText(f)));
         recipes.Add(all);
 
-        // Another recipe or another instrument makes another sound.
+        // The key changes with the recipes and with the code of the instruments.
         return (recipes, AllStaticMemberVariable.GetMD5Hash(typeof(Sound).Module.ModuleVersionId + all).Replace("-", "")[..12]);
     });
 
@@ -29,10 +29,10 @@ public sealed class GameSounds
 
     private string Version => _read.Result.Version;
 
-    /// <summary>A short sound, or null if there is none of that name. The first time it may play a moment later.</summary>
+    /// <summary>A short sound, or null for an unknown name. On first use it may play a moment later.</summary>
     public Sound? this[string name] => Recipes.Soon(name);
 
-    /// <summary>Makes the sounds of menus, steps, doors and voices ahead, so that the first click comes in time.</summary>
+    /// <summary>Makes the sounds of menus, steps, doors and voices in advance, so that the first click isn't late.</summary>
     public Task Prepare() => Task.Run(() =>
     {
         var often = new SoundRecipes(new Log());
@@ -40,7 +40,7 @@ public sealed class GameSounds
         Make(often.Names);
     });
 
-    /// <summary>Makes sounds now, one after the other, and keeps them: for a worker.</summary>
+    /// <summary>Makes these sounds now, one after the other. Call it on a worker.</summary>
     public void Make(IEnumerable<string> names)
     {
         foreach (string name in names)
@@ -49,10 +49,10 @@ public sealed class GameSounds
         }
     }
 
-    /// <summary>A short sound that is rarely heard. Its player keeps it; then its memory is free again.</summary>
+    /// <summary>A short sound that is rarely used. It stays in memory only while its player holds it.</summary>
     public Task<Sound?> Short(string name) => Lend(name, () => Recipes.Make(name));
 
-    /// <summary>A song or an ambience; the task ends when it can be played. Its player keeps it.</summary>
+    /// <summary>A song or an ambience. The task ends when the sound is ready. It stays in memory only while its player holds it.</summary>
     public Task<Sound?> Long(string name)
     {
         var storage = GameState.Storage;
@@ -72,7 +72,7 @@ public sealed class GameSounds
 
     private string File(string name) => $"{Folder}/{Version}-{AllStaticMemberVariable.GetMD5Hash(name).Replace("-", "")}";
 
-    /// <summary>A kept sound; null if there is none, or if it isn't whole.</summary>
+    /// <summary>A stored sound; null if it is missing or damaged.</summary>
     private SoundFile? Read(PrivateStorage storage, string name)
     {
         try
@@ -99,7 +99,7 @@ public sealed class GameSounds
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // Without the copy the song stays in memory and is made again next time.
+            // If the song can't be stored, it stays in memory and is made again next time.
             return waves.ToSound();
         }
     }

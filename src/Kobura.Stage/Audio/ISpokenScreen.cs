@@ -1,4 +1,4 @@
 namespace Kobura.Stage.Audio;
 
-/// <summary>A screen on which people talk: music steps back for it.</summary>
+/// <summary>A screen on which people talk. The music is quieter while it is open.</summary>
 public interface ISpokenScreen;

@@ -1,16 +1,16 @@
 namespace Kobura.Stage.Audio;
 
-/// <summary>Groups of sounds with a volume of their own. One within another, as "music/songs", has the volume of both.</summary>
+/// <summary>Groups of sounds with a volume of their own. For a group within another, such as "music/songs", both volumes apply.</summary>
 internal static class SoundGroup
 {
-    /// <summary>Songs and all sounds of the interface.</summary>
+    /// <summary>Songs and all sounds of menus.</summary>
     public const string Music = "music";
     public const string Songs = "music/songs";
 
-    /// <summary>What people say.</summary>
+    /// <summary>Voices of people.</summary>
     public const string Voices = "effects/voices";
 
-    /// <summary>What a land sounds like by itself.</summary>
+    /// <summary>Ambient sounds of a map.</summary>
     public const string Beds = "effects/beds";
     public const string Bells = "effects/bells";
 }

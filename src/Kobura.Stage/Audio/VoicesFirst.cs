@@ -2,22 +2,22 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>While people talk with the player or near them, music, the land and the bell step back; while the bell rings, songs do.</summary>
+/// <summary>Turns down music, ambience and the bell while people talk near the player, and songs while the bell rings.</summary>
 internal sealed class VoicesFirst : Component
 {
-    /// <summary>Loudness of voices at the ears above which other sounds step back.</summary>
+    /// <summary>Loudness of voices at the listener above which other sounds become quieter.</summary>
     private const float Near = 0.5f;
 
-    // The bell plays the same theme in its own tempo. Loudness of the bell above which songs step back, and what is left of their volume.
+    // Loudness of the bell above which songs become quieter, and the remaining part of their volume. The bell plays the same theme in its own tempo.
     private const float Ringing = 0.02f, UnderBell = 0.15f;
 
-    /// <summary>Seconds in which other sounds step back.</summary>
+    /// <summary>Seconds in which other sounds become quieter.</summary>
     private const float Away = 0.25f;
 
-    /// <summary>Seconds in which they return.</summary>
+    /// <summary>Seconds in which they become loud again.</summary>
     private const float Back = 1.5f;
 
-    // Seconds of silence before sounds return, so that music doesn't swell between two sentences.
+    // Seconds of silence before other sounds return. Music must not become louder between two sentences.
     private const float Breath = 1f;
     private static readonly (string Group, float Volume)[] Others = [(SoundGroup.Songs, 0.45f), (SoundGroup.Beds, 0.7f), (SoundGroup.Bells, 0.5f)];
     private float _silence = Breath;

@@ -9,18 +9,18 @@ public static partial class AllStaticMemberVariable
 
     public static bool IS_ADMIN, IS_MOD, IS_ADFREE;
 
-    /// <summary>New players can't be turned into animals by others yet.</summary>
+    /// <summary>Whether the player is new. Others can't turn new players into animals.</summary>
     public static bool noobProtection => basicUser?.isNoob == 1;
 
     public static bool PLAYER_LAUNCHED_SINGLE_PLAYER, BANNED_FROM_BUILDING_AND_DSTRIBUTIONS, SILENT_MODE;
 
-    /// <summary>The player was welcomed since the game started.</summary>
+    /// <summary>Whether the player has been welcomed since the start of the game.</summary>
     public static bool iwasHere;
 
-    /// <summary>The server asks for a restricted mode without advertising.</summary>
+    /// <summary>Whether the server asks for a restricted mode without advertising.</summary>
     public static bool TRICK_IS_ACTIVATED;
 
-    /// <summary>Loyalty points now, and all that were ever collected.</summary>
+    /// <summary>Loyalty points now, and loyalty points ever collected.</summary>
     public static int PLAYER_LOYALTY, PLAYER_LOYALTY_TOTAL_COLLECTED;
 
     public static List<BasicUser.EggPet> eggPets = [];
@@ -31,7 +31,7 @@ public static partial class AllStaticMemberVariable
     public static bool showAdsOnce, skipAdsOnce;
     public static string AD_TYPE = "";
 
-    /// <summary>The extended outfit catalogue is open.</summary>
+    /// <summary>Whether the player has the extended outfit catalogue.</summary>
     public static bool OUTFIT_PLUS_PLUS_UNLOCKED;
 
     private static void StartAccount()

@@ -1,15 +1,15 @@
 namespace Kobura.Stage;
 
-/// <summary>The game's global state and the small questions that everything asks of it.</summary>
+/// <summary>Global state of the game, and small functions that all parts of the game use.</summary>
 [GameStateHolder]
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>The running edition; every edition-dependent decision asks the predicates below.</summary>
+    /// <summary>The running edition. Code that depends on it must use the properties below.</summary>
     public static GAME_SET GAME;
 
     static AllStaticMemberVariable() => GameState.SetStartValues(typeof(AllStaticMemberVariable));
 
-    /// <summary>Editions; each has a second row for its build for another store.</summary>
+    /// <summary>Editions. Each has a second value for its build for another store.</summary>
     public enum GAME_SET
     {
         KX,
@@ -49,19 +49,19 @@ public static partial class AllStaticMemberVariable
 
     public static bool NOT_KX => BUILD_VW_or_QZ;
 
-    /// <summary>The store builds that differ from the plain ones; those of YH and QVR don't.</summary>
+    /// <summary>Whether this build for another store differs from the usual one. The builds of YH and QVR don't.</summary>
     public static bool DEPLOY_FOR_AMAZON =>
         GAME is GAME_SET.KX_AMAZON or GAME_SET.QZ_AMAZON or GAME_SET.VW_AMAZON or GAME_SET.QEV_AMAZON;
 
     public static string GET_SCENE_NAME_START_SCREEN() => BUILD_QEV ? SCENE_NAME_START_SCREEN_QEV : SCENE_NAME_START_SCREEN;
 
-    /// <summary>Sideways camera offset with which the settings start.</summary>
+    /// <summary>Initial sideways offset of the camera.</summary>
     public static int CAM_LEFT_POS() => BUILD_VW_or_QZ ? CAM_LEFT_POS_QZ : CAM_LEFT_POS_WM;
 
-    /// <summary>The system's name as requests carry it.</summary>
+    /// <summary>Name of the operating system in requests.</summary>
     public static string getOSVersion() => DEPLOY_FOR_AMAZON ? "android (fire)" : "android";
 
-    /// <summary>Files of the girls' lists.</summary>
+    /// <summary>Names of the files with lists of girls.</summary>
     public static class PATH
     {
         public const string JSON_QUESSAS_FILE_NAME_WM = "QuessasNewWM_9.json";

@@ -9,6 +9,6 @@ public static partial class AllStaticMemberVariable
 
     public static T getRandomFloatFromArray<T>(IReadOnlyList<T> array) => array[getRandomValueFromTo(0, array.Count)];
 
-    /// <summary>True in that many of a hundred cases.</summary>
+    /// <summary>Returns true with this probability in percent.</summary>
     public static bool getXPercentChance(int chance) => chance >= getRandomValueFromTo(1, 101);
 }

@@ -2,7 +2,7 @@ namespace Kobura.Stage;
 
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>The room that the player is in, and what the server says of the player beside the profile.</summary>
+    /// <summary>The player's present room, and data from the server that isn't part of the profile.</summary>
     [GameStateHolder]
     public static class MP_CLASS
     {

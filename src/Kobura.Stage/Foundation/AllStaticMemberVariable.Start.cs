@@ -10,6 +10,6 @@ public static partial class AllStaticMemberVariable
         StartOptions();
     }
 
-    /// <summary>What a return to the start scene clears; all else stays as it was.</summary>
+    /// <summary>Resets the values that must not survive a return to the start scene.</summary>
     public static void resetImportantStaticVariables() => IS_NIGHT = false;
 }

@@ -32,7 +32,7 @@ public static partial class AllStaticMemberVariable
         public const int NPCc = 8;
         public const int MESHES_PLAYER_NPC = 14;
 
-        /// <summary>Parts of bodies that only shots meet.</summary>
+        /// <summary>Areas of bodies that only shots can hit.</summary>
         public const int TARGETS = 15;
     }
 }

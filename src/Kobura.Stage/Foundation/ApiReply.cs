@@ -3,8 +3,8 @@ using Kobura.Protocol;
 namespace Kobura.Stage;
 
 /// <summary>
-/// The one outcome of a web action. A status reply is split at the dagger sign: a status word, a message for the player,
-/// further data. When the server could not be reached the text is empty and the status is too.
+/// The reply to a web action. Daggers separate its fields: a status word, a message for the player and
+/// further data. If the server couldn't be reached, text and status are empty.
 /// </summary>
 public sealed class ApiReply(string text)
 {
@@ -20,12 +20,12 @@ public sealed class ApiReply(string text)
 
     public bool IsOk => Status == "OK";
 
-    /// <summary>Whether the server has looked at the action. If not, it couldn't be reached or had too much to do: ask again later.</summary>
+    /// <summary>Whether the server has handled the action. If not, it was busy or couldn't be reached; the game should ask again later.</summary>
     public bool IsHeard => Text.Length > 0 && !TryAgain.Is(Message);
 
-    /// <summary>What to tell the player; for a failure without a message of its own a general one.</summary>
+    /// <summary>The message for the player. A failure without a message gets a general one.</summary>
     public string Message => Fields.Length > 1 ? Fields[1] : IsOk || Status == "FAIL" ? "" : Trouble;
 
-    /// <summary>The data at that place, or an empty text.</summary>
+    /// <summary>The data at this position, or an empty text.</summary>
     public string this[int field] => field < Fields.Length ? Fields[field] : "";
 }

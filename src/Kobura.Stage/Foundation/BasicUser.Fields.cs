@@ -1,7 +1,7 @@
 namespace Kobura.Stage;
 
 /// <summary>
-/// The player's profile as the server sends it at the start. Flags are texts that mean yes when equal to "1".
+/// The player's profile, which the server sends at the start. Flags are texts; "1" means yes.
 /// </summary>
 public sealed partial class BasicUser
 {
@@ -22,7 +22,7 @@ public sealed partial class BasicUser
     /// <summary>E-mail address.</summary>
     public string user_email = "";
 
-    /// <summary>The account is verified; verified-only rooms and one map require it.</summary>
+    /// <summary>Whether the account is verified. Some rooms and one map require it.</summary>
     public bool af;
 
     /// <summary>Current loyalty points (integer text).</summary>
@@ -34,10 +34,10 @@ public sealed partial class BasicUser
     /// <summary>Role: "Admin", "Moderator" or another role name passed to the lobby.</summary>
     public string user_role = "";
 
-    /// <summary>The number with which the server's owner names administrators and moderators.</summary>
+    /// <summary>Number of the account. The server's owner needs it to appoint administrators and moderators.</summary>
     public long accountNumber;
 
-    /// <summary>Whether an e-mail address can be given.</summary>
+    /// <summary>Whether the server can send e-mails.</summary>
     public bool serverSendsMail;
 
     /// <summary>Name of the scenario of the destructible and zombie scenes.</summary>
@@ -52,10 +52,10 @@ public sealed partial class BasicUser
     /// <summary>The player's rank in the clan.</summary>
     public string clan_member_rank = "";
 
-    /// <summary>The player is an approved clan member.</summary>
+    /// <summary>Whether the player is an approved clan member.</summary>
     public string clan_member_approved = "";
 
-    /// <summary>The extended outfit catalogue is unlocked.</summary>
+    /// <summary>Whether the extended outfit catalogue is unlocked.</summary>
     public string outfit_plus_plus = "";
 
     /// <summary>Clan abbreviation.</summary>
@@ -82,7 +82,7 @@ public sealed partial class BasicUser
     /// <summary>Skills to open simple locks and to see how quests are solved.</summary>
     public string ordinary_locks = "", solution_architect = "";
 
-    /// <summary>The player may not chat.</summary>
+    /// <summary>Whether the player is banned from the chat.</summary>
     public string banned_from_chat = "";
 
     /// <summary>When the player last played.</summary>
@@ -97,7 +97,7 @@ public sealed partial class BasicUser
     /// <summary>Icon of the sign beside the name.</summary>
     public string sign = "";
 
-    /// <summary>In which colours the name is written; empty for the usual ones.</summary>
+    /// <summary>Colours of the name; empty for the usual ones.</summary>
     public string name_colors = "";
 
     /// <summary>Dragons owned.</summary>
@@ -200,25 +200,25 @@ public sealed partial class BasicUser
     /// <summary>Critical chance.</summary>
     public int vw_critical_chance;
 
-    /// <summary>Its multiplier.</summary>
+    /// <summary>Multiplier of the critical chance.</summary>
     public int vw_critical_chance_multi = 3;
 
     /// <summary>Critical damage.</summary>
     public long vw_critical_damage;
 
-    /// <summary>Its multiplier.</summary>
+    /// <summary>Multiplier of the critical damage.</summary>
     public long vw_critical_damage_multi = 50;
 
     /// <summary>Base damage.</summary>
     public long vw_base_damage;
 
-    /// <summary>Its multiplier (the key is spelled "mutli").</summary>
+    /// <summary>Multiplier of the base damage (the key is spelled "mutli").</summary>
     public long vw_base_damage_mutli = 100;
 
     /// <summary>Armour.</summary>
     public int vw_armor;
 
-    /// <summary>Its multiplier.</summary>
+    /// <summary>Multiplier of the armour.</summary>
     public int vw_armor_multi = 7;
 
     /// <summary>Server-tunable settings.</summary>

@@ -5,7 +5,7 @@ namespace Kobura.Stage;
 
 public sealed partial class BasicUser
 {
-    /// <summary>The server's value of the first setting with exactly that name.</summary>
+    /// <summary>The server's value of a setting, or the default value if it has none.</summary>
     public int getAISettingsValue(string name, int defaultValue) => aiSettings.Find(s => s.name == name)?.value ?? defaultValue;
 
     public int getLevel() => int.TryParse(vw_level, CultureInfo.InvariantCulture, out int level) ? level : 0;
@@ -24,7 +24,7 @@ public sealed partial class BasicUser
 
     public long vw_critical_damage_real() => vw_critical_damage * vw_critical_damage_multi;
 
-    /// <summary>The flag of one of the runes from 7 on.</summary>
+    /// <summary>The flag of a rune with a number from 7 on.</summary>
     internal string OwnsRune(int rune) =>
         typeof(BasicUser).GetField(rune <= 10 ? $"rune_{rune}" : $"rune{rune}")?.GetValue(this) as string ?? "";
 
@@ -54,7 +54,7 @@ public sealed partial class BasicUser
         public long extra_life_per_level = 99999, extra_damage_per_level = 99999;
     }
 
-    /// <summary>Content and signature of a token that signs remote calls; on its way both are joined by a full stop.</summary>
+    /// <summary>Content and signature of a token that signs remote calls. In requests a full stop joins both.</summary>
     public sealed class CustomJWT
     {
         public string jwtData = "";

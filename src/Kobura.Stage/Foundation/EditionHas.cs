@@ -3,7 +3,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 namespace Kobura.Stage;
 
 /// <summary>
-/// What the running edition has. The letters stand for School life (QZ), Tokaze High (KX), Village (VW), Heights (YH), Mysteries (QVR)
+/// Features of the running edition. The letters stand for School life (QZ), Tokaze High (KX), Village (VW), Heights (YH), Mysteries (QVR)
 /// and Heroes (QEV).
 /// </summary>
 public static class EditionHas
@@ -26,7 +26,7 @@ public static class EditionHas
     /// <summary>Clothes for loyalty points, or for quests.</summary>
     public static bool ClothesForPoints => BUILD_KX;
 
-    /// <summary>Clothes that cost nothing, but are noted on the account.</summary>
+    /// <summary>Clothes that are free but stored with the account.</summary>
     public static bool ClothesOnAccount => BUILD_QUESSA_QZ;
 
     /// <summary>Unlocks for stickers, tails and the like from the server.</summary>
@@ -41,7 +41,7 @@ public static class EditionHas
     /// <summary>Handmade things can be cloned.</summary>
     public static bool Cloning => BUILD_QEV;
 
-    /// <summary>Paint fights come first: more puppets, and blasters with a reserve.</summary>
+    /// <summary>Paint fights as the main game, with more puppets and blasters that can run empty.</summary>
     public static bool PaintFights => BUILD_QEV;
 
     /// <summary>A bar for the tools that were found.</summary>

@@ -3,13 +3,13 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Limits the rate of requests that other players cause, for example by what they wear or hang up. So the server's own limit is never used up
-/// when the player does something.
+/// Limits requests that other players cause, for example with their clothes or pictures. The server's own limit must leave room
+/// for the player's actions.
 /// </summary>
 public sealed class FetchPace : WorldSystem
 {
     private readonly RateLimit _limit = new(0.1, atOnce: 50);
 
-    /// <summary>Whether it is time for one more.</summary>
+    /// <summary>Whether one more request is allowed now.</summary>
     public bool Take() => _limit.Take(World.Time.RealNow);
 }

@@ -1,7 +1,7 @@
 namespace Kobura.Stage;
 
 /// <summary>
-/// What the player settles once for all editions. Each of them has a save game of its own, which is read only after
+/// Settings that all editions share. Each edition has its own save game, which is read only after
 /// the first screens.
 /// </summary>
 public static class ForAllEditions
@@ -11,18 +11,18 @@ public static class ForAllEditions
     private const string PlayedFile = "last-played";
     private const string SkippedFile = "skips-first-screen";
 
-    /// <summary>The chosen language, such as "localization_de"; null until there is one.</summary>
+    /// <summary>The chosen language, such as "localization_de"; null if the player hasn't chosen one.</summary>
     public static string? Language => GameState.Storage.TryReadText(LanguageFile);
 
     public static bool HasAgreedToTerms => GameState.Storage.Exists(ConsentFile);
 
     public static bool HasPlayed => GameState.Storage.Exists(PlayedFile);
 
-    /// <summary>The edition that the player has chosen last; school life at first.</summary>
+    /// <summary>The edition that the player chose last; School life at first.</summary>
     public static AllStaticMemberVariable.GAME_SET LastPlayed =>
         Enum.TryParse(GameState.Storage.TryReadText(PlayedFile), out AllStaticMemberVariable.GAME_SET edition) ? edition : AllStaticMemberVariable.GAME_SET.QZ;
 
-    /// <summary>The game begins with <see cref="LastPlayed"/> instead of asking for an edition.</summary>
+    /// <summary>Whether the game starts with <see cref="LastPlayed"/> instead of asking for an edition.</summary>
     public static bool SkipsFirstScreen
     {
         get => HasPlayed && GameState.Storage.TryReadText(SkippedFile) == "yes";

@@ -5,8 +5,8 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// The one game of this process: its world and the doors to the outside. All other global state lives in the static
-/// holders marked with <see cref="GameStateHolderAttribute"/>; <see cref="Reset"/> gives all of them their start values.
+/// The one game of this process: its world, storage and server. All other global state is in static
+/// classes marked with <see cref="GameStateHolderAttribute"/>; <see cref="Reset"/> gives all of them their start values.
 /// </summary>
 public static class GameState
 {
@@ -14,7 +14,7 @@ public static class GameState
     private static PrivateStorage? _storage;
     private static IWebRequests? _web;
 
-    /// <summary>False in tools and tests that use parts of the game without starting it.</summary>
+    /// <summary>Whether the game is running. Tools and tests can use parts of the game without starting it.</summary>
     public static bool IsRunning => _storage is { IsOpen: true };
 
     public static World World => _world ?? throw new InvalidOperationException("No game runs");
@@ -23,7 +23,7 @@ public static class GameState
 
     public static IWebRequests Web => _web ?? throw new InvalidOperationException("No game runs");
 
-    /// <summary>The clock of the rooms, also of their server.</summary>
+    /// <summary>The clock of rooms and of the server inside the game.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
     /// <summary>Scheme, host and port of the server, without a slash at the end; empty until one is known.</summary>
@@ -37,19 +37,19 @@ public static class GameState
         }
     } = "";
 
-    /// <summary>Host of a server on another machine; empty for one on this.</summary>
+    /// <summary>Host of the server; empty for a server on this machine.</summary>
     public static string ServerHost { get; private set; } = "";
 
-    /// <summary>It is the server inside the game, which other machines can't reach.</summary>
+    /// <summary>Whether the server runs inside the game. Other machines can't reach it.</summary>
     public static bool IsServerHere { get; set; }
 
-    /// <summary>Name of the copy of data that the game's own server couldn't read; empty once the player has been told.</summary>
+    /// <summary>Name under which unreadable data of the game's own server was kept; empty once the player knows.</summary>
     public static string? AccountAside { get; set; }
 
-    /// <summary>When the back-up was made from which the game's own server goes on; null if it began anew.</summary>
+    /// <summary>Time of the back-up that the game's own server has restored; null if it started with empty data.</summary>
     public static DateTime? AccountOf { get; set; }
 
-    /// <summary>True once the player has asked to end the game; the window closes then.</summary>
+    /// <summary>Whether the player has asked to end the game.</summary>
     public static bool HasEnded { get; private set; }
 
     /// <summary>Ends the game. Save first.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kobura.Stage;
 
-/// <summary>What a token says: who may make which remote call, and when it was issued.</summary>
+/// <summary>Content of a token: the player, the permitted remote call and the time of issue.</summary>
 public sealed class JwtData
 {
     public string id = "", userName = "";
@@ -12,7 +12,7 @@ public sealed class JwtData
     public string netViewId = "", status = "", RPC = "", iA = "", statusMsg = "", uuid = "";
     public bool oneTimeToken;
 
-    /// <summary>The time of issue, or null if the text holds none.</summary>
+    /// <summary>The time of issue; null if it is missing or invalid.</summary>
     public DateTime? getDatetimeUTC() =>
         DateTime.TryParseExact(created, "yyyy M d H m s", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
             ? time

@@ -1,12 +1,12 @@
 namespace Kobura.Stage;
 
-/// <summary>A rate limit: some actions at once after a pause, and then one every so many seconds.</summary>
+/// <summary>A rate limit: some actions at once, and then one after each pause.</summary>
 public sealed class RateLimit(double pause, int atOnce)
 {
     private double _next = double.NegativeInfinity;
 
-    /// <summary>Whether it is time for one more.</summary>
-    /// <param name="now">In seconds.</param>
+    /// <summary>Whether one more action is allowed now.</summary>
+    /// <param name="now">Present time in seconds.</param>
     public bool Take(double now)
     {
         if (now < _next)

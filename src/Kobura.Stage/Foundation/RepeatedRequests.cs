@@ -4,24 +4,24 @@ using System.Text;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Numbers of the requests that got no answer. A repeated request has the same number, so that the server doesn't carry it out twice. A second click
-/// on a bad line neither pays nor sends twice.
+/// Numbers of requests without an answer. A retry has the same number, so the server doesn't carry it out twice. A second click
+/// over a bad connection neither pays nor sends twice.
 /// </summary>
 [GameStateHolder]
 internal static class RepeatedRequests
 {
-    /// <summary>Most numbers that are remembered.</summary>
+    /// <summary>Numbers that are remembered at most.</summary>
     private const int MostRequests = 100;
 
     private static readonly List<(string Request, string Number)> All = [];
 
     static RepeatedRequests() => GameState.SetStartValues(typeof(RepeatedRequests));
 
-    /// <summary>What is the same for the same request.</summary>
+    /// <summary>A digest that is equal for equal requests.</summary>
     internal static string Digest(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address + string.Concat(fields))));
 
-    /// <summary>The number for a request: a new one, unless the same request waits for its answer.</summary>
+    /// <summary>The number for a request. A retry gets the number of the unanswered request.</summary>
     internal static string Take(string request)
     {
         lock (All)
@@ -37,7 +37,7 @@ internal static class RepeatedRequests
         }
     }
 
-    /// <summary>There was no answer.</summary>
+    /// <summary>Remembers the number of a request without an answer.</summary>
     internal static void Keep(string request, string number)
     {
         lock (All)

@@ -3,40 +3,40 @@ using System.Text.RegularExpressions;
 namespace Kobura.Stage;
 
 /// <summary>
-/// What is written on screens in another language. The English text itself is the key; numbers and names between
-/// quotation marks in it are "{}" in key and translation, and keep their order; so is anything else that has been put in, as long
-/// as enough of the key stands around it. Long texts are looked up by paragraphs.
+/// Translations of the texts on screens. The English text is the key. "{}" stands for numbers and for names in
+/// quotation marks, in key and translation, and keeps its order. It also stands for other changing parts, if enough
+/// of the key surrounds them. Long texts are looked up by paragraphs.
 /// </summary>
 public sealed partial class ScreenTexts(Dictionary<string, string> texts)
 {
     private const string Part = "{}";
     private const string Paragraph = "\n\n";
 
-    /// <summary>Most translations that are kept ready.</summary>
+    /// <summary>Translations that stay in memory at most.</summary>
     private const int MostKnown = 2000;
 
-    // Least letters of a key around a changing part, and most letters of such a part. With fewer letters a key would fit any text.
+    // Fewest letters of a key around a changing part, and most letters of the part. With fewer letters a key would fit any text.
     private const int FewestLetters = 4;
     private const int LongestPart = 40;
 
-    // How the language writes this number tells how it writes all.
+    // The translation of this number shows the decimal sign of the language.
     private const string Half = "0.5";
 
-    // How it sets this in quotation marks does, too.
+    // The translation of this text shows the quotation marks of the language.
     private const string Quoted = "\"{}\"";
     private readonly Dictionary<string, string> _known = [];
 
-    // What stands around the parts of each key; the keys that say most come first.
+    // The fixed texts around the changing parts of each key. The longest keys come first.
     private readonly (string[] Around, string Said)[] _patterns = [.. texts
         .Where(static t => t.Key.Contains(Part, StringComparison.Ordinal))
         .Select(static t => (Around: t.Key.Split(Part), t.Value))
         .Where(static t => t.Around.Sum(static a => a.Count(char.IsLetter)) >= FewestLetters)
         .OrderByDescending(static t => t.Around.Sum(static a => a.Length))];
 
-    /// <summary>The same for whole texts without changing parts, and for any thread.</summary>
+    /// <summary>The translation of a text without changing parts. Any thread can call it.</summary>
     public string Written(string text) => texts.GetValueOrDefault(text, text);
 
-    /// <summary>The text in this language; one without a translation stays as it is.</summary>
+    /// <summary>The translation of a text; the text itself if there is none.</summary>
     public string Say(string text)
     {
         if (texts.TryGetValue(text, out string? said) || _known.TryGetValue(text, out said))
@@ -79,7 +79,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         return Regex.Replace(pattern, Regex.Escape(Part), _ => next < parts.Count ? parts[next++] : "");
     }
 
-    /// <summary>For parts without quotation marks, such as a name at the start; null if no key fits around them.</summary>
+    /// <summary>The translation of a text whose changing parts have no quotation marks, such as a name at the start; null if no key fits.</summary>
     private string? FillAny(string text)
     {
         foreach (var (around, said) in _patterns)
@@ -113,7 +113,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         return parts;
     }
 
-    /// <summary>Things of the game have names in each language, others only their own.</summary>
+    /// <summary>The translation of a name that the game has given. Players' names stay unchanged.</summary>
     private string Named(string part)
     {
         if (part[0] is not ('"' or '\'') || part[^1] != part[0] || part.Length < 2)
@@ -127,7 +127,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
 
     private string WithPoint(string text) => Decimal().Replace(text, $"${{1}}{texts.GetValueOrDefault(Half, Half)[1]}$2");
 
-    /// <summary>A number with one point in it, at the start of a text.</summary>
+    /// <summary>A number with a decimal point at the start of a text.</summary>
     [GeneratedRegex("^([+-]?\\d+)\\.(\\d+)(?![.\\d])")]
     private static partial Regex Decimal();
 

@@ -5,18 +5,18 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// The player's only key: made at the first start and kept in private storage. It goes to no other machine; never show it,
-/// log it or give it to another player.
+/// The device's secret key, with which the player logs in. It is made at the first start and kept in private storage. Never show it,
+/// log it or send it to another player.
 /// </summary>
 [GameStateHolder]
 public static class SystemInfoDeviceUniqueIdentifier
 {
     internal const string File = "device";
 
-    /// <summary>Without a password only this key leads back to the account.</summary>
+    /// <summary>File with a copy of the key. Without a password the key is the only way back to the account.</summary>
     private const string Spare = "device-spare";
 
-    /// <summary>Time until another try to write the key after the disk has refused it.</summary>
+    /// <summary>Time before the next attempt to store the key, after the disk has refused it.</summary>
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
 
     private static string? _known;
@@ -24,8 +24,8 @@ public static class SystemInfoDeviceUniqueIdentifier
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
     /// <summary>
-    /// The key for the server. It is derived from this one and the host's name, so that a server's owner can't log in as this player
-    /// elsewhere.
+    /// The key for the present server. It is derived from the secret key and the host's name. So the owner of one server can't log in as this player
+    /// on another.
     /// </summary>
     public static string ForServer => GameState.ServerHost is { Length: > 0 } host
         ? Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(getDeviceInfo()), Encoding.UTF8.GetBytes(host)))

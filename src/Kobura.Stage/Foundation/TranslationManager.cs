@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage;
 
-/// <summary>Texts by key in the player's language; what it lacks is shown in English.</summary>
+/// <summary>Texts by key in the player's language. Missing texts are shown in English.</summary>
 public sealed class TranslationManager : Manager<TranslationManager>
 {
     public const string English = "localization_en";
@@ -13,7 +13,7 @@ public sealed class TranslationManager : Manager<TranslationManager>
     private Dictionary<string, string> _english = [];
     private ScreenTexts _screens = new([]);
 
-    /// <summary>Told after another language was chosen: texts on the screen are to be read again.</summary>
+    /// <summary>Raised after a change of language. Screens must read their texts again.</summary>
     public event Action? Changed;
 
     public string Language { get; private set; } = English;
@@ -22,36 +22,36 @@ public sealed class TranslationManager : Manager<TranslationManager>
     public static IEnumerable<string> Languages =>
         BuiltIn.Files("translations", "localization_*.txt").Select(static f => Path.GetFileNameWithoutExtension(f));
 
-    /// <summary>What its speakers call a language.</summary>
+    /// <summary>Name of a language in the language itself.</summary>
     public static string NameOf(string language)
     {
         string[] lines = (BuiltIn.ReadText($"translations/{language}.txt") ?? "").Split('\n');
         return lines.FirstOrDefault(static l => l.StartsWith(OwnName, StringComparison.Ordinal))?[OwnName.Length..].Trim() ?? language;
     }
 
-    /// <summary>Takes a language; an unknown one leaves English.</summary>
+    /// <summary>Changes the language; an unknown one selects English.</summary>
     public void switchTranslation(string language)
     {
         _english = _english.Count > 0 ? _english : Read([$"translations/{English}.txt"]);
         _texts = language == English ? _english : Read(FilesOf(language));
         _screens = new ScreenTexts(language == English ? [] : Read(ScreensOf(language)));
 
-        // Only now: signs painted on a worker keep this language.
+        // The language changes only here: signs that a worker is painting keep theirs.
         Language = language;
         World.Interface.Language = language == English ? null : _screens.Say;
         Changed?.Invoke();
     }
 
-    /// <summary>An English text in the player's language, for templates that are filled before they are shown.</summary>
+    /// <summary>The translation of an English text, for templates that are filled later.</summary>
     public string Say(string text) => _screens.Say(text);
 
-    /// <summary>What is painted on signs, for any thread that builds a map.</summary>
+    /// <summary>The translation of a text on a sign. Any thread can call it.</summary>
     public static string Painted(string text) => Exists ? Instance._screens.Written(text) : text;
 
     /// <summary>The language of <see cref="Painted"/>. Models with signs are drawn anew when it changes.</summary>
     public static string PaintedLanguage => Exists ? Instance.Language : English;
 
-    /// <summary>Such as "de".</summary>
+    /// <summary>Code of the language, such as "de".</summary>
     public static string Code => PaintedLanguage.Replace("localization_", "");
 
     public string getValue(string key) =>
@@ -74,11 +74,11 @@ public sealed class TranslationManager : Manager<TranslationManager>
         return [];
     }
 
-    /// <summary>What is written on screens lies in a folder for each language, with a file for each topic.</summary>
+    /// <summary>Files with the texts of screens: a folder for each language, and a file for each topic.</summary>
     private static IReadOnlyList<string> ScreensOf(string language) =>
         Languages.Contains(language) ? BuiltIn.Files("translations/" + language.Replace("localization_", ""), "*.txt") : [];
 
-    /// <summary>Lines of "KEY = text"; "\n" stands for a new line, "#" begins a remark.</summary>
+    /// <summary>Reads lines of "KEY = text". "\n" stands for a new line, and "#" begins a comment.</summary>
     private Dictionary<string, string> Read(IReadOnlyList<string> files)
     {
         var texts = new Dictionary<string, string>();

@@ -5,15 +5,15 @@ using Kobura.Protocol;
 
 namespace Kobura.Stage;
 
-/// <summary>Sends actions to the game's server. Each has one outcome, told on the game's thread; the asker decides what the player reads of it.</summary>
+/// <summary>Sends actions to the game's server. Each gets one reply, on the game's main thread. The caller decides what the player reads.</summary>
 public static class WebApi
 {
     public static readonly string Version =
         typeof(WebApi).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')[0] ?? "1.0";
 
     /// <summary>
-    /// Sends an action with the common fields to one of the server's addresses, by default that of the running edition. They
-    /// hold the player's key, so nothing is sent to any other server.
+    /// Sends an action with the common fields to one of the server's addresses, by default that of the running edition. The fields
+    /// contain the player's key, so never send them to another server.
     /// </summary>
     public static async Task<ApiReply> Ask(string func, IEnumerable<ExtraParam>? extraParams = null, string? address = null, float timeoutSeconds = 20f)
     {
@@ -49,8 +49,8 @@ public static class WebApi
     }
 
     /// <summary>
-    /// The same as part of a component's life: <paramref name="done"/> is called in a later frame, unless the component
-    /// has gone by then.
+    /// Sends an action for a component. <paramref name="done"/> is called in a later frame, unless the component
+    /// is gone by then.
     /// </summary>
     public static Routine Ask(
         Component owner, string func, IEnumerable<ExtraParam>? extraParams, Action<ApiReply> done, string? address = null, float timeoutSeconds = 20f)

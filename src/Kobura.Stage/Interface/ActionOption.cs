@@ -3,11 +3,11 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>One line of the tables from which the menu's lists are made: "key = text; icon; more; more".</summary>
-/// <param name="Key">How the game knows it.</param>
-/// <param name="Text">What players read.</param>
-/// <param name="Icon">Its icon in the theme; empty for none.</param>
-/// <param name="More">Whatever else the list needs to know.</param>
+/// <summary>One line from a table with entries of the action menu: "key = text; icon; more; more".</summary>
+/// <param name="Key">Name of the entry in the game's code.</param>
+/// <param name="Text">The text that players read.</param>
+/// <param name="Icon">Name of the icon; empty for none.</param>
+/// <param name="More">Further values for the list.</param>
 public sealed record ActionOption(string Key, string Text, string Icon, IReadOnlyList<string> More)
 {
     private static readonly ConcurrentDictionary<string, TextTable> Tables = [];

@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Opens the picker, for a choice among all colours.</summary>
+/// <summary>Opens a picker for any colour.</summary>
 public sealed class AnyColorButton : Button
 {
-    /// <summary>Least seconds between two reports while the player still chooses: painting with a colour may take a while.</summary>
+    /// <summary>Seconds between two reports while the player is still choosing, since painting with a colour may take a while.</summary>
     private const float Pause = 0.15f;
 
     private readonly Func<Color> _present;
@@ -13,8 +13,8 @@ public sealed class AnyColorButton : Button
     private Color? _wanted;
     private bool _isTelling;
 
-    /// <param name="present">Tells the colour with which the player begins.</param>
-    /// <param name="chosen">Told each one that the player tries.</param>
+    /// <param name="present">Returns the colour that the picker shows first.</param>
+    /// <param name="chosen">Called with each colour that the player tries.</param>
     public AnyColorButton(Func<Color> present, Action<Color> chosen)
     {
         (_present, _chosen, Clicked) = (present, chosen, Open);
@@ -22,7 +22,7 @@ public sealed class AnyColorButton : Button
         Children.Add(new Icon("paint", 22f));
     }
 
-    /// <summary>Colours that are at hand without looking for them.</summary>
+    /// <summary>Colours that the picker offers directly.</summary>
     public IReadOnlyList<Color> Usual { get; init; } = [];
 
     private void Open()

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Told when things that only one can have are taken or lost. Mark a static one with [Listed].</summary>
-/// <param name="Changed">Somebody has something else than before.</param>
-/// <param name="Lost">Another avatar was first: the loser, and the thing.</param>
+/// <summary>Gets changes of things that only one person can hold. Mark a static field with [Listed] to add it.</summary>
+/// <param name="Changed">Called with a person who has taken or released something.</param>
+/// <param name="Lost">Called with a person and a thing that another person has taken first.</param>
 public sealed record ClaimWatcher(Action<SceneObject>? Changed = null, Action<SceneObject, SceneObject>? Lost = null);

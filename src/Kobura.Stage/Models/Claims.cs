@@ -3,12 +3,12 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// The holders of things that only one can have: a seat, a cart, an item, a place. The first one has it, until they let go of it or are gone. In a room
-/// the server's order decides; a later taker loses it again.
+/// Holders of things that only one person can use: a seat, a cart, an item, a place. The first person keeps the thing until releasing it. In a
+/// room the server's order decides, and later persons lose the thing again.
 /// </summary>
 public sealed class Claims : Component
 {
-    // In order of their claims: the first one who is still there is the holder. The others may not know yet that they were too late.
+    // Persons in the order of their claims. The first existing one is the holder. The others may not know yet that they were too late.
     private readonly List<(SceneObject Who, bool IsSettled)> _all = [];
 
     private SceneObject? Holder
@@ -27,10 +27,10 @@ public sealed class Claims : Component
         }
     }
 
-    /// <summary>Its holder, or null.</summary>
+    /// <summary>The holder of a thing; null for none.</summary>
     public static SceneObject? HolderOf(SceneObject thing) => thing.Get<Claims>()?.Holder;
 
-    /// <summary>Takes it and says whether that worked. Its holder keeps it.</summary>
+    /// <summary>Claims a thing for a person. True if the person holds it now.</summary>
     public static bool Take(SceneObject thing, SceneObject who)
     {
         var holder = HolderOf(thing);
@@ -43,7 +43,7 @@ public sealed class Claims : Component
         return holder is null || holder == who;
     }
 
-    /// <summary>Lets go of it; does nothing if another one has it.</summary>
+    /// <summary>Releases a thing; does nothing if another person holds it.</summary>
     public static void Leave(SceneObject thing, SceneObject who)
     {
         if (thing.Get<Claims>()?._all.RemoveAll(c => c.Who == who || c.Who.IsDestroyed) > 0)
@@ -52,10 +52,10 @@ public sealed class Claims : Component
         }
     }
 
-    /// <summary>Whether somebody holds it, or has claimed it and doesn't know yet that another one was first.</summary>
+    /// <summary>Whether a person holds a thing, or has claimed it and doesn't know yet that another person was first.</summary>
     internal static bool IsWantedBy(SceneObject thing, SceneObject who) => thing.Get<Claims>()?._all.Exists(c => c.Who == who) == true;
 
-    /// <summary>Called when the server confirms a holder: unconfirmed holders come after them.</summary>
+    /// <summary>Called when the server confirms a holder. Confirmed holders come before unconfirmed ones.</summary>
     internal static void Settle(SceneObject thing, SceneObject who)
     {
         var claims = thing.GetOrAdd<Claims>();

@@ -2,9 +2,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The hour whose light lies over a world; its clocks show it.</summary>
+/// <summary>The time of day in a world. Its light and clocks follow it.</summary>
 public sealed class HourOfDay : WorldSystem
 {
-    /// <summary>0 to 24.</summary>
+    /// <summary>The hour, from 0 to 24.</summary>
     public float Now { get; set; }
 }

@@ -5,7 +5,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A <see cref="WorldRecord"/> in which rooms can play.</summary>
+/// <summary>A world that rooms can use, stored as a <see cref="WorldRecord"/>.</summary>
 public sealed class WorldKind : CreationKind
 {
     public override string Name => "world";
@@ -28,7 +28,7 @@ public sealed class WorldKind : CreationKind
 
     public override IReadOnlyList<string> Facets => ["time", "sky", "size"];
 
-    /// <summary>Pictures that only this player may see stay here.</summary>
+    /// <summary>Leaves out photos that only this player may see.</summary>
     public override string Check(string data)
     {
         var world = World(data) ?? throw new Refusal("This is no world");

@@ -3,17 +3,17 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social.Clans;
 
-/// <summary>Players who belong together. It ends with its last member.</summary>
+/// <summary>A group of players. It is deleted with its last member.</summary>
 public sealed class Clan
 {
     public long Id { get; set; }
 
     public required string Name { get; set; }
 
-    /// <summary>The name as it is compared.</summary>
+    /// <summary>The name in the form used for comparison.</summary>
     public required string NameKey { get; set; }
 
-    /// <summary>Stands beside the names of its members.</summary>
+    /// <summary>The abbreviation beside the names of members.</summary>
     public required string ShortName { get; set; }
 
     /// <summary>Number of a flag, from 1.</summary>

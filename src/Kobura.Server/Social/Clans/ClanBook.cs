@@ -8,7 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social.Clans;
 
 /// <summary>
-/// The members of all clans. The president is the member with the highest rank, the oldest of equals, so that there is always one. Call what changes
+/// The members of all clans. The president is the member with the highest rank; of equals, the one who joined first. Call what changes
 /// something inside a transaction.
 /// </summary>
 public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
@@ -23,7 +23,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     public static IOrderedQueryable<ClanMember> InOrder(IQueryable<ClanMember> members) =>
         members.Where(static m => m.IsApproved).OrderBy(static m => m.Rank).ThenBy(static m => m.Since).ThenBy(static m => m.PlayerId);
 
-    /// <summary>Founds a clan with the player as its president, for the price of it.</summary>
+    /// <summary>Founds a clan with the player as its president, and takes the price.</summary>
     public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
     {
         await db.LockNames();
@@ -52,10 +52,9 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>Asks the president of that clan to let the player in, for the price of it.</summary>
-    /// <param name="who">The asker.</param>
-    /// <param name="shortName">What stands beside its members' names.</param>
-    /// <param name="network">Where the player is.</param>
+    /// <summary>Sends a request to join a clan to its president, and takes the price.</summary>
+    /// <param name="who">The player who wants to join.</param>
+    /// <param name="shortName">The clan's abbreviation.</param>
     public async Task<ClanRefusal> Join(Player who, string shortName)
     {
         await Close();
@@ -82,7 +81,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>The player leaves, or the president puts a member out or refuses a request. A refused player gets the price back.</summary>
+    /// <summary>Removes a player from a clan. Presidents can also put out members and refuse requests, whose price is paid back.</summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)
@@ -115,7 +114,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         await Close();
     }
 
-    /// <summary>The president lets somebody in.</summary>
+    /// <summary>Accepts a player's request to join. Only the president can do this.</summary>
     public async Task Approve(Player who, long newcomer)
     {
         var member = await Presided(who, newcomer);
@@ -132,10 +131,10 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         }
     }
 
-    /// <summary>The president honours a member.</summary>
+    /// <summary>Changes a member's rank. Only the president can do this.</summary>
     public async Task Honour(Player who, long member, int rank) => (await Presided(who, member)).Rank = rank;
 
-    /// <summary>False if the player is no president.</summary>
+    /// <summary>Changes the clan's flag. False if the player is no president.</summary>
     public async Task<bool> Fly(Player who, int flag)
     {
         var own = await Own(who.Id);
@@ -148,8 +147,8 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return may;
     }
 
-    /// <summary>Gives a member's clan names from the server, tells its president, and returns its number; 0 if that clan is gone by now.</summary>
-    /// <param name="badName">Both names, such as "[OWL] Night Owls", as the moderator has read them. The member may have another clan by now. Empty for the present clan.</param>
+    /// <summary>Replaces the names of a member's clan by generated ones. Returns the clan's number; 0 if the clan is gone.</summary>
+    /// <param name="badName">Both names that the moderator objected to, such as "[OWL] Night Owls"; empty for the member's present clan.</param>
     public async Task<long> Rename(long member, string badName, Names names)
     {
         await Close();
@@ -160,7 +159,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             return badName.Length == 0 ? throw new Refusal(NoClan) : 0;
         }
 
-        // Otherwise its president could found a clan of that name again.
+        // Otherwise the president could found another clan with the old name.
         await db.Forbid(clan.Name);
         await db.Forbid(Beside(clan.ShortName));
         (string name, string shortName) = (clan.Name, clan.ShortName);
@@ -183,7 +182,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             return null;
         }
 
-        // Players who wait for an answer see the members, but not each other.
+        // Players who wait for admission see the members, but not each other.
         var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync();
         long president = members.Count > 0 ? members[0].PlayerId : 0;
         members.AddRange(await Members.AsNoTracking().Where(m => m.ClanId == own.ClanId && !m.IsApproved && (own.IsApproved || m.PlayerId == who.Id))
@@ -210,10 +209,10 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     public async Task<bool> IsPresident(ClanMember member) => await President(member.ClanId) == member.PlayerId;
 
-    /// <summary>The player's place in a clan, with the clan.</summary>
+    /// <summary>The player's membership, with the clan; null for none.</summary>
     public Task<ClanMember?> Own(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
 
-    /// <summary>The letters as they stand beside members' names. No player can be called like that.</summary>
+    /// <summary>The abbreviation in the form that stands beside names. No player's name can look like this.</summary>
     private static string Beside(string shortName) => $"[{shortName}]";
 
     private static bool IsShortName(string text) => text.Length is >= 2 and <= ClanRules.LongestShortName && text.All(char.IsAsciiLetterOrDigit);
@@ -222,11 +221,11 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     private async Task<bool> IsFull(long clan) => await Members.CountAsync(m => m.ClanId == clan && m.IsApproved) >= ClanRules.MostMembers;
 
-    /// <summary>Whether the player belongs to a clan already.</summary>
+    /// <summary>The reason why the player can't join another clan; none for a player without a clan.</summary>
     private async Task<ClanRefusal> Tied(Player who) => await Own(who.Id) is not { } own ? ClanRefusal.None
         : await IsPresident(own) ? ClanRefusal.IsPresident : ClanRefusal.IsMember;
 
-    /// <summary>Another one in the player's clan, if the player is its president.</summary>
+    /// <summary>Another member of the player's clan. Refuses players who aren't its president.</summary>
     private async Task<ClanMember> Presided(Player who, long other)
     {
         var (own, member) = (await Own(who.Id), await Own(other));
@@ -235,12 +234,12 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Only the president of the clan can do this");
         }
 
-        // A president who inherited the office gets its rank, so that no promotion of others can take it away.
+        // A president who inherited the office gets the highest rank. No later promotion of others can take the office away.
         own.Rank = ClanRanks.President;
         return member;
     }
 
-    /// <summary>Tells them. Refused players get the price back.</summary>
+    /// <summary>Notifies a player who was put out or refused. Refused players get the price back.</summary>
     private async Task PutOut(ClanMember member)
     {
         if (!member.IsApproved)
@@ -253,7 +252,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         await letters.Send(member.PlayerId, null, Letter.Notice, Out(member.Clan));
     }
 
-    /// <summary>Ends clans without members and frees their names. Players who wait there are refused.</summary>
+    /// <summary>Deletes clans without members and frees their names. Players who wait for admission there are refused.</summary>
     private async Task Close()
     {
         foreach (var clan in await Clans.AsNoTracking().Where(static c => !c.Members.Any(static m => m.IsApproved)).ToListAsync())

@@ -6,7 +6,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Social.Clans;
 
-/// <summary>Tells players to which clan they belong.</summary>
+/// <summary>Adds the player's clan to the profile.</summary>
 internal sealed class ClanFields(ClanBook clans) : IProfilePart
 {
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)

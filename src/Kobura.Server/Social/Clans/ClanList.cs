@@ -4,10 +4,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Clans;
 
-/// <summary>All clans, by what their members have reached in an edition.</summary>
+/// <summary>All clans, ranked by the results of their members in an edition.</summary>
 public sealed class ClanList(KoburaDb db, ListedPlayers players)
 {
-    /// <param name="page">From 0.</param>
+    /// <param name="page">Number of the page, from 0.</param>
     public async Task<ClanPage> Of(long viewer, string edition, int page, int pageSize)
     {
         var all = db.Set<Clan>().AsNoTracking().Where(static c => c.Members.Any(static m => m.IsApproved));
@@ -30,7 +30,7 @@ public sealed class ClanList(KoburaDb db, ListedPlayers players)
             [
                 .. found.Select((c, i) =>
                 {
-                    // What a clan is called may be aimed at somebody, too.
+                    // A clan's name may be an insult to the viewer, too.
                     var president = listed[presidents[c.Clan.Id]];
                     bool isNameless = president.Ties == Ties.Blocked;
                     return new ListedClan

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social.Clans;
 
-/// <summary>A player's place in a clan; nobody has two.</summary>
+/// <summary>A player's membership in a clan. Each player has one at most.</summary>
 public sealed class ClanMember
 {
     public long PlayerId { get; set; }
@@ -13,10 +13,10 @@ public sealed class ClanMember
 
     public Clan Clan { get; set; } = null!;
 
-    /// <summary>A place in <see cref="Protocol.Social.ClanRanks"/>. The highest is the president's.</summary>
+    /// <summary>Number of a rank in <see cref="Protocol.Social.ClanRanks"/>. The president has the highest.</summary>
     public int Rank { get; set; }
 
-    /// <summary>False as long as the president has not agreed.</summary>
+    /// <summary>Whether the president has accepted the player.</summary>
     public bool IsApproved { get; set; }
 
     public DateTime Since { get; set; }

@@ -1,6 +1,6 @@
 namespace Kobura.Server.Social.Clans;
 
-/// <summary>Why somebody can't found or join a clan.</summary>
+/// <summary>Reasons why a player can't found or join a clan.</summary>
 public enum ClanRefusal
 {
     None,

@@ -3,11 +3,11 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>A fashion contest. All follow from the date, so that there is always one, however seldom the server runs.</summary>
-/// <param name="Id">Number of its week.</param>
+/// <summary>A fashion contest. Its theme and times follow from its number, so there is always one, even after the server was off.</summary>
+/// <param name="Id">Number of the contest's week.</param>
 public sealed record Contest(int Id)
 {
-    /// <summary>Days of a contest.</summary>
+    /// <summary>Length of a contest in days.</summary>
     private const int Days = 7;
 
     private static readonly DateTime First = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -26,13 +26,13 @@ public sealed record Contest(int Id)
 
     public ContestState State => Id == Open.Id ? ContestState.Open : Id < Open.Id ? ContestState.Finished : ContestState.Upcoming;
 
-    /// <summary>The school's own look for a free place, with its number below 0.</summary>
+    /// <summary>The school's own look for a free place, and its number, which is negative.</summary>
     public (long Id, string Name) SampleAt(int place)
     {
         int sample = ((Id * ContestRow.Places) + place) % Samples.Length;
         return (-1 - sample, Samples[sample]);
     }
 
-    /// <summary>Whether the school could show the look of that number here.</summary>
+    /// <summary>Whether the school has a look with that number in this contest.</summary>
     public bool HasSample(long id) => Enumerable.Range(0, ContestRow.Places).Any(place => SampleAt(place).Id == id);
 }

@@ -7,20 +7,20 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>Looks that players show each other, and the votes for them. Call what changes something inside a transaction.</summary>
+/// <summary>The looks in fashion contests, and the votes for them. Call what changes something inside a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
-    /// <summary>Finished contests that can still be seen, and voters that are shown for a look.</summary>
+    /// <summary>Finished contests that remain visible, and voters that are shown for a look.</summary>
     private const int Finished = 4, VotersShown = 50;
 
-    /// <summary>Primes that mix looks: each player sees them in another order.</summary>
+    /// <summary>Primes that shuffle the looks, in a different order for each player.</summary>
     private const long Mixed = 8191, MixedBy = 5077;
 
     private DbSet<ContestEntry> Entries => db.Set<ContestEntry>();
 
     private DbSet<ContestVote> Votes => db.Set<ContestVote>();
 
-    /// <summary>The next one, the open one, and the last ones with their winners.</summary>
+    /// <summary>The next contest, the open one, and the last ones with their winners.</summary>
     public async Task<List<ListedContest>> List(long viewer)
     {
         var all = new List<ListedContest>();
@@ -43,7 +43,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return all;
     }
 
-    /// <summary>The contests, of those that can still be seen, whose best look is that player's.</summary>
+    /// <summary>The recent contests that the player has won.</summary>
     public async Task<List<Contest>> WonBy(long player)
     {
         int open = Contest.Open.Id;
@@ -61,7 +61,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return won;
     }
 
-    /// <summary>Writes to the player about each contest that they have won, once.</summary>
+    /// <summary>Sends the player one letter for each won contest.</summary>
     public async Task TellWinner(long player)
     {
         int open = Contest.Open.Id;
@@ -78,7 +78,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         }
     }
 
-    /// <param name="row">From 0.</param>
+    /// <param name="row">Number of the row, from 0.</param>
     public async Task<ContestRow> Row(Player viewer, string edition, Contest contest, int row)
     {
         var today = DateTime.UtcNow.Date;
@@ -93,7 +93,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         };
     }
 
-    /// <summary>The player's one vote of this day; false if it is spent.</summary>
+    /// <summary>Counts the player's vote. False if the player has voted today.</summary>
     public async Task<bool> Vote(Player who, string edition, Contest contest, long look)
     {
         if (contest.State != ContestState.Open)
@@ -132,9 +132,9 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return true;
     }
 
-    /// <summary>Hands a look in; false if the player has one in the contest already.</summary>
-    /// <param name="look">JSON of what the player wears.</param>
-    /// <param name="idle">Number of the style in which the avatar stands.</param>
+    /// <summary>Submits a look. False if the player already has one in the contest.</summary>
+    /// <param name="look">JSON of the player's clothes.</param>
+    /// <param name="idle">Number of the avatar's standing style.</param>
     public async Task<bool> Enter(Player who, string edition, Contest contest, string look, int idle)
     {
         if (contest.State != ContestState.Open)
@@ -152,11 +152,11 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             return false;
         }
 
-        // Deletes looks of contests that are over. Winners who were away read of it all the same.
+        // Deletes looks of old contests. Absent winners still get their letter.
         int oldest = contest.Id - Finished;
         foreach (int gone in await Entries.Where(e => e.ContestId < oldest).Select(static e => e.ContestId).Distinct().ToListAsync())
         {
-            // The school's own look may have won.
+            // Null if the school's own look has won.
             if ((await Looks(who.Id, new Contest(gone), 0))[0].Player is { } winner)
             {
                 await TellWinner(winner.Id);
@@ -171,14 +171,14 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return true;
     }
 
-    /// <summary>Takes the player's look back, with its votes; false if there is none.</summary>
+    /// <summary>Removes the player's look from the contest, with its votes. False if there is none.</summary>
     public async Task<bool> Withdraw(Player who, Contest contest)
     {
         var own = Entries.Where(e => e.ContestId == contest.Id && e.PlayerId == who.Id);
         long look = await own.Select(static e => e.Id).SingleOrDefaultAsync();
         var votes = Votes.Where(v => v.ContestId == contest.Id && v.LookId == look);
 
-        // Their voters are free to vote again.
+        // The voters can vote again.
         int counted = await votes.CountAsync();
         await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == Leaders.ContestVotes)
             .ExecuteUpdateAsync(set => set.SetProperty(static c => c.Value, c => c.Value > counted ? c.Value - counted : 0));
@@ -196,13 +196,13 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             : throw new Refusal("This look has gone");
     }
 
-    /// <summary>Name of the counter that marks a player who was told of the win. It keeps the winner when voters delete their accounts later.</summary>
+    /// <summary>Name of the counter that marks the winner. The winner stays the same when voters delete their accounts later.</summary>
     private static string Won(Contest contest) => $"contest won {contest.Id}";
 
     private async Task<bool> IsWonBy(long player, Contest contest) =>
         (await Looks(player, contest, 0))[0].Player?.Id == player;
 
-    /// <summary>Looks of blocked players don't show, but for the winners at the end.</summary>
+    /// <summary>The looks that the viewer sees. Looks of blocked players are visible only after the contest.</summary>
     private IQueryable<ContestEntry> ShownTo(long viewer, Contest contest)
     {
         var (entries, blocked) = (Entries.AsNoTracking().Where(e => e.ContestId == contest.Id), BlockedBy(viewer));
@@ -211,7 +211,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
     private IQueryable<long> BlockedBy(long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked).Select(static a => a.OtherId);
 
-    /// <summary>The looks of one row; after the end the winner comes first. Before, each viewer sees another order, so that all looks get votes.</summary>
+    /// <summary>The looks of one row. During the contest each viewer has another order; afterwards the winner comes first.</summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
         var (isOver, won, blocked) = (contest.State == ContestState.Finished, Won(contest), BlockedBy(viewer));

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>A look that a player handed in.</summary>
+/// <summary>A player's look in a contest.</summary>
 public sealed class ContestEntry
 {
     public long Id { get; set; }
@@ -13,13 +13,13 @@ public sealed class ContestEntry
 
     public long PlayerId { get; set; }
 
-    /// <summary>JSON of what the player wore, all of which they may wear.</summary>
+    /// <summary>JSON of the look, without clothes that the player may not wear.</summary>
     public required string Look { get; set; }
 
-    /// <summary>Number of the style in which the avatar stands.</summary>
+    /// <summary>Number of the avatar's standing style.</summary>
     public int Idle { get; set; }
 
-    /// <summary>The player was told whether it has won.</summary>
+    /// <summary>Whether the player was told the result.</summary>
     public bool IsTold { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<ContestEntry>

@@ -4,17 +4,17 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>A player's one vote of a day.</summary>
+/// <summary>A player's vote. Each player has one a day.</summary>
 public sealed class ContestVote
 {
     public long PlayerId { get; set; }
 
-    /// <summary>Midnight before it, in universal time.</summary>
+    /// <summary>The day of the vote, as midnight in universal time.</summary>
     public DateTime Day { get; set; }
 
     public int ContestId { get; set; }
 
-    /// <summary>Number of an entry, or below 0 of one of the school's own looks.</summary>
+    /// <summary>Number of an entry; a negative number for one of the school's own looks.</summary>
     public long LookId { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<ContestVote>

@@ -5,15 +5,15 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Friendship;
 
-/// <summary>Bonds of friendship, which both players have agreed to. Call what changes something inside a transaction.</summary>
+/// <summary>Bonds of friendship between players. Call what changes something inside a transaction.</summary>
 public sealed class BondBook(KoburaDb db, ListedPlayers players)
 {
-    /// <summary>Both players must agree within this time.</summary>
+    /// <summary>Time within which both players must agree.</summary>
     private static readonly TimeSpan Moment = TimeSpan.FromMinutes(1);
 
     private DbSet<BondYes> All => db.Set<BondYes>();
 
-    /// <summary>The player says yes to somebody, perhaps again while the other one's word is on its way.</summary>
+    /// <summary>Records the player's consent to a bond. A repeated call is harmless.</summary>
     public async Task<BondReply> Say(Player who, long other)
     {
         if (other == who.Id || !await db.Playing.AnyAsync(p => p.Id == other))
@@ -45,7 +45,7 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
         return BondReply.Bond;
     }
 
-    /// <summary>Ends a bond for both.</summary>
+    /// <summary>Ends a bond for both players.</summary>
     public async Task End(Player who, long other)
     {
         await db.LockPair(who.Id, other);

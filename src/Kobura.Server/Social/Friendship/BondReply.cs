@@ -1,16 +1,16 @@
 namespace Kobura.Server.Social.Friendship;
 
-/// <summary>What comes of a yes.</summary>
+/// <summary>The outcome of a player's consent to a bond.</summary>
 public enum BondReply
 {
-    /// <summary>The other one's yes isn't here yet.</summary>
+    /// <summary>The other player hasn't agreed yet.</summary>
     Waits,
 
     Bond,
 
-    /// <summary>The two have had a bond for long.</summary>
+    /// <summary>The two players have had a bond for some time.</summary>
     Old,
 
-    /// <summary>One of them can't have more.</summary>
+    /// <summary>One of the two players has too many bonds.</summary>
     TooMany,
 }

@@ -4,17 +4,17 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social.Friendship;
 
-/// <summary>A player's yes to a bond of friendship. There is a bond when both have said it at the same time.</summary>
+/// <summary>A player's consent to a bond of friendship. The bond exists once both players have agreed within a short time.</summary>
 public sealed class BondYes
 {
     public long PlayerId { get; set; }
 
     public long OtherId { get; set; }
 
-    /// <summary>When it was said, and for a bond when that began.</summary>
+    /// <summary>When the player agreed; for a bond, when it began.</summary>
     public DateTime Since { get; set; }
 
-    /// <summary>The other one has said yes too.</summary>
+    /// <summary>Whether the other player has agreed too.</summary>
     public bool IsBond { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<BondYes>

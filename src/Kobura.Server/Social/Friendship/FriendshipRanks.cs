@@ -4,12 +4,12 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Friendship;
 
-/// <summary>The highest rank that a player's bonds have ever had. It opens the rings and never falls.</summary>
+/// <summary>The highest rank that a player's bonds have ever had. It unlocks the rings and never falls.</summary>
 internal static class FriendshipRanks
 {
     private const string Kept = "friendshipRank";
 
-    /// <summary>0 before the first bond.</summary>
+    /// <summary>The player's rank; 0 before the first bond.</summary>
     public static async Task<int> FriendshipRank(this KoburaDb db, long player)
     {
         var oldest = await db.Set<BondYes>().Where(b => b.PlayerId == player && b.IsBond).MinAsync(static b => (DateTime?)b.Since);
@@ -17,7 +17,7 @@ internal static class FriendshipRanks
         return Math.Max(now, (int)await db.Counted(player, Kept));
     }
 
-    /// <summary>Keeps the rank before a bond ends.</summary>
+    /// <summary>Saves the rank before a bond ends.</summary>
     public static async Task KeepFriendshipRank(this KoburaDb db, long player)
     {
         int rank = await db.FriendshipRank(player);

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>Names the voice lines by what they express. Each has one or several takes.</summary>
+/// <summary>The voice lines, named after the feelings that they express. Each line has one or several takes.</summary>
 public static class AssetDLMapper
 {
     /// <summary>Identifier of the first take.</summary>
     private const int First = 513;
 
-    /// <summary>In the order of their identifiers, with the number of takes. The line without a name is not used.</summary>
+    /// <summary>The lines in the order of their identifiers, with their number of takes. The line without a name is unused.</summary>
     private const string Order = """
         welcome 1, - 1, victory 2, follow 2, choice 2, runnaway 2, toolUse 2, healthyTurn 2, dyingTurn 2, abnormalState 2,
         defeatUnableToFight 2, damage 5, largeDamage 5, noDamage 2, weakAttack 5, mediumAttack 5, strongAttack 5, recovery 3,
@@ -22,7 +22,7 @@ public static class AssetDLMapper
 
     public static IEnumerable<string> Names => Roles.Keys;
 
-    /// <summary>How many takes a line has.</summary>
+    /// <summary>Number of takes of a line.</summary>
     public static int TakesOf(string role) => Roles[role].Takes;
 
     /// <summary>The identifier of a take, counted from 1, such as "586" for the third of "joy".</summary>

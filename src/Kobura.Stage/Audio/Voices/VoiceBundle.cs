@@ -5,8 +5,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Audio;
 
 /// <summary>
-/// A downloadable voice line: the word "voice", and then syllables such as "a4>7/0.2": a vowel, its pitch in half tones above
-/// the speaker's own from start to end, and its seconds. "-" is a pause.
+/// A downloadable voice line: the word "voice", then syllables such as "a4>7/0.2". These are a vowel, its pitch at start and end in half tones
+/// above the speaker's usual pitch, and its length in seconds. "-" is a pause.
 /// </summary>
 public static class VoiceBundle
 {
@@ -21,12 +21,12 @@ public static class VoiceBundle
     /// <summary>Loudness of a line in LUFS.</summary>
     private const int Level = -15;
 
-    /// <summary>The speaker's own pitch in waves a second.</summary>
+    /// <summary>The speaker's usual pitch in hertz.</summary>
     private const float Own = 290f;
 
     private static readonly Dictionary<char, string> Vowels = new() { ['a'] = "ah", ['e'] = "eh", ['i'] = "ee", ['o'] = "oh", ['u'] = "oo" };
 
-    /// <summary>The line, or null if the file holds none.</summary>
+    /// <summary>Reads a voice line; null if the file is invalid.</summary>
     public static Sound? Read(string id, byte[] file)
     {
         string[] words = file.Length > LargestFile ? [] : Encoding.UTF8.GetString(file).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);

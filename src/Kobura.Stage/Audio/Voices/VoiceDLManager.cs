@@ -5,8 +5,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Stage.Audio;
 
 /// <summary>
-/// Speaks voice lines. The server has them; each is fetched when it is first said and kept on this machine. One that can't
-/// be had is left out, and asked for again the next time. The player may switch voices off in the settings.
+/// Speaks voice lines. Each line is downloaded on first use and stored on this machine. A missing line is skipped
+/// and requested again the next time. The player can switch voices off in the settings.
 /// </summary>
 public sealed class VoiceDLManager : Manager<VoiceDLManager>
 {
@@ -19,10 +19,10 @@ public sealed class VoiceDLManager : Manager<VoiceDLManager>
 
     public void playVoice(string voiceID) => Say(voiceID, isDubbed: false);
 
-    /// <summary>Speaks a line of a dialogue; it cuts off the one before.</summary>
+    /// <summary>Speaks a line of a dialogue and stops the previous one.</summary>
     public void playDubbedVoice(string voiceID) => Say(voiceID, isDubbed: true);
 
-    /// <summary>One of the takes of a line, by what it expresses.</summary>
+    /// <summary>Speaks a random take of a line.</summary>
     public void playRole(string role) => playVoice(AssetDLMapper.Id(role, World.Random.Next(AssetDLMapper.TakesOf(role)) + 1));
 
     public void playWelcomeVoice() => playRole("welcome");
@@ -39,7 +39,7 @@ public sealed class VoiceDLManager : Manager<VoiceDLManager>
     {
         if (!_known.TryGetValue((id, isDubbed), out var line))
         {
-            // A line that is on the disk is made into sound at once: beside the game.
+            // A worker turns the stored line into sound, so that no frame has to wait.
             _known[(id, isDubbed)] = line = Task.Run(() => Get(id, isDubbed));
         }
 
@@ -79,7 +79,7 @@ public sealed class VoiceDLManager : Manager<VoiceDLManager>
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // It can be heard all the same; next time it is fetched again.
+                // The line plays even if it can't be stored.
             }
         }
 

@@ -3,7 +3,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>Gathers light around its object: every two seconds a wider ring of sparks, until all goes out at once.</summary>
+/// <summary>An effect of light around its object. A wider ring of sparks appears every two seconds, until all disappear at once.</summary>
 public sealed class EnergyCharge : Component
 {
     /// <summary>Seconds from one ring to the next.</summary>
@@ -16,7 +16,7 @@ public sealed class EnergyCharge : Component
 
     private readonly List<SceneObject> _rings = [];
 
-    /// <summary>How many rings there are by now, up to five.</summary>
+    /// <summary>Number of rings so far, up to five.</summary>
     public int Strength => _rings.Count;
 
     protected override void OnStart() => StartRoutine(Gather());

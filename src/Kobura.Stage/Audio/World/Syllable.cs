@@ -1,9 +1,9 @@
 namespace Kobura.Stage.Audio;
 
 /// <summary>One sound of speech without words.</summary>
-/// <param name="Vowel">Which of the voice's sounds, from 1.</param>
-/// <param name="Pitch">Against the speaker's own.</param>
-/// <param name="Seconds">Until the next one, with the pause after a comma or a sentence.</param>
+/// <param name="Vowel">Number of the voice's sound, from 1.</param>
+/// <param name="Pitch">Pitch as a multiple of the speaker's usual pitch.</param>
+/// <param name="Seconds">Seconds until the next syllable, with the pause after a comma or a sentence.</param>
 public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
 {
     /// <summary>Seconds of the pause after a comma.</summary>
@@ -12,19 +12,19 @@ public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
     /// <summary>Seconds of the pause after a sentence.</summary>
     private const float Stop = 0.32f;
 
-    /// <summary>Pitch of a sentence's first syllable, as a multiple of the speaker's own.</summary>
+    /// <summary>Pitch of a sentence's first syllable, as a multiple of the speaker's usual pitch.</summary>
     private const float First = 1.06f;
 
-    /// <summary>Pitch of its last syllable.</summary>
+    /// <summary>Pitch of a sentence's last syllable, as such a multiple.</summary>
     private const float Last = 0.94f;
 
-    /// <summary>Pitch of a question's last syllable.</summary>
+    /// <summary>Pitch of a question's last syllable, as such a multiple.</summary>
     private const float Asks = 1.18f;
 
-    // How each of the five sounds when a word begins with it: with lips that open.
+    // Sounds for the five vowels at the start of a word, where the lips open.
     private static readonly int[] AtStart = [6, 8, 3, 7, 5];
 
-    /// <summary>The syllables of a text: its vowels in their order. Each sentence sinks, and a question ends high.</summary>
+    /// <summary>The syllables of a text, one for each vowel. The pitch falls in a sentence and rises at the end of a question.</summary>
     public static IReadOnlyList<Syllable> Of(string text)
     {
         var all = new List<Syllable>();
@@ -36,7 +36,7 @@ public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
             begins |= !char.IsLetterOrDigit(c);
             if (VowelAt(text, i) is { } vowel && (VowelAt(text, i - 1) is null || IsKana(c)))
             {
-                // Letters are uneven enough to let speech swing, and a text always sounds the same.
+                // The length varies with the letters. It sounds natural, and a text always sounds the same.
                 all.Add(new Syllable(begins ? AtStart[vowel] : vowel + 1, 1f, 0.11f + (0.01f * ((c + all.Count) % 6))));
                 begins = false;
             }
@@ -73,11 +73,11 @@ public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
 
     private static bool IsKana(char c) => c >= '\u3041' && char.IsLetter(c);
 
-    /// <summary>A "y" before a vowel is none itself.</summary>
+    /// <summary>The vowel at this place; null for none. A "y" before a vowel is a consonant.</summary>
     private static int? VowelAt(string text, int i) =>
         i < 0 || (text[i] is 'y' or 'Y' && i + 1 < text.Length && VowelOf(text[i + 1]) is not null) ? null : VowelOf(text[i]);
 
-    /// <summary>0 to 4 for a, e, i, o and u. Signs of other scripts and digits stand for a whole syllable each.</summary>
+    /// <summary>0 to 4 for a, e, i, o and u. Each digit and each character of another script counts as one syllable.</summary>
     private static int? VowelOf(char c) => char.ToLowerInvariant(c) switch
     {
         'a' or 'á' or 'à' or 'â' or 'ä' => 0,

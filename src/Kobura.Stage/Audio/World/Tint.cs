@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Audio;
 
 /// <summary>
-/// Colours its object and everything below it, for a while or for as long as the component stays. Then all is as it was.
-/// See-through things, such as smoke, keep their colours.
+/// Colours its object and everything below it, for some seconds or until the component is removed. The old colours return then.
+/// Transparent things, such as smoke, keep their colours.
 /// </summary>
 public sealed class Tint : Component
 {
@@ -12,10 +12,10 @@ public sealed class Tint : Component
 
     public Color Color { get; set; } = Color.FromHex("#8CFF8C");
 
-    /// <summary>How long it lasts.</summary>
+    /// <summary>Seconds for which the colour stays.</summary>
     public float Seconds { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Lets an object flash, so that the player sees which one is meant.</summary>
+    /// <summary>Lets an object flash, to point it out to the player.</summary>
     public static void Flash(SceneObject it)
     {
         if (it.Get<Tint>() is null)
@@ -47,7 +47,7 @@ public sealed class Tint : Component
     {
         foreach (var (renderer, own, tinted) in _changed)
         {
-            // Clothes that were changed meanwhile keep their new look.
+            // Clothes that have changed in the meantime keep their new look.
             if (renderer.Materials == tinted)
             {
                 renderer.Materials = own;

@@ -5,8 +5,8 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// How subsystems add to the game without a central list: they mark what is theirs with <see cref="PartOfAttribute"/> or
-/// <see cref="ListedAttribute"/>, and it is found here.
+/// Finds the additions of subsystems without a central list. Subsystems mark them with <see cref="PartOfAttribute"/> or
+/// <see cref="ListedAttribute"/>.
 /// </summary>
 public static class Doors
 {
@@ -24,11 +24,11 @@ public static class Doors
             .OrderBy(static m => m.Order).ThenBy(static m => m.m.DeclaringType!.Name, StringComparer.Ordinal).ThenBy(static m => m.m is FieldInfo),
     ]);
 
-    /// <summary>Everything of that kind that any part of the game lists.</summary>
+    /// <summary>All objects of this type that parts of the game have listed.</summary>
     public static IReadOnlyList<T> All<T>()
         where T : class => (IReadOnlyList<T>)Lists.GetOrAdd(typeof(T), static _ => Collect<T>());
 
-    /// <summary>Adds to an object all components that belong to such a home.</summary>
+    /// <summary>Adds all components that belong to this home to an object.</summary>
     public static void Furnish(SceneObject it, Home home)
     {
         foreach (var part in Parts[home])
@@ -37,7 +37,7 @@ public static class Doors
         }
     }
 
-    /// <summary>Gives each part that belongs to such a home an object of its own in the active scene.</summary>
+    /// <summary>Creates an object in the active scene for each part that belongs to this home.</summary>
     public static void Furnish(World world, Home home)
     {
         foreach (var part in Parts[home])
@@ -46,7 +46,7 @@ public static class Doors
         }
     }
 
-    /// <summary>Makes the managers that the game always has. Each also comes on first use; made here, none delays a later frame.</summary>
+    /// <summary>Creates the managers that the game always needs. Otherwise their first use would delay a frame.</summary>
     public static void MakeManagers()
     {
         foreach (var manager in Parts[Home.Game])

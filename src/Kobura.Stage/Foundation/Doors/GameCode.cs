@@ -6,15 +6,15 @@ namespace Kobura.Stage;
 /// <summary>The code of the game, for searches by attributes.</summary>
 public static class GameCode
 {
-    /// <summary>The assemblies that the game is made of. Each says so with <see cref="GameCodeAttribute"/>.</summary>
+    /// <summary>The game's assemblies, which carry a <see cref="GameCodeAttribute"/>.</summary>
     public static IReadOnlyList<Assembly> Assemblies { get; } =
         [.. Known(Assembly.GetEntryAssembly()).Append(typeof(GameCode).Assembly).Distinct().Where(static a => a.IsDefined(typeof(GameCodeAttribute)))];
 
-    /// <summary>All types, methods, fields and properties that have such an attribute themselves.</summary>
+    /// <summary>All types, methods, fields and properties that carry this attribute.</summary>
     public static IEnumerable<MemberInfo> Marked<T>()
         where T : Attribute => Assemblies.SelectMany(static a => MarkedCode.In(a, typeof(T)));
 
-    /// <summary>The program's own assemblies, whether it has used them yet or not.</summary>
+    /// <summary>The program's own assemblies, including those that aren't loaded yet.</summary>
     private static IEnumerable<Assembly> Known(Assembly? program) => program is null ? [] :
     [
         program,

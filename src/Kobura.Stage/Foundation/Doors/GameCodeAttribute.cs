@@ -1,5 +1,5 @@
 namespace Kobura.Stage;
 
-/// <summary>Marks an assembly that belongs to the game, and is no tool or test around it.</summary>
+/// <summary>Marks an assembly of the game, unlike tools and tests.</summary>
 [AttributeUsage(AttributeTargets.Assembly)]
 public sealed class GameCodeAttribute : Attribute;

@@ -1,24 +1,24 @@
 namespace Kobura.Stage;
 
-/// <summary>What a marked class belongs to, and comes and goes with. See <see cref="PartOfAttribute"/>.</summary>
+/// <summary>The owner of a marked class. The class is created and removed with it. See <see cref="PartOfAttribute"/>.</summary>
 public enum Home
 {
-    /// <summary>The game: it is made once and survives changes of scene.</summary>
+    /// <summary>The game. The part is made once and survives changes of scene.</summary>
     Game,
 
     /// <summary>Each map that players walk in.</summary>
     Map,
 
-    /// <summary>The camera of such a map.</summary>
+    /// <summary>The camera of a map that players walk in.</summary>
     View,
 
-    /// <summary>Such a map while the player is in a room with others.</summary>
+    /// <summary>Each map that players walk in, while the player is in a room with others.</summary>
     Room,
 
-    /// <summary>Everybody who can move, players and students alike.</summary>
+    /// <summary>Every player and student.</summary>
     Person,
 
-    /// <summary>Everybody's avatar.</summary>
+    /// <summary>Every avatar.</summary>
     Avatar,
 
     /// <summary>The avatar of the player at this machine.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Stage;
 
-/// <summary>A component or screen with this mark is added by itself to each <see cref="Home"/> of that kind. No other code has to name it.</summary>
+/// <summary>Adds a component or screen automatically to each <see cref="Home"/> of this kind.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class PartOfAttribute(Home home) : Attribute
 {

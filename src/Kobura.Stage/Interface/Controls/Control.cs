@@ -2,9 +2,9 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Something that players do with a key.</summary>
+/// <summary>An action that players control with keys.</summary>
 /// <param name="Name">The action's name for <see cref="Input"/>.</param>
-/// <param name="Group">What it belongs to on the key page.</param>
-/// <param name="Text">What it does, for players.</param>
-/// <param name="Usual">The keys that it has at first, one for each <see cref="ControlSlot"/>.</param>
+/// <param name="Group">The action's group on the page with the keys.</param>
+/// <param name="Text">Description of the action for players.</param>
+/// <param name="Usual">The default keys, one for each <see cref="ControlSlot"/>.</param>
 public sealed record Control(string Name, string Group, string Text, IReadOnlyList<Key> Usual);

@@ -1,11 +1,11 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>Which of its keys an action has there.</summary>
+/// <summary>The places for an action's keys.</summary>
 public enum ControlSlot
 {
     Key,
 
-    /// <summary>A second key or mouse button that does the same.</summary>
+    /// <summary>A second key or mouse button for the same action.</summary>
     Spare,
     Gamepad,
 }

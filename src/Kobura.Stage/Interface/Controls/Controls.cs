@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// All actions of the table "controls" with the keys that the player gave them. Ask <see cref="Input"/> for an action by its
+/// All actions of the table "controls" with the player's keys. Ask <see cref="Input"/> for an action by its
 /// name: <c>World.Input.WasPressed("Jump")</c>; the axes "Horizontal", "Vertical", "Look.X" and "Look.Y" join keys and sticks.
 /// </summary>
 public static class Controls
@@ -20,7 +20,7 @@ public static class Controls
     public static IReadOnlyList<Key> KeysOf(JSONConfig config, Control control) =>
         config.controls.KEYS.TryGetValue(control.Name, out string? kept) ? Parse(kept.Split(';')) : control.Usual;
 
-    /// <summary>Gives all actions their keys.</summary>
+    /// <summary>Applies the player's keys to all actions.</summary>
     public static void Apply(Input input, JSONConfig config)
     {
         foreach (var control in All)
@@ -35,8 +35,8 @@ public static class Controls
     }
 
     /// <summary>
-    /// Gives an action a key. If another had it, they change keys, and the other is returned. <see cref="Apply"/> puts it
-    /// into effect.
+    /// Gives an action a key. If another action has the key, the two swap keys, and the other action is returned. Call <see cref="Apply"/>
+    /// afterwards.
     /// </summary>
     public static Control? Set(JSONConfig config, Control control, ControlSlot slot, Key key)
     {
@@ -51,7 +51,7 @@ public static class Controls
         return other;
     }
 
-    /// <summary>What the gamepad's buttons do while "MenuGrip" is held: each an action of the action menu, or the one of a button beside the clock.</summary>
+    /// <summary>Actions of the gamepad's buttons while "MenuGrip" is held: entries of the action menu, and buttons beside the clock.</summary>
     public static readonly IReadOnlyDictionary<Key, string> InGrip = new Dictionary<Key, string>
     {
         [Key.PadWest] = "MenuV1",
@@ -67,7 +67,7 @@ public static class Controls
     };
 
     /// <summary>
-    /// The input for an action: a gamepad's button while one is used, otherwise a key. Of two buttons the first one is held. Empty if there is none; then
+    /// The keys to press for an action: gamepad buttons while a gamepad is used. The first of two buttons must be held. If the list is empty,
     /// texts must not mention the action.
     /// </summary>
     public static IReadOnlyList<Key> ToPress(Input input, string action)
@@ -83,27 +83,27 @@ public static class Controls
             : [];
     }
 
-    /// <summary>What a gamepad does by its left stick.</summary>
+    /// <summary>Directions of the gamepad's left stick for actions without a button.</summary>
     private static readonly Dictionary<string, string> OnStick = new() { ["WalkAhead"] = "↑", ["WalkBack"] = "↓", ["WalkLeft"] = "←", ["WalkRight"] = "→" };
 
-    /// <summary>The same in their names, or which way to push the stick.</summary>
+    /// <summary>Names of the keys to press for an action, or the direction of the stick.</summary>
     public static IReadOnlyList<string> Hints(Input input, string action) =>
         ToPress(input, action) is { Count: > 0 } keys ? [.. keys.Select(NameOf)]
         : input.UsesGamepad && OnStick.TryGetValue(action, out string? way) ? [$"{Say("Left stick")} {way}"]
         : [];
 
-    /// <summary>The same as badges, for beside a text.</summary>
+    /// <summary>The keys to press for an action as badges beside a text.</summary>
     public static IEnumerable<Widget> Marks(Input input, string action) =>
         ToPress(input, action) is { Count: > 0 } keys ? keys.SelectMany(static (key, i) => i == 0 ? (Widget[])[KeyMark.Of(key)] : [Plus(), KeyMark.Of(key)])
         : Hints(input, action).Select(static name => new Badge(name) { Verbatim = true, MinHeight = KeyMark.Least });
 
-    // Readable over the game as on a panel.
+    // Black with a white outline can be read on a panel and over the game.
     private static Label Plus() => new("+") { Verbatim = true, Bold = true, Color = Color.Black, Outline = Color.White };
 
-    /// <summary>The same in one text.</summary>
+    /// <summary>The keys to press for an action in one text.</summary>
     public static string Hint(Input input, string action) => string.Join(" + ", Hints(input, action));
 
-    /// <summary>What players call a key, in their language.</summary>
+    /// <summary>The name of a key in the player's language.</summary>
     public static string NameOf(Key key) => Say(KeyNames.Of(key));
 
     private static string Say(string name) => TranslationManager.Exists ? TranslationManager.Instance.Say(name) : name;
@@ -127,7 +127,7 @@ public static class Controls
         return new Control(name, group, parts[0], Parse(parts[1..]));
     }
 
-    /// <summary>A key that this version does not know is none.</summary>
+    /// <summary>Reads the names of keys. An unknown name counts as no key.</summary>
     private static Key[] Parse(string[] names) =>
         [.. Enumerable.Range(0, Slots).Select(i => Enum.TryParse<Key>(names.ElementAtOrDefault(i), out var key) ? key : Key.None)];
 }

@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows one key of an action. When pressed, it waits for the key that shall take its place.</summary>
+/// <summary>Shows one key of an action. When clicked, it waits for a new key.</summary>
 public sealed class KeyButton : Button
 {
-    /// <summary>Seconds for which a gamepad's direction must be held to be chosen.</summary>
+    /// <summary>Seconds for which the player must hold a gamepad's direction to choose it.</summary>
     private const float Hold = 0.5f;
 
     private static readonly Key[] Kept = [Key.F11, Key.PrintScreen, Key.LeftSuper, Key.RightSuper, Key.PadMenu];
@@ -14,7 +14,7 @@ public sealed class KeyButton : Button
     private readonly Label _text = new() { TextSize = 13f, MostLines = 2, Smallest = 0.75f, TextAlign = Align.Center, Anchor = Engine.Anchor.Center };
     private bool _waits;
 
-    // The direction that the player holds, and for how long.
+    // The direction that the player holds, and the seconds so far.
     private Key _way;
     private float _held;
 
@@ -27,10 +27,10 @@ public sealed class KeyButton : Button
         Show();
     }
 
-    /// <summary>Told which key the player pressed; <see cref="Key.None"/> takes the old one away.</summary>
+    /// <summary>Called with the new key; <see cref="Key.None"/> removes the old one.</summary>
     public required Action<Key> Chosen { get; init; }
 
-    /// <summary>A gamepad's direction is chosen by holding it: a tap moves on.</summary>
+    /// <summary>Chooses a gamepad's direction that the player holds. A short press moves the focus instead.</summary>
     public void Advance(Input input, float seconds)
     {
         if (_way == Key.None)
@@ -45,7 +45,7 @@ public sealed class KeyButton : Button
             return;
         }
 
-        // Once it is let go, so that it doesn't lead on from here at the same time.
+        // Acts when the direction is released. Otherwise it would also move the focus.
         var way = _way;
         if (_held >= Hold)
         {
@@ -80,7 +80,7 @@ public sealed class KeyButton : Button
 
         if (key.Pressed is Key.Escape or Key.PadMenu || (_slot != ControlSlot.Gamepad && Controls.IsOfGamepad(key.Pressed)))
         {
-            // Without a keyboard any button leads out.
+            // Any button cancels, since there may be no keyboard.
             Rest();
         }
         else if (Kept.Contains(key.Pressed) || Controls.IsOfGamepad(key.Pressed) != (_slot == ControlSlot.Gamepad))

@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Tells in one row what some keys do.</summary>
+/// <summary>Explains some keys in one row.</summary>
 public sealed class KeyLegend : Row
 {
-    /// <param name="keys">What players read on each key, and what it does.</param>
+    /// <param name="keys">The names of the keys, and their effect.</param>
     public KeyLegend(params IEnumerable<(IEnumerable<string> Keys, string Text)> keys)
     {
         (Gap, Across) = (18f, Align.Center);

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Which key and which button of a gamepad does what, to read and to change.</summary>
+/// <summary>The keys and gamepad buttons of all actions. The player can change them here.</summary>
 [Screen("keys")]
 public sealed partial class KeysMenu : SideMenu
 {

@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// Lets the player choose one of a few ways on. Escape chooses none. Fill <see cref="Title"/> and <see cref="Choices"/>
+/// Lets the player choose one of a few options. Escape chooses none. Fill <see cref="Title"/> and <see cref="Choices"/>
 /// before it opens.
 /// </summary>
 public sealed partial class CanvasGenericDialogGameSelectionAI : Screen
@@ -22,6 +22,6 @@ public sealed partial class CanvasGenericDialogGameSelectionAI : Screen
         choice.Chosen();
     }
 
-    /// <summary>One way on, with what the player gets there.</summary>
+    /// <summary>One option with its description.</summary>
     public sealed record Choice(string Icon, string Title, string Caption, Action Chosen);
 }

@@ -2,13 +2,13 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A picture that is fetched when it comes into view. Until then, and if it can't be had, an icon or another picture stands there.</summary>
+/// <summary>A picture that is fetched when it comes into view. Until then, or if it isn't available, an icon or another picture is shown.</summary>
 public sealed class FetchedPicture(PictureSource? source, string icon) : Image
 {
-    /// <summary>Is fetched if the first one can't be had.</summary>
+    /// <summary>A second picture, which is fetched if the first one isn't available.</summary>
     public PictureSource? Else { get; init; }
 
-    /// <summary>Stands there in place of the icon.</summary>
+    /// <summary>A picture to show instead of the icon.</summary>
     public Texture? Instead { get; init; }
 
     protected override void Paint(Painter painter, Style style)

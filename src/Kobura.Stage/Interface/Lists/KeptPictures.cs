@@ -3,12 +3,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Picture files that were fetched before, in the game's folder. The oldest go when there are many.</summary>
+/// <summary>Fetched picture files on the disk. The oldest are deleted when there are too many.</summary>
 internal sealed class KeptPictures
 {
     private const string Folder = "fetched-pictures";
 
-    /// <summary>Most picture files on the disk, and files written between two clean-ups.</summary>
+    /// <summary>Most picture files on the disk, and number of new files after which old ones are deleted.</summary>
     private const int MostPictures = 2000, BetweenTidying = 200;
 
     private int _written;
@@ -42,10 +42,10 @@ internal sealed class KeptPictures
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // It is fetched again next time.
+            // A picture that can't be read is fetched again next time.
         }
     }
 
-    /// <summary>Null if it can't be kept.</summary>
+    /// <summary>Path of the picture's file; null if it can't be stored.</summary>
     private static string? PathOf(string key) => GameState.IsRunning && PrivateStorage.IsSafeName(key) ? ServerFiles.Shared($"{Folder}/{key}") : null;
 }

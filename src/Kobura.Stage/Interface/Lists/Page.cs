@@ -1,4 +1,4 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>A page of what the server has, and how many entries there are in all.</summary>
+/// <summary>One page of a list on the server, and the number of all entries.</summary>
 public sealed record Page<T>(IReadOnlyList<T> Entries, int Total);

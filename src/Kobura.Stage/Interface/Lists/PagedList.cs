@@ -3,15 +3,15 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// A list of any length that the server keeps. It asks for the pages that come into view, shows that it waits, that there is
-/// nothing or that it went wrong, and ignores answers to what is no longer asked. It starts with <see cref="Restart"/>.
+/// A list of any length on the server. It fetches the pages that come into view, and shows if it is loading, empty or
+/// has failed. It ignores answers to outdated requests. Call <see cref="Restart"/> to start it.
 /// </summary>
-/// <param name="owner">The list asks as long as this component lives.</param>
+/// <param name="owner">The component whose life limits the requests.</param>
 /// <param name="pageSize">Number of entries on a page.</param>
-/// <param name="ask">Gives the page of that number, from 0, or null if it can't be had.</param>
+/// <param name="ask">Fetches the page with this number, from 0; null if it isn't available.</param>
 /// <param name="row">Makes the row or card of an entry.</param>
-/// <param name="nothing">What to show if there are no entries.</param>
-/// <param name="trouble">Says that the entries can't be had.</param>
+/// <param name="nothing">Makes the widget for a list without entries.</param>
+/// <param name="trouble">The message when the entries can't be loaded.</param>
 public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<Page<T>?>> ask, Func<T, Widget> row, Func<BlankState> nothing, string trouble) : Widget
     where T : class
 {
@@ -21,10 +21,10 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
 
     public ScrollList List { get; } = new();
 
-    /// <summary>Told of each page that came.</summary>
+    /// <summary>Called after each page that has arrived.</summary>
     public Action? Came { get; init; }
 
-    /// <summary>The entry so many places after one, or before it; null where the list ends, and while its page isn't there yet.</summary>
+    /// <summary>The entry at this distance from another one; null beyond the ends of the list and while its page is loading.</summary>
     public T? Beside(T entry, int by)
     {
         int at = PlaceOf(entry) + by;
@@ -46,7 +46,7 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
         }
     }
 
-    /// <summary>Call it when a filter, a search text or the order changed.</summary>
+    /// <summary>Loads the list from the start. Call it after a change of filter, search text or order.</summary>
     public void Restart()
     {
         _entries.Clear();
@@ -55,7 +55,7 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
         Renew();
     }
 
-    /// <summary>Call it when entries changed on the server: the list stays where it is, and shows the old ones until the new come.</summary>
+    /// <summary>Loads the list again after entries have changed on the server. The old entries stay visible until then.</summary>
     public void Renew()
     {
         _turn++;
@@ -81,7 +81,7 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
 
     private IEnumerable<Wait> Fetch(int page, int turn)
     {
-        // Rows ask while the list is laid out, which an answer must not disturb.
+        // Waits a frame: rows request pages during the layout, and an answer must not change the list then.
         yield return Wait.Frame;
         if (turn != _turn)
         {
@@ -102,7 +102,7 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
             yield break;
         }
 
-        // Rows that go while they are pressed would never be clicked.
+        // Waits while the player presses a row. If it were replaced now, the click would be lost.
         yield return Wait.Until(() => Interface?.IsHeld(List) != true);
         if (turn != _turn)
         {

@@ -3,24 +3,24 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// Fetches the pictures that lists show, a few at a time and the latest wanted first, and keeps some in memory and more on disk. What
-/// is out of view again before its turn isn't fetched.
+/// Fetches the pictures of lists, a few at a time and the latest request first. It keeps some in memory and more on the disk. A picture
+/// that leaves the view before its turn isn't fetched.
 /// </summary>
 public sealed class PictureCache : WorldSystem
 {
     /// <summary>Pictures that are fetched at the same time, at most.</summary>
     private const int AtOnce = 4;
 
-    /// <summary>Pixels in memory, of four bytes each.</summary>
+    /// <summary>Pixels that all pictures in memory can have together. Each takes four bytes.</summary>
     private const int MostPixels = 6_000_000;
 
     /// <summary>Seconds after which a picture counts as out of view.</summary>
     private const double Glance = 0.5d;
 
-    /// <summary>Seconds after which a picture that couldn't be had is tried again.</summary>
+    /// <summary>Seconds before the next attempt to fetch a missing picture.</summary>
     public const double RetryAfter = 8d;
 
-    /// <summary>Seconds after which a picture that can be taken back is asked for again.</summary>
+    /// <summary>Seconds after which a picture that its maker can withdraw is requested again.</summary>
     private const double Fresh = 60d;
 
     private readonly Dictionary<string, Entry> _entries = [];
@@ -29,7 +29,7 @@ public sealed class PictureCache : WorldSystem
     private int _pixels;
 
     /// <summary>
-    /// The picture, or null as long as it isn't here; its widget asks in each frame. <paramref name="isBroken"/> tells that it can't be had now.
+    /// The picture, or null while it is loading. Widgets call this in each frame. <paramref name="isBroken"/> says that it isn't available now.
     /// </summary>
     public Texture? Find(PictureSource source, out bool isBroken)
     {
@@ -50,7 +50,7 @@ public sealed class PictureCache : WorldSystem
         return entry.Texture;
     }
 
-    /// <summary>The next one to show it has to fetch it anew.</summary>
+    /// <summary>Removes the picture, so that it must be fetched again.</summary>
     public void Forget(PictureSource source)
     {
         if (_entries.GetValueOrDefault(source.Key) is { Texture: not null } entry)
@@ -60,7 +60,7 @@ public sealed class PictureCache : WorldSystem
         }
     }
 
-    /// <summary>Fetches a picture for the disk before anybody looks at it.</summary>
+    /// <summary>Fetches a picture to the disk before it is needed.</summary>
     public IEnumerable<Wait> TakeAhead(PictureSource source)
     {
         if (!KeptPictures.Has(source.Key) && !_entries.ContainsKey(source.Key))
@@ -153,7 +153,7 @@ public sealed class PictureCache : WorldSystem
         return World.Get<Graphics>().HasWindow ? texture.Prepare() : texture;
     }
 
-    /// <summary>Lets go of what was not looked at for longest. A card that still shows it keeps it.</summary>
+    /// <summary>Removes the pictures that were out of view for longest. Cards that still show one keep it.</summary>
     private void MakeRoom()
     {
         if (_pixels <= MostPixels)
@@ -177,7 +177,7 @@ public sealed class PictureCache : WorldSystem
     {
         public PictureSource Source => source;
 
-        /// <summary>The time at which the picture was first wanted.</summary>
+        /// <summary>The time of the first request for the picture.</summary>
         public double Asked => asked;
 
         public Texture? Texture { get; set; }

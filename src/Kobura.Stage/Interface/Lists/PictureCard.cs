@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>An entry of a list by its picture, with its name and perhaps a quieter line below. Shape the list with <see cref="Shape"/>.</summary>
+/// <summary>An entry of a list with a picture, a name and an optional caption. Call <see cref="Shape"/> for its list.</summary>
 public sealed class PictureCard : Button
 {
     /// <summary>Heights of pictures and widths of cards.</summary>
@@ -10,12 +10,12 @@ public sealed class PictureCard : Button
 
     private readonly FetchedPicture _picture;
 
-    /// <param name="picture">Null for a thing without one.</param>
-    /// <param name="icon">Stands in its place.</param>
-    /// <param name="title">A name that a player gave, or one of the game's.</param>
-    /// <param name="caption">May hold icons.</param>
-    /// <param name="clicked">What a click does.</param>
-    /// <param name="isWide">For pictures of views instead of people.</param>
+    /// <param name="picture">The picture; null for none.</param>
+    /// <param name="icon">The icon to show without a picture.</param>
+    /// <param name="title">The name, from a player or from the game.</param>
+    /// <param name="caption">The caption, which may contain icons.</param>
+    /// <param name="clicked">Called after a click.</param>
+    /// <param name="isWide">Whether the picture shows a view instead of a person.</param>
     public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)
     {
         (Name, Tip, Clicked, Role, Padding) = (title, title, clicked, Roles.Tile, 6f);
@@ -38,7 +38,7 @@ public sealed class PictureCard : Button
 
     public Label Title { get; }
 
-    /// <summary>Is so low that a small window shows two rows of them. Its picture is square.</summary>
+    /// <summary>Whether the card is low and its picture square, so that two rows fit into a small window.</summary>
     public bool IsLow
     {
         init
@@ -50,7 +50,7 @@ public sealed class PictureCard : Button
         }
     }
 
-    /// <summary>Has a sign on it: the avatar wears it.</summary>
+    /// <summary>Whether the card has a sign that the avatar wears this.</summary>
     public bool IsWorn
     {
         set
@@ -65,14 +65,14 @@ public sealed class PictureCard : Button
         }
     }
 
-    /// <summary>Gives a list the cells that low cards need.</summary>
+    /// <summary>Sets a list's cells to the size of low cards.</summary>
     public static void ShapeLow(ScrollList list) => (list.CellWidth, list.Gap, list.RowHeight) = (UsualWidth, 6f, LowPicture + 50f);
 
-    /// <summary>Gives a list the cells that such cards need.</summary>
-    /// <param name="list">A list that shows nothing else.</param>
+    /// <summary>Sets a list's cells to the size of these cards.</summary>
+    /// <param name="list">A list with nothing but these cards.</param>
     /// <param name="hasCaptions">Whether the cards have a line below their names.</param>
-    /// <param name="isWide">As for the cards.</param>
-    /// <param name="hasMore">Whether a line of its own follows in the captions.</param>
+    /// <param name="isWide">Whether the cards are wide.</param>
+    /// <param name="hasMore">Whether the captions have a second line.</param>
     public static void Shape(ScrollList list, bool hasCaptions, bool isWide = false, bool hasMore = false) =>
         (list.CellWidth, list.Gap, list.RowHeight) =
             (isWide ? WideWidth : UsualWidth, 10f, (isWide ? WidePicture : TallPicture) + (hasCaptions ? 88f : 68f) + (hasMore ? 20f : 0f));

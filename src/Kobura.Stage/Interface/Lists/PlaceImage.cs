@@ -2,12 +2,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The picture of a place or a thing. An icon stands there until the picture has been taken.</summary>
+/// <summary>The picture of a place or a thing. It shows an icon until the picture is ready.</summary>
 public sealed class PlaceImage(Texture? place, string icon = "map") : Image(place)
 {
     protected override void Paint(Painter painter, Style style)
     {
-        // Those pictures begin as a plain sky.
+        // These pictures start as a plain sky.
         if (Texture is { Version: 0, Picture: not null })
         {
             Texture.SeenAt = painter.Now;

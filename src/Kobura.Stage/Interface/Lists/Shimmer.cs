@@ -2,22 +2,23 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Stands in the place of a picture that is on its way.</summary>
+/// <summary>A placeholder for a picture that is still loading.</summary>
 public static class Shimmer
 {
+    /// <summary>Size of the largest icon in units of the interface.</summary>
     private const float LargestIcon = 56f;
 
-    /// <summary>An icon on a colour that depends on the picture's name, under a light that wanders to the right.</summary>
+    /// <summary>Draws an icon on a colour that depends on the picture's name, with a moving light.</summary>
     public static void Await(this Painter painter, Rect place, string name, string icon, Color ink, float radius)
     {
-        // Neighbours' names often differ by one letter only.
+        // The factor spreads the colours, since names in a list often differ by one letter only.
         float hue = name.Aggregate(0, static (sum, letter) => ((sum * 31) + letter) % 360) * 137f;
         painter.Fill(place, Color.FromHsv(hue, 0.3f, 0.93f), radius);
         painter.Shine(place, ink, radius);
         painter.Icon(icon, place.Center, MathF.Min(LargestIcon, place.Height * 0.5f), Color.FromHsv(hue, 0.5f, 0.5f, 0.7f));
     }
 
-    /// <summary>A light that wanders to the right.</summary>
+    /// <summary>Draws a light that moves to the right.</summary>
     public static void Shine(this Painter painter, Rect place, Color ink, float radius)
     {
         const float Faint = 0.06f, Light = 0.12f;

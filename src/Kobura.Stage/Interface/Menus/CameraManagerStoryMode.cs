@@ -5,26 +5,26 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// Flies the start scene's camera between the views that its markers name, such as "DEFAULT" or "FACE". What it looks at
-/// shows in the middle of the room that the menus leave free.
+/// Flies the start scene's camera between named markers, such as "DEFAULT" or "FACE". The target of a view
+/// appears in the middle of the area without menus.
 /// </summary>
 public sealed class CameraManagerStoryMode : Component
 {
-    /// <summary>Seconds of a flight from view to view, and the strongest zoom.</summary>
+    /// <summary>Seconds of a flight between two views, and the strongest zoom.</summary>
     private const float FlightTime = 0.9f, MostZoom = 3f;
 
     private const string Usual = "DEFAULT";
 
-    /// <summary>Metres by which the player can move each view aside or up, and down.</summary>
+    /// <summary>Metres by which the player can move a view sideways or up, and down.</summary>
     private const float MostAside = 0.6f, MostDown = 0.2f;
 
-    /// <summary>The avatar holds its hands up for this view, and the name of that movement.</summary>
+    /// <summary>Name of the view for which the avatar raises its hands, and name of that movement.</summary>
     private const string Hands = "HANDS", ShowHands = "show-hands";
 
-    /// <summary>Views that stand higher before tall avatars, and lower before short ones.</summary>
+    /// <summary>Views whose height depends on the avatar's height.</summary>
     private static readonly string[] OfHeads = ["FACE", "HEAD", "EYES", Hands];
 
-    // Metres from the ground to the head of most avatars, for which the views are made.
+    // Metres from the ground to the head of an average avatar, for which the views are made.
     private const float UsualHead = 1f;
 
     private Camera? _camera;
@@ -33,27 +33,27 @@ public sealed class CameraManagerStoryMode : Component
     private float _flown = FlightTime;
     private float _middle = 0.5f;
 
-    // How far the player has moved the view.
+    // Metres by which the player has moved the view.
     private Vector3 _moved;
 
-    // Degrees that it sees without zoom.
+    // The camera's field of view without zoom, in degrees.
     private float _wide;
 
-    /// <summary>Stays where it is, also if another view is asked for.</summary>
+    /// <summary>Whether the camera ignores requests for another view.</summary>
     public bool IsLocked { get; set; }
 
     /// <summary>Name of the present view.</summary>
     public string View { get; private set; } = Usual;
 
-    /// <summary>Brings the start scene's camera to a view; <paramref name="middle"/> is the place for what it looks at, as a part of the window's width.</summary>
+    /// <summary>Moves the start scene's camera to a view. <paramref name="middle"/> is the target's place as a part of the window's width.</summary>
     public static void Show(World world, string view, float middle = 0.5f) =>
         world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
 
-    /// <summary>By how much the own avatar's head is higher than most; less than 0 if it is lower.</summary>
+    /// <summary>Metres by which the player's avatar is taller than average; negative for a smaller one.</summary>
     public static float Rise(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
         ? head.Position.Y - avatar.Transform.Position.Y - UsualHead : 0f;
 
-    /// <summary>Flies to a view; an unknown one is the usual one. "LOCK_CAM" locks the camera until it is given again.</summary>
+    /// <summary>Flies to a view. An unknown name selects the default view. "LOCK_CAM" locks or unlocks the camera.</summary>
     public void switchTransformEndpostion(string view, float middle = 0.5f)
     {
         if (view == "LOCK_CAM")
@@ -78,7 +78,7 @@ public sealed class CameraManagerStoryMode : Component
         }
     }
 
-    /// <summary>Brings what is in view nearer, or further away again. The lens stays where it is.</summary>
+    /// <summary>Zooms in or out without moving the camera.</summary>
     public void Zoom(float steps)
     {
         if (_camera is not null && !IsLocked && _markers!.Find(View) is { } marker)
@@ -93,7 +93,7 @@ public sealed class CameraManagerStoryMode : Component
     }
 
     /// <summary>
-    /// Moves the view up, down and aside, so that what is seen follows the pointer. The lens doesn't sink below the avatar's hips.
+    /// Moves the camera up, down and sideways, so that the view follows the pointer. The camera doesn't sink below the avatar's hips.
     /// </summary>
     public void Move(Vector2 by)
     {
@@ -112,7 +112,7 @@ public sealed class CameraManagerStoryMode : Component
         eye.Position = PlaceOf(marker) + _moved;
     }
 
-    /// <summary>A view's own turn, and so far aside that what it looks at shows in the free middle.</summary>
+    /// <summary>The camera's rotation for a view, with the target in the middle of the free area.</summary>
     private Quaternion TurnTo(SceneObject marker)
     {
         float aspect = World.Interface.Size.X / World.Interface.Size.Y;

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A way from the start menu to a screen, by the screen's name. Screens get theirs by <see cref="MenuDoorAttribute"/>.</summary>
+/// <summary>An entry of the start menu that opens a screen. <see cref="MenuDoorAttribute"/> adds it.</summary>
 public sealed record MenuDoor(string Screen, string Title, string Icon, string Caption = "")
 {
     private static readonly ILookup<bool, MenuDoor> Marked = GameCode.Marked<MenuDoorAttribute>().Cast<Type>()
@@ -16,16 +16,16 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
             IsOpenIn = () => !s.Door.IsForTall || !EditionHas.SmallFigures,
         });
 
-    /// <summary>Those that stand in the start menu itself.</summary>
+    /// <summary>Entries in the start menu itself.</summary>
     public static IReadOnlyList<MenuDoor> First { get; } = [.. Marked[true]];
 
-    /// <summary>Those behind "More".</summary>
+    /// <summary>Entries behind "More".</summary>
     public static IReadOnlyList<MenuDoor> Others { get; } = [.. Marked[false]];
 
-    /// <summary>The one of those that leads to a screen.</summary>
+    /// <summary>The entry behind "More" that opens a screen.</summary>
     public static MenuDoor To(string screen) => Others.First(d => d.Screen == screen);
 
-    /// <summary>The screen covers the menu instead of opening beside it.</summary>
+    /// <summary>Whether the screen covers the menu instead of opening beside it.</summary>
     public bool IsPage { get; private init; }
 
     public MenuGroup Group { get; private init; } = MenuGroup.Game;
@@ -34,10 +34,10 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
 
     public bool IsForModerators { get; init; }
 
-    /// <summary>Whether the running edition has it; by default each does.</summary>
+    /// <summary>Whether the running edition has the entry; true by default.</summary>
     public Func<bool> IsOpenIn { get; init; } = static () => true;
 
-    /// <summary>True if the player can go there.</summary>
+    /// <summary>Whether the player can use the entry now.</summary>
     public bool IsOpen(World world) =>
         (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && (!IsForModerators || AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD)
         && IsOpenIn() && world.Catalogue.HasScreen(Screen);

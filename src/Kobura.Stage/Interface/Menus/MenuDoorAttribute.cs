@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>Has a screen stand in the start menu, or behind "More" there.</summary>
+/// <summary>Adds a screen to the start menu, or to the entries behind "More".</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class MenuDoorAttribute(string title, string icon, string caption = "") : Attribute
 {
@@ -10,20 +10,20 @@ public sealed class MenuDoorAttribute(string title, string icon, string caption 
 
     public string Caption { get; } = caption;
 
-    /// <summary>The lower stand higher.</summary>
+    /// <summary>Position of the entry; lower numbers come first.</summary>
     public int Order { get; init; }
 
-    /// <summary>Its heading behind "More".</summary>
+    /// <summary>Heading of the entry behind "More".</summary>
     public MenuGroup Group { get; init; } = MenuGroup.Game;
 
-    /// <summary>True if it stands in the start menu itself.</summary>
+    /// <summary>Whether the entry is in the start menu itself.</summary>
     public bool IsFirst { get; init; }
 
-    /// <summary>The editions with small avatars don't have it: what it offers doesn't fit them.</summary>
+    /// <summary>Whether the editions with small avatars leave the entry out.</summary>
     public bool IsForTall { get; init; }
 
     public bool IsForAdmins { get; init; }
 
-    /// <summary>Moderators and administrators see it.</summary>
+    /// <summary>Whether only moderators and administrators see the entry.</summary>
     public bool IsForModerators { get; init; }
 }

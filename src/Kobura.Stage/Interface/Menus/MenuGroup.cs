@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>Under which heading a door stands behind "More"; they follow each other in this order.</summary>
+/// <summary>Headings of the entries behind "More", in their order.</summary>
 public enum MenuGroup
 {
     You,

@@ -4,27 +4,27 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A panel at the right of the start menu. One is open at a time, and the avatar stays free beside it.</summary>
+/// <summary>A panel at the right of the start menu. Only one is open at a time, and the avatar stays visible beside it.</summary>
 public abstract class SideMenu : Screen
 {
-    /// <summary>Width of a panel, unless it says otherwise.</summary>
+    /// <summary>Width of a usual panel.</summary>
     private const float UsualWidth = 452f;
 
-    /// <summary>The widest panel that needs the whole height of the window. The buttons at the foot end before it, so that they never move.</summary>
+    /// <summary>Width of the widest panel that uses the window's full height. The buttons at the foot leave this area free.</summary>
     protected const float HighWidth = 620f;
 
-    /// <summary>Tabs in a row that have room for their names.</summary>
+    /// <summary>Tabs in one row that have room for their names.</summary>
     private const int MostTabs = 4;
 
     /// <summary>Seconds in which a panel slides in.</summary>
     private const float SlideTime = 0.2f;
 
-    /// <summary>Distance from the window's edges.</summary>
+    /// <summary>Distance of the panel from the window's edges.</summary>
     private const float Edge = 24f;
 
     internal const float BesideFoot = HighWidth + Edge;
 
-    /// <summary>What a click on a button below the avatar does to the view: steps of the wheel, and units of the window.</summary>
+    /// <summary>Effect of one click on a button below the avatar: steps of the zoom, and units by which the view moves.</summary>
     private const float ZoomStep = 2f, MoveStep = 60f;
 
     private readonly Button _still = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 8f };
@@ -33,20 +33,20 @@ public abstract class SideMenu : Screen
     private Action? _before;
     private Widget? _opener;
 
-    // The button that closes or leads back, as long as there is nothing else for the keys.
+    // The button that has the focus until the panel has an entry to select.
     private Widget? _waitsAt;
 
-    // What the keys were on, and its middle.
+    // The last widget with the focus, and its middle.
     private Widget? _keysOn;
     private Vector2 _keysAt;
 
-    // Where the list was that led here, and the name of its row.
+    // Scroll position of the list that led here, and the name of the selected row.
     private float _scrolled;
     private string _row = "";
 
     public override ScreenKind Kind => ScreenKind.Side;
 
-    /// <summary>The start menu's door behind which it lies.</summary>
+    /// <summary>The start menu's entry that has opened this panel.</summary>
     internal MenuDoor? Door { get; private set; }
 
     protected abstract string Title { get; }
@@ -55,45 +55,45 @@ public abstract class SideMenu : Screen
 
     protected virtual float PanelWidth => UsualWidth;
 
-    /// <summary>True if its content is always short: the panel ends with it.</summary>
+    /// <summary>Whether the content is always short, so that the panel can end below it.</summary>
     protected virtual bool IsShort => false;
 
-    /// <summary>True if its content needs the whole height of the window; it is no wider than <see cref="HighWidth"/>.</summary>
+    /// <summary>Whether the content needs the window's full height. The panel can't be wider than <see cref="HighWidth"/> then.</summary>
     protected virtual bool IsHigh => false;
 
-    /// <summary>True if its content is crowded in a small window: tabs of several rows then shrink to icons in one.</summary>
+    /// <summary>Whether the content needs much room. Many tabs then shrink to one row of icons in a small window.</summary>
     protected virtual bool IsCrowded => false;
 
-    /// <summary>What has the focus as soon as it opens; null leaves that to keys.</summary>
+    /// <summary>The widget that gets the focus when the panel opens; null for the default one.</summary>
     protected virtual Widget? First => null;
 
-    /// <summary>The camera's view while it is open.</summary>
+    /// <summary>Name of the camera's view while the panel is open.</summary>
     protected virtual string View => "DEFAULT";
 
-    /// <summary>Further views to choose from, each with its icon.</summary>
+    /// <summary>Further views that the player can choose, each with its icon.</summary>
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
 
-    /// <summary>Those for menus about what the avatar wears.</summary>
+    /// <summary>The views for panels about clothes.</summary>
     protected static IReadOnlyList<(string View, string Icon, string Tip)> ViewsOfClothes { get; } =
         [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
 
-    /// <summary>What the menu below keeps of the window; nothing in maps.</summary>
+    /// <summary>Edges of the window that the start menu uses; none in maps.</summary>
     private Edges Taken => Interface.Screen<HomeScreen>()?.Taken ?? default;
 
-    /// <summary>Wide panels end above the buttons at the foot, which they would cover.</summary>
+    /// <summary>Distance from the window's lower edge. Wide panels end above the buttons at the foot.</summary>
     private float Below => PanelWidth > UsualWidth && !IsHigh ? MathF.Max(Edge, Taken.Bottom + (Edge / 2f)) : Edge;
 
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
 
-    /// <summary>Opens it once more on the way back from a page behind it. Pages about one thing say how.</summary>
+    /// <summary>Opens this panel again on the way back from a later page.</summary>
     protected internal Action? Again { get; set; }
 
-    /// <summary>Its window, once the layout is made.</summary>
+    /// <summary>The panel's window. It exists after the layout.</summary>
     protected Frame Frame { get; private set; } = null!;
 
     private ScrollView? List => Frame.Body.Tree().OfType<ScrollView>().FirstOrDefault();
 
-    /// <summary>Opens the menu behind a door; if it is open, closes it or goes back to it from one of its pages.</summary>
+    /// <summary>Opens the panel of an entry. If it is open already, closes it or returns to its first page.</summary>
     internal static void Open(World world, MenuDoor door, SideMenu? from = null)
     {
         string row = world.Interface.Focused?.Name ?? "";
@@ -119,7 +119,7 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Opens the menu behind one of several doors, with tabs that lead to the others.</summary>
+    /// <summary>Opens the panel of one of several entries, with tabs for the others.</summary>
     internal static void OpenTab(World world, MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
     {
         AudioManagerArchive.Instance.playAudioClickVW();
@@ -133,7 +133,7 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>The focus goes on inside the panel, and later where it came from.</summary>
+    /// <summary>Opens a panel and moves the focus into it. The focus returns when the panel closes.</summary>
     private static SideMenu? OpenScreen(World world, MenuDoor door)
     {
         var opener = world.Interface.Focused;
@@ -168,7 +168,7 @@ public abstract class SideMenu : Screen
         return Views.Count == 0 ? Frame : new Widget { Children = { Frame, ViewButtons() } };
     }
 
-    /// <summary>Makes what stands below the title.</summary>
+    /// <summary>Makes the content below the title.</summary>
     protected abstract Widget Content();
 
     protected override void OnShown()
@@ -202,7 +202,7 @@ public abstract class SideMenu : Screen
 
     protected override void OnBack() => GoBack(_before);
 
-    /// <param name="to">Opens the page to which it goes; null leads to the first one behind the door.</param>
+    /// <param name="to">Opens the previous page; null opens the entry's first page.</param>
     private void GoBack(Action? to)
     {
         Leave();
@@ -237,7 +237,7 @@ public abstract class SideMenu : Screen
 
     private Widget? FirstInBody() => Choices().FirstOrDefault(w => w == KeysBegin) ?? Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
 
-    /// <summary>The focus goes on to what comes later from the server, and stays at the same place when a list is made anew.</summary>
+    /// <summary>Keeps the focus when a list is rebuilt, and moves it to the first entry after loading.</summary>
     private void KeepPlace()
     {
         var focused = Interface.Focused;
@@ -247,7 +247,7 @@ public abstract class SideMenu : Screen
             return;
         }
 
-        // Rows of a list that is made anew are there only once it is laid out.
+        // The rows of a rebuilt list exist only after the layout.
         Interface.Layout();
         if (focused is not null && !waits)
         {
@@ -260,7 +260,7 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Clothes are easier to look at on a person who stands still.</summary>
+    /// <summary>Stops the avatar's movement or starts it again. Clothes are easier to see on a person who stands still.</summary>
     private void StandStill(bool isStill)
     {
         if (isStill != _still.Selected && World.First<TurnsToCamera>()?.Object.Get<Animator>() is { } body)
@@ -269,7 +269,7 @@ public abstract class SideMenu : Screen
         }
     }
 
-    /// <summary>Stand below the avatar.</summary>
+    /// <summary>The buttons for the view, below the avatar.</summary>
     private Widget ViewButtons()
     {
         var buttons = new Row { Gap = 6f, Anchor = Anchor.Bottom };
@@ -318,7 +318,7 @@ public abstract class SideMenu : Screen
                 Name = "tab-" + each.Screen,
                 Tip = isBare ? each.Title : each.Caption.Length > 0 ? each.Caption : null,
                 Selected = each == door,
-                // Several rows leave the page its room only if they are low.
+                // With several rows of tabs, only low ones leave enough room for the page.
                 Tall = rows == 1 && !isBare,
                 IconSize = rows == 1 ? 18f : 16f,
                 TextSize = 12f,
@@ -343,13 +343,13 @@ public abstract class SideMenu : Screen
         var button = new Button("", OnBack, Roles.Quiet, "back") { Name = "back", Tip = "Back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) };
         Frame.Head.Children.Insert(0, button);
 
-        // The row that led here is gone; keys go on from this panel, with its first entry as soon as there is one.
+        // The row that led here is gone, so the focus moves to this panel's first entry.
         var first = First ?? (Interface.ShowsFocus ? FirstInBody() : null);
         _waitsAt = first is null ? button : null;
         (first ?? button).Focus();
     }
 
-    /// <summary>Brings the camera to a view that fits beside the panel.</summary>
+    /// <summary>Moves the camera to a view beside the panel.</summary>
     protected virtual void Look(string view)
     {
         float free = Taken.Left + Interface.Size.X - PanelWidth - Edge;

@@ -2,21 +2,21 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Turns a standing person towards the camera. Players turn it by hand too.</summary>
+/// <summary>Turns a standing person towards the camera. Players can also turn the person by hand.</summary>
 public sealed class TurnsToCamera : Component
 {
     private const float DegreesPerSecond = 200f;
 
-    /// <summary>Degrees by which people stand turned away from the camera. They look better when they don't stand quite straight.</summary>
+    /// <summary>Degrees by which people are turned away from the camera. It looks better than a straight pose.</summary>
     private const float Usual = -16f;
 
     private float _aside = Usual;
     private Camera? _camera;
 
-    /// <summary>Turns it by that many degrees against the camera.</summary>
+    /// <summary>Turns the person by this many degrees.</summary>
     public void Turn(float degrees) => _aside += degrees;
 
-    /// <summary>Lets it face the camera again, or turn away by that many degrees.</summary>
+    /// <summary>Turns the person back to the camera, or away from it by this many degrees.</summary>
     public void Face(float away = 0f) => _aside = Usual + away;
 
     protected override void OnStart() => _camera = World.Find("StartSceneCamera")?.Get<Camera>();

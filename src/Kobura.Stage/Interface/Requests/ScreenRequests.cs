@@ -3,21 +3,21 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// Web actions that a button of a screen starts. The button is disabled until the one outcome; a failure is told to the
-/// player once, in the server's words or in those of <c>explain</c>; only a reply of OK reaches <c>done</c>:
+/// Sends a web action for a button of a screen. The button is disabled until the reply comes. The player reads why an action
+/// has failed, in the server's words or in those of <c>explain</c>. Only an OK calls <c>done</c>:
 /// <code>this.Send("changeGender", _button, reply => ShowGender(), [new ExtraParam("user_sex", "male")]);</code>
-/// Nothing is called once the screen has closed, unless another component is given as the asker.
+/// Nothing is called after the screen has closed, unless another component is given as <c>asker</c>.
 /// </summary>
 public static class ScreenRequests
 {
-    /// <param name="screen">Whose player asks.</param>
-    /// <param name="func">The action.</param>
-    /// <param name="pressed">What was pressed, or a group with it.</param>
-    /// <param name="done">Told of success.</param>
-    /// <param name="fields">What goes along besides the common fields.</param>
-    /// <param name="explain">Words for a status without a message; null for the usual ones.</param>
-    /// <param name="refused">Called when the player has read why not.</param>
-    /// <param name="asker">The component that hears the outcome, also if the player has left the screen by then.</param>
+    /// <param name="screen">The screen with the button.</param>
+    /// <param name="func">Name of the action.</param>
+    /// <param name="pressed">The pressed button, or a group that contains it.</param>
+    /// <param name="done">Called after success.</param>
+    /// <param name="fields">Fields of the action besides the common ones.</param>
+    /// <param name="explain">Returns the message for a status without one; null for the default messages.</param>
+    /// <param name="refused">Called after the player has got the message of a failure.</param>
+    /// <param name="asker">A component that gets the reply even if the player has left the screen.</param>
     public static void Send(
         this Screen screen, string func, Widget pressed, Action<ApiReply> done, IEnumerable<ExtraParam>? fields = null, Func<string, string?>? explain = null,
         Component? asker = null, Action? refused = null)

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>The camera in maps, and the way to the keys.</summary>
+/// <summary>Settings of the camera in maps, and a link to the keys.</summary>
 public sealed class ControlsPage : SettingsPage
 {
     private static readonly string[] Ranges = ["Farthest", "Very far", "Far", "Usual", "Near", "Very near", "Nearest"];

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows in a corner how many pictures a second the game draws. It stays from scene to scene.</summary>
+/// <summary>Shows the number of frames per second in a corner. It stays open when the scene changes.</summary>
 public sealed class FrameCounter : Screen
 {
     /// <summary>Seconds between two updates of the number.</summary>

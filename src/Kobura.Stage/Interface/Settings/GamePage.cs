@@ -3,7 +3,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>What concerns the game itself, and the ways to the messages and the account.</summary>
+/// <summary>General settings, and links to the messages and the account.</summary>
 public sealed class GamePage : SettingsPage
 {
     private static readonly MenuDoor[] Ways =

@@ -3,12 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The quality of the picture, kept from game to game.</summary>
+/// <summary>The quality of the picture. All save games share it.</summary>
 public static class GameQuality
 {
     private const string File = "quality";
 
-    /// <summary>What was kept, or null at the first start.</summary>
+    /// <summary>The stored quality; null at the first start.</summary>
     public static Quality? Kept
     {
         get
@@ -20,13 +20,13 @@ public static class GameQuality
             }
             catch (JsonException)
             {
-                // A damaged file counts as none: the quality is chosen anew.
+                // A damaged file is ignored, and the quality is chosen again.
                 return null;
             }
         }
     }
 
-    /// <summary>Draws with that quality from now on. A level is kept by its name, so that it may improve with the game.</summary>
+    /// <summary>Applies and stores a quality. A level is stored by its name, so that later versions can change its details.</summary>
     public static void Use(Quality quality)
     {
         GameState.World.Get<Graphics>().Quality = quality;

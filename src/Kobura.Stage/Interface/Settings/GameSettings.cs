@@ -5,14 +5,14 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Puts the stored settings into effect. The language, the quality of the picture and the full screen, which F11 changes too, have their own ways.</summary>
+/// <summary>Applies the stored settings. Language, picture quality and full screen are handled elsewhere.</summary>
 public static class GameSettings
 {
-    /// <summary>Camera ranges as saves number them, from the farthest.</summary>
+    /// <summary>Numbers of the camera's distances in save games, from the farthest to the closest.</summary>
     public const int Farthest = -4;
     public const int Closest = 2;
 
-    /// <summary>Ways to colour the whole picture. The second is the one that saves know as saturated.</summary>
+    /// <summary>Colour filters for the whole picture. Save games call the second one "saturated".</summary>
     public static readonly IReadOnlyList<(string Title, ColorFilter Filter)> Filters =
     [
         ("As painted", ColorFilter.None),
@@ -25,7 +25,7 @@ public static class GameSettings
     // Seconds between two steps of the physics.
     private const float UsualStep = 0.02f, FineStep = 1f / 60f;
 
-    /// <summary>Harmless to repeat: only what differs changes.</summary>
+    /// <summary>Applies all settings. Repeated calls are harmless, as only differences have an effect.</summary>
     public static void Apply(World world, JSONConfig config)
     {
         var graphics = world.Get<Graphics>();
@@ -58,7 +58,7 @@ public static class GameSettings
     public static void SetFilter(JSONConfig config, int chosen) => (config.SATURATION_ACIVATED, config.COLOR_FILTER) = (chosen == 1, chosen);
 
     /// <summary>
-    /// Start values for all that a player sets. What was earned, where the player was, the consent to the terms and the
+    /// Resets all settings to their start values. Earned things, the player's place, the accepted terms and the
     /// language stay.
     /// </summary>
     public static JSONConfig Fresh(JSONConfig old) => new()

@@ -3,7 +3,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The languages of the game, each by its own name. Choosing one changes all screens at once.</summary>
+/// <summary>The languages of the game, each by its own name. A choice changes all open screens at once.</summary>
 public sealed class LanguageList : Column
 {
     public LanguageList()

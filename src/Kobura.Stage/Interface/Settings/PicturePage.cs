@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>How finely and how often the picture is drawn.</summary>
+/// <summary>Settings of the picture's quality and frame rate.</summary>
 public sealed class PicturePage : SettingsPage
 {
     internal const string FullScreen = "Full screen";
@@ -33,7 +33,7 @@ public sealed class PicturePage : SettingsPage
         Refill();
     }
 
-    /// <summary>One switch turned by hand leaves no level marked; each can then be chosen anew.</summary>
+    /// <summary>Marks the present quality level; none if the player has changed single switches.</summary>
     private void Mark() => _levels.SetSilently(Quality.Levels.ToList().IndexOf(Keeper.Quality));
 
     private void Change(Func<Quality, Quality> change)

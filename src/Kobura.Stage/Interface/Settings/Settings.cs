@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>All settings, in the start menu and in maps. The game stays in view beside them and changes at once.</summary>
+/// <summary>All settings, in the start menu and in maps. The game stays visible beside them and shows changes at once.</summary>
 [Screen("settings")]
 [MenuDoor("Settings", "settings", Order = 50, IsFirst = true)]
 public sealed partial class Settings : SideMenu
@@ -29,7 +29,7 @@ public sealed partial class Settings : SideMenu
         base.OnFrame(seconds);
         _keeper.Advance(World.Time.RealDelta);
 
-        // A key changes it as well.
+        // The key F11 changes it as well.
         _page.Find<Toggle>(PicturePage.FullScreen)?.SetSilently(World.Get<Graphics>().IsFullScreen);
     }
 

@@ -2,5 +2,5 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>What else follows the player's settings whenever they change. Mark a static one with [Listed].</summary>
+/// <summary>Code that runs after each change of the settings. Mark a static field with [Listed] to add it.</summary>
 public sealed record SettingsEffect(Action<World> Apply);

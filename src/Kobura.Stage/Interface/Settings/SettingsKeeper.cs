@@ -3,10 +3,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Changes settings: each change takes effect at once and is written once the player pauses.</summary>
+/// <summary>Changes settings. Each change takes effect at once and is stored after a pause.</summary>
 public sealed class SettingsKeeper(World world)
 {
-    /// <summary>Seconds without a change until the settings are written.</summary>
+    /// <summary>Seconds without a change after which the settings are stored.</summary>
     private const float Pause = 1f;
 
     private float _left;
@@ -17,7 +17,7 @@ public sealed class SettingsKeeper(World world)
 
     public JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>How finely the world is drawn.</summary>
+    /// <summary>Quality of the picture.</summary>
     public Quality Quality
     {
         get => world.Get<Graphics>().Quality;
@@ -37,7 +37,7 @@ public sealed class SettingsKeeper(World world)
         Wait();
     }
 
-    /// <summary>Everything that players set goes back to its start value.</summary>
+    /// <summary>Resets all settings to their start values.</summary>
     public void Reset()
     {
         SaveGame.Instance.newJSON.jsonConfig = GameSettings.Fresh(Config);
@@ -47,7 +47,7 @@ public sealed class SettingsKeeper(World world)
         Write();
     }
 
-    /// <summary>Call it each frame.</summary>
+    /// <summary>Stores the settings after a pause. Call it each frame.</summary>
     public void Advance(float seconds)
     {
         if (_left > 0f && (_left -= seconds) <= 0f)
@@ -56,7 +56,7 @@ public sealed class SettingsKeeper(World world)
         }
     }
 
-    /// <summary>Writes what has not been written yet.</summary>
+    /// <summary>Stores changes that aren't stored yet.</summary>
     public void Write()
     {
         if (_hasChanged)

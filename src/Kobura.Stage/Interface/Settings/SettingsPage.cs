@@ -2,20 +2,20 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The settings of one kind, below each other. Each control is found by its name.</summary>
+/// <summary>One page of settings. Each control can be found by its name.</summary>
 public abstract class SettingsPage : Column
 {
     private string _tab = "";
 
     protected SettingsPage() => Gap = 6f;
 
-    /// <summary>Changes the settings.</summary>
+    /// <summary>Changes and stores the settings.</summary>
     public SettingsKeeper Keeper { get; private set; } = null!;
 
-    /// <summary>Where other menus lead back to that open from here.</summary>
+    /// <summary>The menu to which other menus return.</summary>
     protected SideMenu Menu { get; private set; } = null!;
 
-    /// <summary>Makes a page with its settings as they are now.</summary>
+    /// <summary>Makes a page that shows the present settings.</summary>
     public static SettingsPage Open(SettingsTab tab, SettingsKeeper keeper, SideMenu menu)
     {
         var page = tab.Make();
@@ -24,7 +24,7 @@ public abstract class SettingsPage : Column
         return page;
     }
 
-    /// <summary>Makes all controls anew, after something else than the player has changed settings.</summary>
+    /// <summary>Rebuilds all controls after code has changed the settings.</summary>
     protected void Refill()
     {
         Children.Clear();
@@ -35,7 +35,7 @@ public abstract class SettingsPage : Column
         }
     }
 
-    /// <summary>Adds the page's own settings.</summary>
+    /// <summary>Adds the controls of this page.</summary>
     protected abstract void Fill();
 
     public void AddHeading(string text) =>
@@ -61,7 +61,7 @@ public abstract class SettingsPage : Column
         Children.Add(new SettingRow(name, new DropDown(options, index, value => changed(value))
         { Name = name, Width = 180f }, caption));
 
-    /// <summary>A row that leads to another menu.</summary>
+    /// <summary>Adds a row that opens another menu.</summary>
     public void AddDoor(MenuDoor door) =>
         Children.Add(new ListRow(door.Icon, door.Title, door.Caption, () => SideMenu.Open(Keeper.World, door, Menu), new Icon("forward", 18f)) { MinHeight = 60f });
 

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>Settings that some part of the game adds at the end of a page. Mark a static one with [Listed], and they are there.</summary>
+/// <summary>Settings that a part of the game adds to the end of a page. Mark a static field with [Listed] to add them.</summary>
 /// <param name="Tab">Name of the page.</param>
-/// <param name="Add">Adds them to the page.</param>
+/// <param name="Add">Adds the controls to the page.</param>
 public sealed record SettingsRows(string Tab, Action<SettingsPage> Add);

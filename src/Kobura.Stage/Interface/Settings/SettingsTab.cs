@@ -1,4 +1,4 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>A page of the settings. Mark a static one with [Listed], and it is there.</summary>
+/// <summary>A page of the settings. Mark a static field with [Listed] to add it.</summary>
 public sealed record SettingsTab(string Name, string Icon, Func<SettingsPage> Make);

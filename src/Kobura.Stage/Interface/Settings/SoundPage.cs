@@ -3,7 +3,7 @@ using Song = Kobura.Stage.Audio.AudioManagerArchive.AudioClipSong;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Volumes and the music of the school and the start menu.</summary>
+/// <summary>Volumes, and the music of the school and the start menu.</summary>
 public sealed class SoundPage : SettingsPage
 {
     private static readonly (Song Song, string Title)[] Songs =
@@ -58,7 +58,7 @@ public sealed class SoundPage : SettingsPage
         }
     }
 
-    /// <summary>In a map the choice waits until the player is back in the start menu.</summary>
+    /// <summary>Plays the chosen music in the start menu. In a map it has to wait until the player returns.</summary>
     private void Play()
     {
         if (Keeper.World.Interface.Screen<HomeScreen>() is null)

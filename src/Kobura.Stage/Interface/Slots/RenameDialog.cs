@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Asks for a new name for something stored.</summary>
+/// <summary>Asks for a new name for a stored thing.</summary>
 [Screen("rename")]
 public sealed partial class RenameDialog : Screen
 {
@@ -11,7 +11,7 @@ public sealed partial class RenameDialog : Screen
     /// <summary>The present name.</summary>
     public string Old { get; set; } = "";
 
-    /// <summary>Told of the new name; not if the player leaves without one.</summary>
+    /// <summary>Called with the new name; never if the player cancels.</summary>
     public Action<string>? Renamed { get; set; }
 
     protected override void OnBuilt()

@@ -4,13 +4,13 @@ using Kobura.Stage.Audio;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// Stored things of one kind: a field to store the present one under a name, all that is stored, and what one can do with
-/// the chosen one. Where they are kept is up to the derived page.
+/// Stored things of one kind: a field to store the present state, the list of stored things, and buttons for
+/// the selected one. Derived classes decide where the things are stored.
 /// </summary>
 public abstract partial class SlotPage<T> : Column
     where T : class
 {
-    /// <summary>Makes the page for a screen. The texts: what a name is asked for with, and what loading is called.</summary>
+    /// <summary>Makes the page. The texts are the hint in the field for a name, and the label of the button that loads an entry.</summary>
     protected SlotPage(SideMenu owner, string hint, string use)
     {
         Owner = owner;
@@ -20,7 +20,7 @@ public abstract partial class SlotPage<T> : Column
         _name.Entered = _ => TrySave();
         _use.Clicked = () => Act(slot => Before(slot, () => Use(slot)));
 
-        // Another one can be chosen by the time of the answer.
+        // The rename dialog keeps its entry, as the player may select another one before answering.
         _rename.Clicked = () => Act(slot => Owner.Interface.Open<RenameDialog>(d => (d.Old, d.Renamed) = (NameOf(slot), name => Rename(slot, name))));
         _delete.Clicked = () => Act(slot => Owner.Interface.Ask(
             "Delete it?", $"\"{NameOf(slot)}\" can't be brought back.", "Delete", () => Delete(slot), "Keep", destroys: true));
@@ -28,48 +28,48 @@ public abstract partial class SlotPage<T> : Column
 
     protected SideMenu Owner { get; }
 
-    /// <summary>What using one is called, where that isn't always the same.</summary>
+    /// <summary>Returns the label of the button that uses an entry, if it isn't always the same.</summary>
     public Func<T, string>? UseOf { get; init; }
 
-    /// <summary>Whether the avatar has it on; the cards of such show it.</summary>
+    /// <summary>Whether the avatar wears this; the entry's card shows it.</summary>
     public Func<T, bool> IsWorn { get; init; } = static _ => false;
 
-    /// <summary>Asks the player what must be asked before one is used; then calls the given action.</summary>
+    /// <summary>Asks the player for confirmation before an entry is used. Then it calls the given action.</summary>
     public Action<T, Action> Before { get; init; } = static (_, use) => use();
 
-    /// <summary>What the buttons below the list are for.</summary>
+    /// <summary>The selected entry, for which the buttons below the list are.</summary>
     protected T? Chosen { get; private set; }
 
-    /// <summary>Whether the chosen one can get another name or be deleted.</summary>
+    /// <summary>Whether the selected entry can be renamed or deleted.</summary>
     protected bool CanChange
     {
         set => (_rename.Visible, _delete.Visible) = (value && CanRename, value);
     }
 
-    /// <summary>False for things whose names players don't choose.</summary>
+    /// <summary>Whether players can rename entries of this kind.</summary>
     protected bool CanRename
     {
         get;
         set => _rename.Visible = field = value;
     } = true;
 
-    /// <summary>Lists what is stored anew.</summary>
+    /// <summary>Loads the list again.</summary>
     public abstract void List();
 
-    /// <summary>Stores the present state under a name that is not empty. Pages without <see cref="Naming"/> have no use for it.</summary>
+    /// <summary>Stores the present state under a name, which isn't empty. Pages without <see cref="Naming"/> don't use it.</summary>
     protected virtual void Save(string name) { }
 
     protected abstract void Use(T slot);
 
-    /// <summary>Only called if it <see cref="CanRename"/>.</summary>
+    /// <summary>Renames an entry. Called only if <see cref="CanRename"/> is set.</summary>
     protected virtual void Rename(T slot, string name) { }
 
     protected abstract void Delete(T slot);
 
-    /// <summary>What the player called it.</summary>
+    /// <summary>The name that the player has given to an entry.</summary>
     protected abstract string NameOf(T slot);
 
-    /// <summary>Shows the cards anew.</summary>
+    /// <summary>Updates the cards of all entries.</summary>
     protected abstract void RefreshCards();
 
     protected virtual void Choose(T? slot)
@@ -88,10 +88,10 @@ public abstract partial class SlotPage<T> : Column
         return card;
     }
 
-    /// <summary>Tells how the chosen one is now.</summary>
+    /// <summary>Updates the buttons for the selected entry.</summary>
     public void Refresh() => Choose(Chosen);
 
-    /// <summary>Tells how it ended, by sound too.</summary>
+    /// <summary>Tells the player the result of an action, with a sound.</summary>
     protected void Tell(bool isGood, string text)
     {
         if (isGood)
@@ -106,7 +106,7 @@ public abstract partial class SlotPage<T> : Column
         Owner.Interface.Notice(text, isGood ? Roles.Success : Roles.Failure);
     }
 
-    /// <summary>Proposes a name for the next time something is stored; empty for none.</summary>
+    /// <summary>Suggests a name for the next entry; empty for none.</summary>
     protected void Propose(string name) => _name.SetSilently(name);
 
     private void Act(Action<T> action)

@@ -2,13 +2,13 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Goes through a row of things one by one: what is chosen stands between two arrows.</summary>
+/// <summary>Selects one of several things with two arrows. The selected thing is shown between them.</summary>
 public sealed class Stepper : Panel
 {
     private readonly Label _title = new("") { Bold = true, Wrap = false, TextAlign = Align.Center };
     private readonly Label _caption = new("", Roles.Caption) { Wrap = false, TextAlign = Align.Center };
 
-    /// <summary>Makes one; <paramref name="step"/> is told 1 for the next thing and -1 for the previous one.</summary>
+    /// <summary>Makes a stepper. <paramref name="step"/> is called with 1 for the next thing and with -1 for the previous one.</summary>
     public Stepper(string name, Action<int> step)
     {
         (Name, _caption.Name) = (name, name + "-caption");
@@ -26,6 +26,6 @@ public sealed class Stepper : Panel
         });
     }
 
-    /// <param name="isName">The title is a player's name, which is the same in every language.</param>
+    /// <param name="isName">Whether the title is a player's name, which must not be translated.</param>
     public void Show(string title, string caption, bool isName = false) => (_title.Verbatim, _title.Text, _caption.Text) = (isName, title, caption);
 }

@@ -1,26 +1,27 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>The history of notices and drifting texts since the game began, so that players can read them again. Nothing of it is stored.</summary>
+/// <summary>The history of notices and floating texts since the start of the game, so that players can read them again. It isn't stored.</summary>
 [PartOf(Home.Game)]
 public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 {
+    /// <summary>Lines that the history keeps.</summary>
     public const int MostLines = 5000;
 
     private Queue<Message> _messages = new();
 
-    /// <summary>Told after a message came or all went.</summary>
+    /// <summary>Called after a new message, and after all messages are deleted.</summary>
     public event Action? Changed;
 
     public int Count => _messages.Count;
 
     public void addHistoryItem(string VALUE)
     {
-        // Lines of the game itself have no sender, even with a colon.
+        // Lines of the game itself have no sender, even if they contain a colon.
         bool isOwn = TranslationManager.Exists && TranslationManager.Instance.Say(VALUE) != VALUE;
         Add(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
     }
 
-    /// <summary>Keeps a line of the game itself or of a player. A player's name can be a word with which lines of the game begin, such as "Loaded".</summary>
+    /// <summary>Adds a line. The sender must be given separately, since a player's name can look like the start of one of the game's lines.</summary>
     public void Keep(string told, string sender = "") => Add(new Message(DateTime.Now, sender, told));
 
     private void Add(Message message)
@@ -34,7 +35,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
         Changed?.Invoke();
     }
 
-    /// <summary>Removes the lines that a player has said and those about them, also from the screen.</summary>
+    /// <summary>Removes all lines by and about a player, also from the screen.</summary>
     public void Forget(string player)
     {
         string named = $"\"{player}\"";
@@ -57,7 +58,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 
     protected override void OnDestroy() => World.Interface.Noticed -= addHistoryItem;
 
-    /// <summary>The messages with that text or from a sender with that name, the newest first; all for an empty text.</summary>
+    /// <summary>Messages that contain a text or whose sender has that name, the newest first; all messages for an empty text.</summary>
     public List<Message> Find(string text)
     {
         var found = new List<Message>(_messages.Count);

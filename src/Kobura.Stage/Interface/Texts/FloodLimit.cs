@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Lets only so many texts of one kind through at a time; the server says how many, and for how long they count.</summary>
+/// <summary>Limits how many texts of one kind are shown in a time. The server sets number and time.</summary>
 internal sealed class FloodLimit
 {
     private readonly List<(string Kind, double At)> _recent = [];

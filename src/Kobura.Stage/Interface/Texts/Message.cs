@@ -1,12 +1,12 @@
 namespace Kobura.Stage.Interface;
 
 /// <summary>A line of the message history.</summary>
-/// <param name="At">Local time at which it was shown.</param>
-/// <param name="Sender">The name before the colon; empty if the text has none.</param>
-/// <param name="Text">What was said, as it was written.</param>
+/// <param name="At">Local time of the message.</param>
+/// <param name="Sender">The name before the colon; empty for none.</param>
+/// <param name="Text">The unchanged text.</param>
 public readonly record struct Message(DateTime At, string Sender, string Text)
 {
-    /// <summary>A name and a short word are enough before a colon; what is longer is a sentence.</summary>
+    /// <summary>Characters in the longest sender. A longer text before a colon is a sentence.</summary>
     private const int LongestSender = 40;
 
     public static Message Read(string line, DateTime at)

@@ -3,13 +3,13 @@ using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Lies over the game but under its menus and dialogs, lets every click through and holds the drifting texts.</summary>
+/// <summary>Shows floating texts over the game, below menus and dialogs. Clicks go through it.</summary>
 public sealed partial class MotionTextCanvas : Screen
 {
     /// <summary>Size in points of a text whose caller gives none.</summary>
     public const int UsualSize = 40;
 
-    /// <summary>Callers count in larger points than the interface does.</summary>
+    /// <summary>Units of the interface for one point of the callers' text size.</summary>
     private const float UnitsPerPoint = 0.55f;
 
     /// <summary>Smallest size of a text, in units of the interface.</summary>
@@ -22,10 +22,10 @@ public sealed partial class MotionTextCanvas : Screen
 
     public override int Order => 50;
 
-    /// <summary>The texts on show, the oldest of each region first.</summary>
+    /// <summary>The visible texts, the oldest of each region first.</summary>
     public IEnumerable<string> Texts => _regions.Values.SelectMany(static r => r.Texts);
 
-    /// <summary>What its texts cover of the window.</summary>
+    /// <summary>The areas of the window that the texts cover.</summary>
     public IEnumerable<Rect> Covered => _regions.Values.SelectMany(static r => r.Covered);
 
     public void Show(string text, MotionTextPlace place, DoColor color, int fontSize, bool isRich) =>
@@ -49,7 +49,7 @@ public sealed partial class MotionTextCanvas : Screen
 
     protected override void OnFrame(float seconds)
     {
-        // What menus cover at the sides stays free.
+        // Leaves the areas at the sides free that menus cover.
         float left = Interface.Screen<HomeScreen>()?.Taken.Left ?? 0f;
         _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);
         var (upper, center) = (_regions[MotionTextPlace.UpperCenter], _regions[MotionTextPlace.Center]);

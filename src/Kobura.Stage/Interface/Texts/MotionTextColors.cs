@@ -3,10 +3,10 @@ using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Colours of texts over the game, each with a rim of the opposite brightness, so that it can be read on anything.</summary>
+/// <summary>Colours of texts over the game. Each has an outline of the opposite brightness, so that it is readable everywhere.</summary>
 public static class MotionTextColors
 {
-    /// <summary>Around white letters, which would be lost on clouds and snow without it.</summary>
+    /// <summary>The outline of white letters, which would be invisible on clouds and snow without it.</summary>
     public static readonly Color Dark = Color.FromHex("#2B2233");
 
     private static readonly Color Light = Color.FromHex("#FFFCFA");

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows texts in all regions, to look at them.</summary>
+/// <summary>Shows sample texts in all regions.</summary>
 [Screen("motion-texts")]
 public sealed class MotionTextGallery : Screen
 {

@@ -6,8 +6,8 @@ namespace Kobura.Stage.Interface;
 public sealed partial class MotionTextManager
 {
     /// <summary>
-    /// A text above somebody's head, or above a thing, that goes with them. With <paramref name="doRandom"/> several
-    /// texts stand a little apart.
+    /// Shows a text above a person or thing and moves with it. With <paramref name="doRandom"/> several
+    /// texts keep some distance.
     /// </summary>
     public void instentiateTextWithMotion3d(string DYNAMIC_TEXT, Transform curTransform, int textSize, DoColor doColor, bool doRandom)
     {

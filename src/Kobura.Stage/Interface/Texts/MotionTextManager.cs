@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// Short texts that tell the player what happened: they drift over the game for a few seconds and can be read again in
-/// the <see cref="CanvasLoggerManager"/>. Forms with a SILENT_MODE drop texts of blocked players and floods.
+/// Short texts that tell the player about events. They float over the game for a few seconds and can be read again in
+/// the <see cref="CanvasLoggerManager"/>. Methods with a SILENT_MODE drop floods and texts of blocked players.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed partial class MotionTextManager : Manager<MotionTextManager>
@@ -12,7 +12,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     private readonly FloodLimit _flood = new();
     private MotionTextCanvas? _canvas;
 
-    /// <summary>The order is that of saved and sent numbers.</summary>
+    /// <summary>Colours of texts. Their numbers are saved and sent, so keep the order.</summary>
     public enum DoColor
     {
         Blue,
@@ -30,12 +30,12 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
         Lila,
     }
 
-    /// <summary>Told of each text that is shown.</summary>
+    /// <summary>Called with each text that is shown.</summary>
     public event Action<string>? Shown;
 
     private MotionTextCanvas Canvas => _canvas ??= Object.Add<MotionTextCanvas>();
 
-    /// <summary>The colour of that name, written exactly so; Blue for any other text.</summary>
+    /// <summary>The colour with exactly this name; Blue for any other text.</summary>
     public static DoColor getMotionTextColor(string COLOR) =>
         Enum.TryParse<DoColor>(COLOR, out var color) && color <= DoColor.Black && color.ToString() == COLOR ? color : DoColor.Blue;
 
@@ -49,7 +49,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
         }
     }
 
-    /// <summary>As the form before; tags of <see cref="RichText"/> count only with <paramref name="richEditor"/>.</summary>
+    /// <summary>Shows a text. Tags of <see cref="RichText"/> work only with <paramref name="richEditor"/>.</summary>
     public void instentiateTextWithMotion2DPro(string DYNAMIC_TEXT, DoColor doColor, bool SILENT_MODE, bool richEditor)
     {
         if (!Doors.All<MutedText>().Any(m => m.IsMuted(DYNAMIC_TEXT)) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2DPro"))
@@ -78,7 +78,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     public void instentiateTextWithMotion2DButtomLeft(string DYNAMIC_TEXT, DoColor doColor = DoColor.White) =>
         Show(DYNAMIC_TEXT, MotionTextPlace.BottomLeft, doColor);
 
-    /// <summary>Leaves nothing over the game, as for a photo.</summary>
+    /// <summary>Removes all texts over the game, for example for a photo.</summary>
     public void destroyAllMotionTexts()
     {
         _canvas?.Clear();
@@ -93,7 +93,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
         string plain = isRich && RichText.Plain(text) is { Length: > 0 } readable ? readable : text;
         if (World.Interface.Top?.Kind == ScreenKind.Dialog)
         {
-            // A dialog would hide it.
+            // A dialog would hide the text, so a notice shows it.
             World.Interface.Notice(plain);
         }
         else

@@ -1,13 +1,13 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>The regions of the window where texts drift.</summary>
+/// <summary>The regions of the window for floating texts.</summary>
 public enum MotionTextPlace
 {
     Center,
     UpperLeft,
     UpperRight,
 
-    /// <summary>Passes more quickly than the others.</summary>
+    /// <summary>The upper middle. Texts disappear faster here.</summary>
     UpperCenter,
     BottomLeft,
 }

@@ -4,21 +4,21 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// One place of the window where texts begin, drift upwards and fade. A new text pushes the earlier ones up, so that no
-/// two lie over each other. Where they can't go on, it waits below them.
+/// A region of the window where texts appear, float upwards and fade. A new text pushes earlier ones up, so that
+/// texts never overlap. Texts that can't rise any further push the new ones down.
 /// </summary>
 public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 {
-    /// <summary>Distance between two texts.</summary>
+    /// <summary>Distance between two texts in units of the interface.</summary>
     private const float Gap = 4f;
 
     /// <summary>Seconds in which a text appears.</summary>
     private const float FadeIn = 0.12f;
 
-    /// <summary>Seconds in which it fades.</summary>
+    /// <summary>Seconds in which a text fades.</summary>
     private const float FadeOut = 0.45f;
 
-    /// <summary>Letters that can be read in the usual time.</summary>
+    /// <summary>Letters that a player can read in the usual time.</summary>
     private const int ReadAtOnce = 40;
 
     /// <summary>Seconds that a text stays longer for each further letter.</summary>
@@ -26,31 +26,31 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 
     private readonly List<Drift> _texts = [];
 
-    /// <summary>How many it holds; the oldest makes room.</summary>
+    /// <summary>Texts that the region can hold. A further one replaces the oldest.</summary>
     public int Most { get; set; } = 5;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed of the texts in units of the interface a second.</summary>
     public float Speed { get; set; } = 18f;
 
     /// <summary>Seconds that a short text stays; long ones stay longer.</summary>
     public float Lasts { get; set; } = 3f;
 
-    /// <summary>Where something else stands above, from the top of the window: no text goes higher.</summary>
+    /// <summary>Upper limit for the texts, as a distance from the window's top.</summary>
     public float Ceiling { get; set; }
 
-    /// <summary>Where its lowest text ends, from the top of the window; 0 without one.</summary>
+    /// <summary>Lower end of the lowest text, as a distance from the window's top; 0 without a text.</summary>
     public float End => _texts.Count > 0 ? _texts[^1].Label.Area.Bottom + _texts[^1].Label.Shift.Y : 0f;
 
-    /// <summary>What it shows, the oldest first.</summary>
+    /// <summary>The visible texts, the oldest first.</summary>
     public IEnumerable<string> Texts => _texts.Select(static t => t.Label.Text);
 
-    /// <summary>Where its texts are.</summary>
+    /// <summary>The areas of the visible texts.</summary>
     public IEnumerable<Rect> Covered => _texts.Select(static t => t.Label.Area.Moved(t.Label.Shift));
 
-    /// <summary>Texts of any height begin with their foot on one line.</summary>
+    /// <summary>Part of a text's height by which it is raised, so that all texts start with their lower edge on one line.</summary>
     private float Raise => start.Y == Align.Start ? 1f : start.Y == Align.Center ? 0.5f : 0f;
 
-    /// <summary>What is still there needn't be said twice.</summary>
+    /// <summary>Shows a text. It replaces an equal text that is still visible.</summary>
     public void Add(Label text)
     {
         if (_texts.Find(t => t.Label.Text == text.Text) is { } same)
@@ -75,7 +75,7 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
         }
     }
 
-    /// <summary>Moves all texts on by that many seconds.</summary>
+    /// <summary>Moves all texts by the given time in seconds.</summary>
     public void Advance(float seconds)
     {
         float free = float.MinValue;

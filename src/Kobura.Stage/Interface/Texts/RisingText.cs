@@ -5,7 +5,7 @@ using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// A text that pops up above somebody, rises with them and is gone after some seconds. Earlier ones make room above it, so
+/// A text that appears above a person, rises and disappears after some seconds. Earlier texts move up to make room, so
 /// that each can be read.
 /// </summary>
 public sealed class RisingText : Component
@@ -13,16 +13,16 @@ public sealed class RisingText : Component
     /// <summary>Seconds that the text stays.</summary>
     private const float Lasts = 3.5f;
 
-    /// <summary>Seconds in which it grows at the start and shrinks at the end.</summary>
+    /// <summary>Seconds in which the text grows at the start and shrinks at the end.</summary>
     private const float Pop = 0.18f;
 
-    /// <summary>Metres a second by which it rises.</summary>
+    /// <summary>Speed at which the text rises, in metres a second.</summary>
     private const float Rise = 0.15f;
 
-    /// <summary>Metres of the letters' height for each point of their size.</summary>
+    /// <summary>Height of the letters in metres, for each point of the text's size.</summary>
     private const float MetresPerPoint = 0.003f;
 
-    /// <summary>Metres between the head and the text.</summary>
+    /// <summary>Distance between the head and the text in metres.</summary>
     private const float Headroom = 0.1f;
 
     private TextLabel _label = null!;
@@ -32,12 +32,12 @@ public sealed class RisingText : Component
 
     public Transform Over { get; set; } = null!;
 
-    /// <summary>Its distance from the usual place: to the viewer's right, up and towards the viewer.</summary>
+    /// <summary>Offset from the usual place: to the viewer's right, up, and towards the viewer.</summary>
     public Vector3 Aside { get; set; }
 
     public string Text { get; set; } = "";
 
-    /// <summary>In points; 40 is usual.</summary>
+    /// <summary>Size of the text in points; 40 is usual.</summary>
     public int Size { get; set; } = 40;
 
     public DoColor Color { get; set; }
@@ -69,7 +69,7 @@ public sealed class RisingText : Component
         Place();
     }
 
-    /// <summary>Moves those up that it would cover, and what they would cover in turn. All rise alike: once is enough.</summary>
+    /// <summary>Moves up earlier texts that this one would cover. Once is enough, since all texts rise equally fast.</summary>
     private void MakeRoom(Transform eye)
     {
         var settled = new List<Rect> { Seen(eye) };
@@ -93,21 +93,21 @@ public sealed class RisingText : Component
 
     private float Away(Transform eye) => MathF.Max(0.1f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward));
 
-    /// <summary>What it takes of the picture, in parts of the distance; upwards, Y grows.</summary>
+    /// <summary>The area that the text covers in the viewer's picture, in parts of the distance. Y grows upwards.</summary>
     private Rect Seen(Transform eye)
     {
         var (to, size) = (Transform.Position - eye.Position, _label.Extent / Away(eye));
         return new Rect((Vector3.Dot(to, eye.Right) / Away(eye)) - (size.X / 2f), (Vector3.Dot(to, eye.Up) / Away(eye)) - (size.Y / 2f), size.X, size.Y);
     }
 
-    /// <summary>The usual bounds of people leave room for any pose; a text shall stand close above them.</summary>
+    /// <summary>Height of a person's upper end. The usual bounds have room for any pose, so they would put the text too high.</summary>
     private static float Top(MeshRenderer renderer) => renderer is SkinnedMeshRenderer { Skeleton: { } skeleton }
         ? renderer.Mesh!.Bounds.Transform(skeleton.Transform.WorldMatrix).Max.Y
         : renderer.WorldBounds.Max.Y;
 
     private void Place()
     {
-        // The text stays behind with the map.
+        // The text stays at its last place if the person has left the map.
         _place = Over.Object.IsDestroyed ? _place : Over.Position;
         var right = World.First<Camera>() is { } camera ? camera.Transform.Right : Vector3.UnitX;
         Transform.Position = _place + (right * Aside.X) + (Vector3.UnitY * (_above + Aside.Y + (_age * Rise)));

@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Fills the place of content that is not there: nothing yet, or something went wrong. May offer a way on.</summary>
+/// <summary>Replaces missing content: there is none, or it couldn't be loaded. It can have a button.</summary>
 public sealed class BlankState : Column
 {
-    /// <summary>What players read where no answer comes.</summary>
+    /// <summary>The message when the server doesn't answer.</summary>
     public const string NoServer = "The server can't be reached.";
 
     public BlankState(string icon, string title, string text, string action = "", Action? clicked = null)
@@ -23,9 +23,9 @@ public sealed class BlankState : Column
         }
     }
 
-    /// <summary>For a request that failed: says so and offers to try again.</summary>
+    /// <summary>Shows that a request has failed, with a button to try again.</summary>
     public static BlankState Failed(string text, Action again) => new("warning", "That did not work", text, "Try again", again);
 
-    /// <summary>The same where no answer has come.</summary>
+    /// <summary>Shows that the server doesn't answer, with a button to try again.</summary>
     public static BlankState Failed(Action again) => Failed(NoServer, again);
 }

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A colour to choose; its name helps players who can't tell colours apart.</summary>
+/// <summary>A button for a colour. Its name helps players who can't tell colours apart.</summary>
 public sealed class ColorButton : Button
 {
     private static readonly (string Name, Color Color)[] Names =
@@ -20,7 +20,7 @@ public sealed class ColorButton : Button
         Children.Add(new ColorSpot(color));
     }
 
-    /// <summary>The plain name that comes nearest; pale and dark colours go by their hue.</summary>
+    /// <summary>The name of the most similar basic colour. For pale and dark colours the hue decides.</summary>
     public static string NameOf(Color color)
     {
         var given = color.ToHsv();
@@ -28,7 +28,7 @@ public sealed class ColorButton : Button
         return Names.Where(n => IsGrey(n.Color.ToHsv()) == isGrey).MinBy(n => Way(n.Color.ToHsv(), given, isGrey)).Name;
     }
 
-    // In dark colours one sees no hue unless they are full.
+    // Whether a colour looks grey. Dark colours need more saturation to show their hue.
     private static bool IsGrey((float Hue, float Saturation, float Value) color) =>
         color.Saturation < 0.12f || color.Value < 0.25f || color.Saturation * color.Value < 0.12f;
 

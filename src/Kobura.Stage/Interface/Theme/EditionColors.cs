@@ -2,21 +2,21 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The few colours of an edition. Everything on a screen is made of them.</summary>
+/// <summary>The basic colours of an edition. All colours of its screens derive from them.</summary>
 public sealed record EditionColors(string Edition)
 {
-    /// <summary>What leads on: main buttons, chosen things, full bars.</summary>
+    /// <summary>Main buttons, selected things and full bars.</summary>
     public required Color Main { get; init; }
 
-    /// <summary>A light tint of <see cref="Main"/> for chosen rows and quiet marks.</summary>
+    /// <summary>A light tint of <see cref="Main"/> for selected rows and small marks.</summary>
     public required Color Soft { get; init; }
 
-    /// <summary>Rewards and counts.</summary>
+    /// <summary>Rewards and numbers.</summary>
     public Color Treat { get; init; } = Color.FromHex("#FFC24B");
 
     public required Color Surface { get; init; }
 
-    /// <summary>Quieter surfaces: fields, tracks, cards in a panel.</summary>
+    /// <summary>Background of fields, tracks and cards in a panel.</summary>
     public required Color Inset { get; init; }
 
     public required Color Line { get; init; }

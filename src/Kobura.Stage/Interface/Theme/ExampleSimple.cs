@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// A model for small screens: asks for a name and greets. Behaviour is here, the layout in `Screens`. Open it with
+/// An example of a small screen, which asks for a name and greets. Behaviour is here, the layout in `Screens`. Open it with
 /// <c>World.Interface.Open&lt;ExampleSimple&gt;()</c>.
 /// </summary>
 [Screen("example-simple")]

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// The usual window of a screen: title, a button that closes it, content, and a row of buttons at its foot if any are
-/// given.
+/// The usual window of a screen: title, close button, content, and an optional row of buttons
+/// below.
 /// </summary>
 public sealed class Frame : Panel
 {
@@ -30,7 +30,7 @@ public sealed class Frame : Panel
         Children.Add(new Column { Gap = 16f, Children = { Head, Body, Foot } });
     }
 
-    /// <summary>The title's row; more may be put in it.</summary>
+    /// <summary>The row with the title. Further widgets can be added.</summary>
     public Row Head { get; }
 
     public Label Heading { get; }
@@ -38,12 +38,12 @@ public sealed class Frame : Panel
     /// <summary>Holds the content.</summary>
     public Widget Body { get; }
 
-    /// <summary>Buttons below the content, from the right.</summary>
+    /// <summary>Buttons below the content, starting from the right.</summary>
     public Row Foot { get; }
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        // Without buttons it shall take no gap either.
+        // An empty row would leave a gap.
         Foot.Visible = Foot.Children.Count > 0;
         return base.MeasureContent(room);
     }

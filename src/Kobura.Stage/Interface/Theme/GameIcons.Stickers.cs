@@ -53,6 +53,6 @@ public static partial class GameIcons
 
     private static IconShape Disc(string color) => new("", "O 12 12 11") { Color = Color.FromHex(color) };
 
-    /// <summary>The same icon with room for the disc around it.</summary>
+    /// <summary>A smaller icon, with room for the disc around it.</summary>
     private static IconShape Small(IconShape icon) => icon with { Zoom = 0.66f, Pen = 2.5f };
 }

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The icon set: one pen, round ends, on a field of 24 by 24. `--show gallery-interface` shows them all.</summary>
+/// <summary>All icons, drawn with one pen and round ends on a field of 24 by 24 units. `--show gallery-interface` shows them all.</summary>
 public static partial class GameIcons
 {
     public static void AddTo(Theme theme)

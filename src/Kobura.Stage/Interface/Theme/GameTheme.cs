@@ -2,16 +2,16 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The look of all screens, made from a palette: rounded surfaces, buttons like soft keys, one type scale.</summary>
+/// <summary>The style of all screens, made from an edition's colours: rounded surfaces, soft buttons and one set of text sizes.</summary>
 public static partial class GameTheme
 {
-    /// <summary>Covers the whole picture.</summary>
+    /// <summary>Role of a widget that covers the whole window.</summary>
     public const string ClosedEyes = "closed-eyes";
 
-    /// <summary>The way to something in a game, where others are to quests. It has the colour of <see cref="Models.Palette.Red"/>, in which games mark things.</summary>
+    /// <summary>Role of the badge that shows the way to a target in a game. Its colour is <see cref="Models.Palette.Red"/>.</summary>
     public const string PlayBadge = "play-badge";
 
-    /// <summary>The theme that screens have from the start.</summary>
+    /// <summary>The default theme of screens.</summary>
     [Asset("theme")]
     public static Theme Usual() => For(Palettes.QZ);
 

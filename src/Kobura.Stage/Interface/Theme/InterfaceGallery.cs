@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Every part of the theme kit on one sheet, to judge it at a glance.</summary>
+/// <summary>Shows all widgets of the theme on one screen.</summary>
 [Screen("gallery-interface")]
 public sealed partial class InterfaceGallery : Screen
 {

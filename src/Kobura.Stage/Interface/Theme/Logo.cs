@@ -3,25 +3,25 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The game's name in its own fat letters, in the colours of the edition. It is as wide as its height demands.</summary>
+/// <summary>The game's name in its own letters and the colours of the edition. Its width follows from its height.</summary>
 public sealed class Logo : Widget
 {
-    /// <summary>Width of the letters' strokes, on a field of 24.</summary>
+    /// <summary>Width of the letters' strokes, in parts of the field.</summary>
     private const float Pen = 5f;
 
-    /// <summary>Width of the rim's strokes.</summary>
+    /// <summary>Width of the white outline's strokes, in parts of the field.</summary>
     private const float Rim = 8.2f;
 
-    /// <summary>Side of the field on which a letter is drawn.</summary>
+    /// <summary>Side of the field on which each letter is drawn. All other lengths here use its unit.</summary>
     private const float Field = 24f;
 
-    /// <summary>Distance of the shade below the letters.</summary>
+    /// <summary>Distance of the shadow below the letters.</summary>
     private const float Shade = 1.5f;
 
     /// <summary>Room on either side of the name.</summary>
     private const float Side = 0.5f;
 
-    // Each letter on the field of an icon, how much of its width it takes, and how far it hops above the line.
+    // The letters: name, strokes, width on the field, and height above the line.
     private static readonly (string Name, string Strokes, float Width, float Hop)[] Letters =
     [
         ("K", "M 6 3.6 L 5 21 M 17.6 4.4 L 6.4 13 L 17.6 20.6", 18.4f, 0f),
@@ -36,7 +36,7 @@ public sealed class Logo : Widget
 
     private static float Length => Letters.Sum(static l => l.Width) + (2f * Side);
 
-    /// <summary>Gives a theme the letters in the colours of an edition.</summary>
+    /// <summary>Adds the letters in the colours of an edition to a theme.</summary>
     public static void AddTo(Theme theme, EditionColors colors)
     {
         foreach (var (name, strokes, _, _) in Letters)
@@ -64,7 +64,7 @@ public sealed class Logo : Widget
         Line(painter, "logo-", unit, 0f);
     }
 
-    /// <summary>The first round letter is one of the flowers that fall over the whole school in spring.</summary>
+    /// <summary>The first "o" as a cherry blossom.</summary>
     private static (IconShape Inner, IconShape Outer) Blossom(EditionColors colors)
     {
         string Petals(float radius) => string.Concat(Enumerable.Range(0, 5).Select(i =>

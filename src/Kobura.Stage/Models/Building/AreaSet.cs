@@ -3,44 +3,44 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Models the areas of a map on worker threads and then puts them into a scene step by step. They stay at hand for a quick return.</summary>
+/// <summary>Models the areas of a map on worker threads and adds them to a scene step by step. The models are kept for a quick return.</summary>
 public sealed class AreaSet(Bounds shaded, params Area[] areas)
 {
-    /// <summary>Metres from which small things such as flowers are seen.</summary>
+    /// <summary>Metres up to which small things such as flowers are visible.</summary>
     private const float SmallReach = 26f;
 
-    /// <summary>Places that stay modelled, the start menu and the present one among them: all together would fill the memory.</summary>
+    /// <summary>Places whose models stay in memory, including the start menu and the present place.</summary>
     private const int MostKept = 3;
 
-    /// <summary>Those that the player was in lately, the last one at the end.</summary>
+    /// <summary>The places that the player visited last, the latest at the end.</summary>
     private static readonly List<AreaSet> Kept = [];
 
     private static readonly Lock RowLock = new();
 
     /// <summary>
-    /// The last task of the queue. Places are modelled one after the other: all at once would take processors and memory from the frames that
-    /// the player sees meanwhile.
+    /// The last task of the queue. Places are modelled one after the other, since all at once would slow down the frames that
+    /// the player sees in the meantime.
     /// </summary>
     private static Task _row = Task.CompletedTask;
 
     private readonly Lock _lock = new();
     private Task<Finished[]>? _work;
 
-    /// <summary>Done when the work may begin.</summary>
+    /// <summary>Completed when the modelling may begin.</summary>
     private TaskCompletionSource _turn = new();
 
-    /// <summary>That of all signs; null until they are painted.</summary>
+    /// <summary>Language of the signs; null until they are painted.</summary>
     private string? _language;
     private int _done;
     private volatile bool _isWanted;
 
-    /// <summary>True once all is modelled, which begins when the first one asks.</summary>
+    /// <summary>Whether everything is modelled. The first call starts the modelling.</summary>
     public bool IsReady => Ahead().IsCompletedSuccessfully;
 
-    /// <summary>Whether the player was there lately.</summary>
+    /// <summary>Whether the player was here recently.</summary>
     public bool IsVisited => Kept.Contains(this);
 
-    /// <summary>Has it modelled when its turn comes, unless that was done before. It takes little memory until somebody comes.</summary>
+    /// <summary>Starts the modelling in the background, unless it is done. The result needs little memory until a player comes.</summary>
     public void Begin() => Ahead();
 
     /// <summary>Adds all areas to a scene, moved by an offset; yields the progress from 0 to 1.</summary>
@@ -64,12 +64,12 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Frees what was modelled; the next visit waits for it anew.</summary>
+    /// <summary>Frees the models. The next visit has to wait for new ones.</summary>
     public void Forget()
     {
         lock (_lock)
         {
-            // Unless somebody waits for it, it is in vain to begin now.
+            // Cancels modelling that hasn't begun, unless a player waits for it.
             _turn.TrySetCanceled();
             (_work, _done, _isWanted) = (null, 0, false);
         }
@@ -85,7 +85,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>Keeps this place and frees the one that the player left longest ago.</summary>
+    /// <summary>Keeps this place, and frees the place that the player left longest ago.</summary>
     private void Keep()
     {
         Kept.Remove(this);
@@ -134,7 +134,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    /// <summary>For a player who waits: it begins at once.</summary>
+    /// <summary>Starts the modelling at once, since a player is waiting.</summary>
     private Task<Finished[]> Work()
     {
         lock (_lock)
@@ -186,7 +186,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
                     return finished;
                 }
 
-                // The language has changed meanwhile, and some signs are still in the old one.
+                // The language has changed in the meantime, so some signs are outdated.
                 _done = 0;
             }
         }
@@ -223,7 +223,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
 
     private static void ForDrafts(Model model, Action<Shapes.Draft> action)
     {
-        // Panes and lamps neither take nor give soft shadow.
+        // Panes and lamps have no soft shadow.
         foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Meadow, Finish.Paving, Finish.Boards, Finish.Linoleum, Finish.Small, Finish.Inner])
         {
             if (model.Of(finish) is { } draft)

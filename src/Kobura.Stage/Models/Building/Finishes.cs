@@ -30,10 +30,10 @@ public static class Finishes
 
     public static Material Material(this Finish finish) => All[(int)finish];
 
-    /// <summary>Nobody misses it from afar.</summary>
+    /// <summary>Whether surfaces of this finish are too small to be seen from afar.</summary>
     public static bool IsSmall(this Finish finish) => finish is Finish.Small or Finish.Footing;
 
-    /// <summary>What people may walk on. Plain floors are airy outdoors and share a finish with the walls in rooms.</summary>
+    /// <summary>Whether people may walk on surfaces of this finish. It can include other surfaces, such as walls.</summary>
     public static bool IsFloor(this Finish finish) =>
         finish is Finish.Airy or Finish.Inner or Finish.Meadow or Finish.Paving or Finish.Boards or Finish.Linoleum;
 

@@ -3,11 +3,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A box that nobody can walk through. One that stands on the floor gets soft shade around its foot; a roof leads nobody anywhere, and one
-/// sees through what is open.</summary>
+/// <summary>A solid box. Standing ones get soft shade around their foot. Roofs aren't used as ways. Cameras and players can see through
+/// open ones.</summary>
 public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false, bool IsRoof = false, bool IsOpen = false)
 {
-    /// <summary>Its size along the axes if all its edges follow them, else null.</summary>
+    /// <summary>Size along the axes if all edges are parallel to them, else null.</summary>
     public Vector3? Straight
     {
         get
@@ -17,7 +17,7 @@ public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Tur
         }
     }
 
-    /// <summary>An edge after the turn, or null if it follows no axis.</summary>
+    /// <summary>An edge after the rotation; null if it isn't parallel to an axis.</summary>
     private Vector3? Along(Vector3 edge)
     {
         var turned = Vector3.Abs(Vector3.Transform(edge, Turn));
@@ -26,11 +26,11 @@ public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Tur
     }
 }
 
-/// <summary>A place to sit: the middle of the seat, where one looks, and where the hands belong.</summary>
+/// <summary>A place to sit: the middle of the seat, the direction of view, and the places for the hands.</summary>
 public readonly record struct SeatSpot(Vector3 Position, float Yaw, SeatHands? Hands);
 
-/// <summary>A place from which light falls; indoors with the box of the room that it stays in.</summary>
+/// <summary>A source of light. Indoors it has the box of the room that it lights.</summary>
 public readonly record struct LampSpot(Vector3 Position, Color Color, float Range, float Strength, bool NightOnly, Bounds? Room = null);
 
-/// <summary>Something that stays an object of its own, such as a tree or a door.</summary>
+/// <summary>A thing that stays a separate object, such as a tree or a door.</summary>
 public readonly record struct ThingSpot(string Template, Vector3 Position, float Yaw, float Scale, string? Name);

@@ -4,22 +4,22 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// The soft shade around the feet of things, without which they would seem to float. It lies on whatever floor is there.
+/// The soft shade around the feet of things. Without it they would seem to float. It lies on any floor.
 /// </summary>
 internal static class Footing
 {
-    /// <summary>Metres above the floor at which the shade lies.</summary>
+    /// <summary>Height of the shade above the floor in metres.</summary>
     private const float Lift = 0.055f;
     private const byte Dark = 105;
     private const int Corners = 8;
 
-    /// <summary>Trees stay objects of their own, so their trunks are no solids of the model.</summary>
+    /// <summary>Start of the trees' templates. Trees are separate objects, so the model has no solids for their trunks.</summary>
     private const string Trees = "props/tree";
 
-    /// <summary>They grow on slopes of snow, out of which a flat shade would stick.</summary>
+    /// <summary>Template of the firs. They get no shade: a flat one would stick out of their snowy slopes.</summary>
     private const string Firs = "props/tree-fir";
 
-    /// <summary>Adds the shade of all that stands in a model. Call it when everything is in its place.</summary>
+    /// <summary>Adds the shade for all standing things in a model. Call it when the model is complete.</summary>
     public static void Draw(Model m)
     {
         foreach (var solid in m.Solids)
@@ -38,7 +38,7 @@ internal static class Footing
         }
     }
 
-    /// <summary>Dark up to the edge of the thing, then fading.</summary>
+    /// <summary>Draws the shade around one thing: dark at its edge, then fading.</summary>
     private static void Ring(Model m, Vector3 foot, Quaternion turn, Vector2 half, float reach)
     {
         var (dark, clear) = (Color.White with { A = Dark }, Color.White with { A = 0 });
@@ -46,7 +46,7 @@ internal static class Footing
         int first = draft.CornerCount;
         for (int i = 0; i < Corners; i++)
         {
-            // Two corners at each corner of the thing, so that the shade turns round it.
+            // Two corners at each corner of the thing, so that the shade is rounded.
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / Corners);
             var edge = new Vector2(MathF.Sign(cos), MathF.Sign(sin)) * half;
             var outer = edge + (new Vector2(cos, sin) * reach);

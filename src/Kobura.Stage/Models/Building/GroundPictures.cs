@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// What meadows, pavements and wooden floors look like from close by, in shades of white that the colours below tint.
+/// Pictures of meadows, pavements and wooden floors for near viewers, in shades of white that the surface's colour tints.
 /// All pictures repeat without a seam.
 /// </summary>
 internal static class GroundPictures
@@ -12,7 +12,7 @@ internal static class GroundPictures
     /// <summary>Pixels along each side of a picture.</summary>
     private const int Side = 512;
 
-    /// <summary>Bunches of short strokes, as a brush would leave them, with calm green between.</summary>
+    /// <summary>Groups of short strokes like those of a brush, with plain areas between them.</summary>
     public static Texture Meadow()
     {
         var picture = Plain(0.965f);
@@ -32,7 +32,7 @@ internal static class GroundPictures
         return new Texture(picture, "meadow") { Repeats = true, OnlyShown = true };
     }
 
-    /// <summary>Stone slabs of four sizes that fit together without long joints; moss grows between some.</summary>
+    /// <summary>Stone slabs of four sizes without long continuous joints. Moss grows between some of them.</summary>
     public static Texture Slabs()
     {
         const int Cells = 12;
@@ -62,7 +62,7 @@ internal static class GroundPictures
         return new Texture(picture, "slabs") { Repeats = true, OnlyShown = true };
     }
 
-    /// <summary>Takes a rectangle of free cells, which may go on at the other side of the picture.</summary>
+    /// <summary>Reserves a rectangle of free cells, which may continue at the opposite edge of the picture.</summary>
     private static bool Take(bool[,] taken, int x, int y, int wide, int deep)
     {
         int cells = taken.GetLength(0);
@@ -83,7 +83,7 @@ internal static class GroundPictures
         return true;
     }
 
-    /// <summary>Broken corners and a few pits.</summary>
+    /// <summary>Draws broken corners and small holes.</summary>
     private static void Wear(Picture picture, Random random, Vector2 corner, Vector2 size, float tone)
     {
         for (int i = 0; i < 3; i++)
@@ -94,7 +94,7 @@ internal static class GroundPictures
 
         if (random.Next(5) == 0)
         {
-            // Green shows as a little less red and blue.
+            // A little less red and blue makes the joint green.
             Fill(picture, corner.X, corner.X + (size.X * 0.4f), corner.Y - 1f, corner.Y + 1f, Color.FromHex("#C2CCA6"));
         }
     }
@@ -102,7 +102,7 @@ internal static class GroundPictures
     /// <summary>Long boards along X.</summary>
     public static Texture Boards() => Rows("boards", 16, static random => 180f + (160f * random.NextSingle()), 1.5f, 0.08f, 0.82f);
 
-    /// <summary>Squares in two tones. Only rooms have them.</summary>
+    /// <summary>Squares in two tones, for floors of rooms.</summary>
     public static Texture Squares()
     {
         var picture = Plain(0.93f);
@@ -143,7 +143,7 @@ internal static class GroundPictures
         return picture;
     }
 
-    /// <summary>A rectangle whose part beyond an edge comes in again on the other side.</summary>
+    /// <summary>Fills a rectangle. Areas beyond an edge continue at the opposite edge.</summary>
     private static void Fill(Picture picture, float left, float right, float top, float bottom, Color color)
     {
         for (int y = (int)top; y < (int)bottom; y++)

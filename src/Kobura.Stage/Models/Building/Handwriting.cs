@@ -1,17 +1,17 @@
 namespace Kobura.Stage.Models;
 
-/// <summary>How somebody writes by hand.</summary>
-/// <param name="Lean">How far the letters lean forward; below 0 they lean back.</param>
-/// <param name="Wide">Width of a letter, in parts of the printed one.</param>
-/// <param name="Size">Height of a letter, in the same way.</param>
-/// <param name="Space">Room between letters, in parts of their size.</param>
-/// <param name="Dance">How far the letters leave their line.</param>
-/// <param name="Climb">How far a line rises on its way.</param>
-/// <param name="IsThick">Written with a felt pen.</param>
-/// <param name="IsCapital">Writes as on plans, in capitals only.</param>
+/// <summary>The style of a person's handwriting.</summary>
+/// <param name="Lean">How far the letters lean forward; a negative number leans them back.</param>
+/// <param name="Wide">Width of the letters, relative to printed ones.</param>
+/// <param name="Size">Height of the letters, relative to printed ones.</param>
+/// <param name="Space">Space between letters, in parts of their size.</param>
+/// <param name="Dance">How far the letters leave their line, in parts of their size.</param>
+/// <param name="Climb">How far a line rises, in parts of its length.</param>
+/// <param name="IsThick">Whether it is written with a felt pen.</param>
+/// <param name="IsCapital">Whether it has capitals only, as on plans.</param>
 public sealed record Handwriting(
     float Lean = 0.16f, float Wide = 1f, float Size = 1f, float Space = 0f, float Dance = 0.05f, float Climb = 0f, bool IsThick = false, bool IsCapital = false)
 {
-    /// <summary>What stands on the paper when this hand has written a text.</summary>
+    /// <summary>The text in this handwriting's letters.</summary>
     public string Spell(string text) => IsCapital ? text.ToUpperInvariant() : text;
 }

@@ -4,20 +4,20 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Painted words for signs, in the letters of the game's own screens.</summary>
+/// <summary>Painted words for signs, in the font of the game's screens.</summary>
 public static class Lettering
 {
-    /// <summary>Capitals are this high, in parts of the font size.</summary>
+    /// <summary>Height of capitals, in parts of the font size.</summary>
     private const float Capital = 0.7f;
 
-    /// <summary>How far letters may be from their outline, in parts of the font size: on signs, and on what players hold before their eyes.</summary>
+    /// <summary>Largest distance of letters from their exact outline, in parts of the font size: on signs, and on papers read close up.</summary>
     private const float OnSigns = 0.012f;
     private const float BeforeEyes = 0.003f;
 
-    /// <summary>An outline can jump at a corner, so it is measured this far above or below, in parts of the font size.</summary>
+    /// <summary>Distance from a corner at which outlines are measured, since they can jump there. In parts of the font size.</summary>
     private const float Beside = 0.0005f;
 
-    /// <summary>Signs such as 園 have finer strokes than letters: they may be off by this part of what letters may.</summary>
+    /// <summary>Part of the usual deviation that is allowed for characters such as 園, whose strokes are finer.</summary>
     private const float Ideograph = 0.4f;
     private const int FirstIdeograph = 0x4E00;
 
@@ -25,15 +25,15 @@ public static class Lettering
     private static readonly ConcurrentDictionary<(GlyphKey Glyph, float Tolerance), Piece[]> Letters = [];
 
     /// <summary>
-    /// Writes a line that looks forward (Z), centred on a point. Readers stand in front of it, so it runs towards -X.
-    /// It is painted in the language that the player has when the model is made, no longer than in English.
+    /// Writes a line that faces forward (Z), centred on a point. Readers stand in front of it, so it runs towards -X.
+    /// The text is translated when the model is made. A long translation is shrunk to the width of the English text.
     /// </summary>
-    /// <param name="m">Gets the letters.</param>
-    /// <param name="text">What it says.</param>
-    /// <param name="middle">Half-way up the capitals.</param>
-    /// <param name="height">Of a capital.</param>
-    /// <param name="color">Of the letters.</param>
-    /// <param name="finish">How they take light.</param>
+    /// <param name="m">The model that gets the letters.</param>
+    /// <param name="text">The English text.</param>
+    /// <param name="middle">The middle of the line, half-way up the capitals.</param>
+    /// <param name="height">Height of the capitals in metres.</param>
+    /// <param name="color">Colour of the letters.</param>
+    /// <param name="finish">Finish of the letters.</param>
     public static void Write(Model m, string text, Vector3 middle, float height, Color color, Finish finish = Finish.Airy)
     {
         string said = TranslationManager.Painted(text);
@@ -49,7 +49,7 @@ public static class Lettering
         }
     }
 
-    /// <summary>The same for what players hold before their eyes: its letters are round at any size. Without a hand they are printed.</summary>
+    /// <summary>Writes a line for papers that players read close up, with smoother letters. Without a handwriting the letters are printed.</summary>
     public static void WriteNear(Model m, string said, Vector3 middle, float height, Color color, Handwriting? hand)
     {
         float size = height * (hand?.Size ?? 1f) / Capital;
@@ -68,7 +68,7 @@ public static class Lettering
         }
     }
 
-    /// <summary>How long such a line is.</summary>
+    /// <summary>Width of a line by <see cref="WriteNear"/>.</summary>
     public static float WidthNear(string said, float height, Handwriting? hand) => Length(Glyphs(said, hand), hand) * height * (hand?.Size ?? 1f) / Capital;
 
     private static IEnumerable<(int Rune, GlyphKey Glyph)> Glyphs(string said, Handwriting? hand) =>
@@ -87,13 +87,13 @@ public static class Lettering
         int At(float x, float y) => draft.Corner(pen + (new Vector3((-x * wide) - (y * lean), y, 0f) * size), Vector3.UnitZ);
     }
 
-    /// <summary>How long a line is whose capitals have that height.</summary>
+    /// <summary>Width of a printed line whose capitals have this height.</summary>
     public static float Width(string text, float height) =>
         text.EnumerateRunes().Sum(static r => Faces.Find(r.Value, bold: true).Advance) * height / Capital;
 
-    /// <summary>Cuts a letter into level strips with straight sides, each as high as its outline allows.</summary>
+    /// <summary>Cuts a letter into horizontal strips with straight sides, each as high as its outline allows.</summary>
     /// <param name="glyph">The letter.</param>
-    /// <param name="tolerance">How far a side may be from the outline, in parts of the font size.</param>
+    /// <param name="tolerance">Largest distance of a side from the outline, in parts of the font size.</param>
     private static Piece[] Cut(GlyphKey glyph, float tolerance)
     {
         var edges = glyph.Face.OutlineOf(glyph.Glyph).Pieces.Select(static p => (From: p.From * new Vector2(1f, -1f), To: p.To * new Vector2(1f, -1f))).ToArray();
@@ -141,7 +141,7 @@ public static class Lettering
         });
     }
 
-    /// <summary>Where a level line enters and leaves the letter.</summary>
+    /// <summary>The places where a horizontal line enters and leaves the letter.</summary>
     private static float[] Crossings((Vector2 From, Vector2 To)[] edges, float y) =>
         [.. edges.Where(e => e.From.Y > y != e.To.Y > y).Select(e => e.From.X + ((e.To.X - e.From.X) * (y - e.From.Y) / (e.To.Y - e.From.Y))).Order()];
 

@@ -5,19 +5,19 @@ namespace Kobura.Stage.Models;
 
 public readonly record struct PaintedMesh(Finish Finish, Mesh Mesh);
 
-/// <summary>Cuts large models into meshes of one finish and one square of ground, so that what is out of view is not drawn.</summary>
+/// <summary>Cuts large models into meshes for one finish and one square of ground each. Meshes out of view aren't drawn then.</summary>
 public static class MeshCutter
 {
-    /// <summary>Meshes count their corners with 16 bits.</summary>
+    /// <summary>Most corners of a mesh, which numbers them with 16 bits.</summary>
     private const int MostCorners = 65000;
 
-    /// <summary>Metres along the sides of a square of small things.</summary>
+    /// <summary>Side of the squares for small things, in metres.</summary>
     private const float SmallSquare = 24f;
 
-    /// <param name="model">Where the surfaces are.</param>
-    /// <param name="square">Metres along its sides; infinite for one piece.</param>
-    /// <param name="isLasting">Whether somebody reads the corners after the meshes have shown, to dye them or to mirror them.</param>
-    /// <param name="isSeenFromAfar">Whether far viewers see them.</param>
+    /// <param name="model">The model with the surfaces.</param>
+    /// <param name="square">Side of the squares in metres; infinite for one piece.</param>
+    /// <param name="isLasting">Whether the corners are still needed after the meshes are shown, to dye or mirror them.</param>
+    /// <param name="isSeenFromAfar">Whether the meshes are visible from afar.</param>
     public static List<PaintedMesh> Cut(Model model, float square, bool isLasting = false, bool isSeenFromAfar = false)
     {
         var meshes = new List<PaintedMesh>();
@@ -28,7 +28,7 @@ public static class MeshCutter
                 int[] known = new int[draft.CornerCount];
                 foreach (var part in Group(draft, finish.IsSmall() ? MathF.Min(square, SmallSquare) : square))
                 {
-                    // Steps ask what is under them. Walls and ceilings of the same finish needn't stay in memory for that.
+                    // Only the floor's upper side stays in memory, as footsteps need it. Walls and ceilings can have the same finish.
                     var tops = isLasting || !finish.IsFloor() ? [] : part.FindAll(t => FacesUp(draft, t));
                     if (tops.Count > 0)
                     {
@@ -47,9 +47,9 @@ public static class MeshCutter
         return meshes;
     }
 
-    /// <summary>Meshes of the same thing for greater and greater distances.</summary>
-    /// <param name="draw">Draws it in one finish, with a detail of 2, 1 and so on.</param>
-    /// <param name="coarsest">The last detail.</param>
+    /// <summary>Makes meshes of the same thing with less and less detail, for greater distances.</summary>
+    /// <param name="draw">Draws the thing in one finish, with a detail of 2, 1 and so on.</param>
+    /// <param name="coarsest">The lowest detail.</param>
     public static PaintedMesh[] FineToCoarse(Action<Model, int> draw, int coarsest = 0)
     {
         return [.. Enumerable.Range(0, 3 - coarsest).Select(i => Make(2 - i))];
@@ -61,7 +61,7 @@ public static class MeshCutter
             var finish = Enum.GetValues<Finish>().First(f => model.Of(f) is { IsEmpty: false });
             var draft = model.Of(finish)!;
 
-            // Uncut: it is no ground to walk on, so its upper side needs no mesh of its own.
+            // The thing is no ground to walk on, so its upper side needs no separate mesh.
             return new PaintedMesh(finish, Take(draft, [.. Enumerable.Range(0, draft.TriangleCount)], new int[draft.CornerCount], isLasting: false));
         }
     }
@@ -103,11 +103,11 @@ public static class MeshCutter
         return Vector3.Cross(draft.Positions[draft.Indices[(triangle * 3) + 1]] - a, draft.Positions[draft.Indices[(triangle * 3) + 2]] - a).Y > 0f;
     }
 
-    /// <param name="draft">Where the triangles are.</param>
-    /// <param name="triangles">Their numbers.</param>
-    /// <param name="known">Room for one number a corner, all 0 before and after.</param>
-    /// <param name="isLasting">Whether its corners stay in memory once it shows.</param>
-    /// <param name="isSeenFromAfar">Whether far viewers see it.</param>
+    /// <param name="draft">The draft with the triangles.</param>
+    /// <param name="triangles">Numbers of the triangles.</param>
+    /// <param name="known">A buffer with one number for each corner. All numbers are 0 before and after the call.</param>
+    /// <param name="isLasting">Whether the corners stay in memory after the mesh is shown.</param>
+    /// <param name="isSeenFromAfar">Whether the mesh is visible from afar.</param>
     private static Mesh Take(Shapes.Draft draft, List<int> triangles, int[] known, bool isLasting, bool isSeenFromAfar = false)
     {
         var indices = draft.Indices;

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// What a thing or a whole place is made of: painted solids, boxes to bump into, seats, lamps and things that stay
-/// objects of their own. Models are put into models, so that a street becomes a few meshes.
+/// The parts of a thing or a whole place: painted surfaces, solid boxes, seats, lamps and things that stay
+/// separate objects. Models can contain other models, so that a street becomes a few meshes.
 /// Measures are metres; a thing stands on y = 0 and faces forward (Z).
 /// </summary>
 public sealed class Model
@@ -20,10 +20,10 @@ public sealed class Model
 
     public List<ThingSpot> Things { get; } = [];
 
-    /// <summary>The solids of one finish, or null if there are none.</summary>
+    /// <summary>The surfaces of one finish; null if there are none.</summary>
     public Shapes.Draft? Of(Finish finish) => _drafts[(int)finish];
 
-    /// <summary>What is drawn next gets this colour.</summary>
+    /// <summary>Sets the colour and finish of the next shapes.</summary>
     public Shapes.Draft Paint(Color color, Finish finish = Finish.Matte)
     {
         var draft = _drafts[(int)finish] ??= new Shapes.Draft();
@@ -31,7 +31,7 @@ public sealed class Model
         return draft;
     }
 
-    /// <summary>A box by the middle of its underside.</summary>
+    /// <summary>Draws a box; the position is the middle of its underside.</summary>
     public Model Post(Color color, float x, float y, float z, float width, float height, float depth, float round = 0f)
     {
         Paint(color).Post(new Vector3(x, y, z), width, height, depth, round);
@@ -44,21 +44,21 @@ public sealed class Model
         return this;
     }
 
-    /// <param name="isOpen">One sees through it.</param>
+    /// <param name="isOpen">Whether the solid is transparent.</param>
     public void Solid(Vector3 min, Vector3 max, bool isOpen = false) =>
         Solids.Add(new Solid((min + max) / 2f, Vector3.Abs(max - min), Quaternion.Identity, IsOpen: isOpen));
 
-    /// <summary>A solid by the middle of its underside.</summary>
+    /// <summary>Adds a solid; the position is the middle of its underside.</summary>
     public void SolidPost(Vector3 foot, float width, float height, float depth, bool isOpen = false) =>
         Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true, IsOpen: isOpen));
 
-    /// <summary>Something hangs there over all heads, and only cameras have to keep away from it.</summary>
+    /// <summary>Adds a solid above all heads. Only cameras have to avoid it.</summary>
     public void Overhead(Vector3 middle, Vector3 size) => Solids.Add(new Solid(middle, size, Quaternion.Identity, IsRoof: true));
 
-    /// <summary>A saddle roof over a rectangle, with its ridge along X, on which one can stand.</summary>
+    /// <summary>Draws a saddle roof over a rectangle, with its ridge along X. People can stand on it.</summary>
     public Model Roof(Color color, Vector3 min, Vector3 max, float thickness)
     {
-        // What lies on top takes rain and snow as the ground does.
+        // The upper layer takes rain and snow like the ground.
         float tiles = thickness / 4f;
         var up = new Vector3(0f, thickness - tiles, 0f);
         Paint(color).Saddle(min, max, thickness - tiles);
@@ -66,7 +66,7 @@ public sealed class Model
         float ridge = (min.Z + max.Z) / 2f;
         foreach (float eaves in (ReadOnlySpan<float>)[min.Z, max.Z])
         {
-            // Each side is a box that lies aslant.
+            // Each side gets a slanted box as its solid.
             var rise = new Vector3(0f, max.Y - min.Y, ridge - eaves) * MathF.Sign(ridge - eaves);
             float slope = MathF.Atan2(rise.Y, rise.Z);
             Solids.Add(new Solid(
@@ -91,7 +91,7 @@ public sealed class Model
     }
 
     /// <summary>
-    /// Lights everything as a room does, evenly and from above, whatever the sun does outside. Call it when all is drawn.
+    /// Lights everything evenly and from above, as in a room, whatever the sun does outside. Call it when the model is complete.
     /// </summary>
     public void LightAsRoom()
     {
@@ -102,7 +102,7 @@ public sealed class Model
             {
                 for (int i = 0; i < draft.CornerCount; i++)
                 {
-                    // Sides that look north or south differ from those that look east or west, so that edges show.
+                    // North and south sides get another tone than east and west sides, so that edges are visible.
                     var n = draft.Normals[i];
                     draft.Colors[i] = draft.Colors[i].Shade(0.84f + (0.16f * n.Y) + (0.05f * (MathF.Abs(n.X) - MathF.Abs(n.Z))));
                 }
@@ -113,7 +113,7 @@ public sealed class Model
         }
     }
 
-    /// <summary>The same solids, seats, lamps and things, with nothing to be seen.</summary>
+    /// <summary>A copy with the solids, seats, lamps and things, but without surfaces.</summary>
     internal Model WithoutSurfaces()
     {
         var bare = new Model();
@@ -124,7 +124,7 @@ public sealed class Model
         return bare;
     }
 
-    /// <summary>Frees the surfaces once they have become meshes.</summary>
+    /// <summary>Frees the surfaces after they have become meshes.</summary>
     internal void DropSurfaces() => Array.Clear(_drafts);
 
     /// <summary>Copies another model to a place, turned around the upright axis.</summary>

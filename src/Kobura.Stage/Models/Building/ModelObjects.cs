@@ -5,7 +5,7 @@ namespace Kobura.Stage.Models;
 /// <summary>Turns models into objects of a scene.</summary>
 public static class ModelObjects
 {
-    /// <summary>Shows finished meshes on an object: the first on itself, the others below it.</summary>
+    /// <summary>Shows meshes on an object: the first on the object itself, the others on new ones below it.</summary>
     public static void Show(SceneObject it, IReadOnlyList<PaintedMesh> meshes)
     {
         for (int i = 0; i < meshes.Count; i++)
@@ -21,14 +21,14 @@ public static class ModelObjects
         }
     }
 
-    /// <summary>Shows on an object one mesh that has simpler ones for greater distances.</summary>
+    /// <summary>Shows a mesh on an object, with simpler meshes for greater distances.</summary>
     public static void ShowFineToCoarse(SceneObject it, IReadOnlyList<PaintedMesh> fineToCoarse)
     {
         Show(it, [fineToCoarse[0]]);
         it.Get<MeshRenderer>()!.Coarser = [.. fineToCoarse.Skip(1).Select(static m => m.Mesh)];
     }
 
-    /// <summary>Adds what a model has besides its looks: lights, seats, solids and the things in it.</summary>
+    /// <summary>Adds the lights, seats, solids and things of a model.</summary>
     public static void AddFixtures(SceneObject it, Model model)
     {
         AddLights(it, model);
@@ -72,7 +72,7 @@ public static class ModelObjects
         }
     }
 
-    /// <summary>Boxes along the axes share the object; slanted ones get one of their own.</summary>
+    /// <summary>Adds the solids of a model. Slanted boxes need objects of their own.</summary>
     public static void AddSolids(SceneObject it, Model model)
     {
         foreach (var solid in model.Solids)

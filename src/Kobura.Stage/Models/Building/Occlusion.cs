@@ -5,11 +5,11 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Soft shadow in corners, under trees and behind furniture, painted into the vertex colours, so that it shows on
-/// surfaces in full light too.
-/// Everything is filled into a coarse grid of cells; then each corner looks around in it.
+/// Soft shadow in corners, under trees and behind furniture. It is painted into the vertex colours, so that surfaces
+/// in full light show it too.
+/// All surfaces fill a coarse grid of cells. Then each corner checks which directions are free.
 /// </summary>
-/// <remarks>Fast from its first call: a whole map is shaded before its first picture.</remarks>
+/// <remarks>The methods are compiled with full optimization at once, since a whole map is shaded before its first picture.</remarks>
 public sealed class Occlusion
 {
     /// <summary>Metres along the side of a grid cell.</summary>
@@ -22,7 +22,7 @@ public sealed class Occlusion
     private readonly int _sizeY;
     private readonly int _sizeZ;
 
-    /// <summary>A bit for each cell: the grid of the school yard has two hundred million.</summary>
+    /// <summary>One bit for each cell, since the grid of the school yard has two hundred million.</summary>
     private readonly int[] _cells;
 
     public Occlusion(Bounds bounds)
@@ -33,7 +33,7 @@ public sealed class Occlusion
         _cells = new int[((_sizeX * _sizeY * _sizeZ) + 31) / 32];
     }
 
-    /// <summary>Marks the cells through which the surfaces of a draft go. May run on several threads at once.</summary>
+    /// <summary>Marks the cells that contain surfaces of a draft. It can run on several threads at once.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Fill(Shapes.Draft draft)
     {
@@ -47,7 +47,7 @@ public sealed class Occlusion
                 continue;
             }
 
-            // One sample a cell along both edges from the first corner.
+            // Takes one sample a cell along both edges from the first corner.
             var (u, v) = (b - a, c - a);
             int across = (int)(u.Length() / (Cell * 0.8f)) + 1;
             int up = (int)(v.Length() / (Cell * 0.8f)) + 1;
@@ -68,7 +68,7 @@ public sealed class Occlusion
         }
     }
 
-    /// <summary>A colour where only a part of the light around gets to it: darker and a little towards violet.</summary>
+    /// <summary>The colour of a surface that gets only a part of the surrounding light: darker and slightly violet.</summary>
     public static Color Dim(Color color, float open)
     {
         float lost = 1f - open;
@@ -76,7 +76,7 @@ public sealed class Occlusion
             color.R / 255f * (1f - (0.4f * lost)), color.G / 255f * (1f - (0.47f * lost)), color.B / 255f * (1f - (0.38f * lost)), color.A / 255f);
     }
 
-    /// <summary>Darkens the corners of a draft that see little of the sky or the room.</summary>
+    /// <summary>Darkens the corners of a draft that have little free space around them.</summary>
     public void Shade(Shapes.Draft draft)
     {
         var points = draft.Positions;
@@ -90,7 +90,7 @@ public sealed class Occlusion
 
     private static Vector3[] MakeRays()
     {
-        // Evenly spread directions; each corner uses those on its outside.
+        // Evenly spread directions. Each corner uses those that point away from its surface.
         var rays = new Vector3[22];
         for (int i = 0; i < rays.Length; i++)
         {
@@ -106,7 +106,7 @@ public sealed class Occlusion
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float Open(Vector3 point, Vector3 normal)
     {
-        // Far enough off the surface not to meet the cells that it fills itself.
+        // Starts at a distance from the surface, to skip the cells that the surface itself fills.
         var start = point + (normal * Cell * 1.45f);
         float all = 0f;
         float free = 0f;

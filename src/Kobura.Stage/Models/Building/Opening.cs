@@ -2,11 +2,11 @@ namespace Kobura.Stage.Models;
 
 public enum OpeningKind
 {
-    /// <summary>Just a hole.</summary>
+    /// <summary>A hole without frame or door.</summary>
     Gap,
     Window,
 
-    /// <summary>A big clear pane that shows what is inside.</summary>
+    /// <summary>A large window with clear glass.</summary>
     ShopWindow,
 
     /// <summary>A door that slides aside, as in class rooms.</summary>
@@ -19,7 +19,7 @@ public enum OpeningKind
     Door,
 }
 
-/// <summary>A hole in a wall: where its middle is along the wall, its width, and its lower and upper edge.</summary>
+/// <summary>A hole in a wall: the position of its middle along the wall, its width, and the heights of its lower and upper edge.</summary>
 public readonly record struct Opening(OpeningKind Kind, float At, float Width, float Sill, float Top)
 {
     public bool IsWalkable => Sill < 0.1f && Kind is not OpeningKind.ShopWindow;

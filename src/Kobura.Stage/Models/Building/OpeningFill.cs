@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Frames, panes, curtains and doors: what stands in the openings of a wall.</summary>
+/// <summary>Frames, panes, curtains and doors for the openings of a wall.</summary>
 internal static class OpeningFill
 {
     // Metres of wall that the leaf of a sliding door needs beside the middle of its opening.
@@ -16,12 +16,12 @@ internal static class OpeningFill
     private static readonly Color PaneLow = Color.FromHex("#7FB2D3");
     private static readonly Color Curtain = Color.FromHex("#FFF1DC");
 
-    /// <param name="model">Gets the parts.</param>
-    /// <param name="wall">Whose opening it is.</param>
+    /// <param name="model">The model that gets the parts.</param>
+    /// <param name="wall">The wall with the opening.</param>
     /// <param name="o">The opening.</param>
-    /// <param name="corner">Its lower left corner seen from outside turned round: where it begins along the wall.</param>
+    /// <param name="corner">The opening's lower corner nearest to the start of the wall.</param>
     /// <param name="along">Direction of the wall.</param>
-    /// <param name="outwards">To the outside.</param>
+    /// <param name="outwards">Direction to the outside of the wall.</param>
     public static void Draw(Model model, Wall wall, Opening o, Vector3 corner, Vector3 along, Vector3 outwards)
     {
         float height = o.Top - o.Sill;
@@ -39,7 +39,7 @@ internal static class OpeningFill
                 Glint(model, corner + (outwards * 0.01f), along * o.Width, Vector3.UnitY * height);
                 break;
             case OpeningKind.SlidingDoor:
-                // Its leaf goes where there is wall behind which it doesn't come out in the next room.
+                // The door opens to the side where the wall is long enough. Otherwise it would stick out into the next room.
                 var right = Vector3.Transform(Vector3.UnitX, Angles.ToRotation(0f, yaw, 0f));
                 float beside = Vector3.Dot(right, along) > 0f ? wall.Length - o.At : o.At;
                 model.Thing(beside < SlidingRoom ? "places/sliding-door-left" : "places/sliding-door", middle, yaw);
@@ -65,18 +65,18 @@ internal static class OpeningFill
         Bars(model, wall, corner + (up * (height - Bar)), width, up * Bar, outwards * 0.045f);
         Bars(model, wall, corner + (up * height * 0.68f), width, up * (Bar * 0.7f), outwards * 0.045f);
 
-        // The sill stands out a little on both sides of the wall.
+        // The window sill stands out on both sides of the wall.
         Bars(model, wall, corner - (along * 0.08f) - (up * 0.02f), width + (along * 0.16f), up * 0.07f, outwards * 0.16f);
     }
 
-    /// <summary>One piece of wood: its inner half is as bright as the room.</summary>
+    /// <summary>Draws one wooden bar. Its inner half has the brightness of the room.</summary>
     private static void Bars(Model model, Wall wall, Vector3 corner, Vector3 width, Vector3 height, Vector3 deep)
     {
         model.Paint(wall.Frame.Shade(0.96f), Finish.Inner).Plate(corner, width, height, -deep);
         model.Paint(wall.Frame, wall.IsIndoors ? Finish.Inner : Finish.Matte).Plate(corner, width, height, deep);
     }
 
-    /// <summary>Slanted streaks and a bright upper edge tell that there is glass.</summary>
+    /// <summary>Draws slanted streaks and a bright upper edge, so that players notice the glass.</summary>
     private static void Glint(Model model, Vector3 corner, Vector3 width, Vector3 up)
     {
         var draft = model.Paint(Color.White, Finish.Glint);
@@ -103,7 +103,7 @@ internal static class OpeningFill
             draft.Corner(at, outwards, PaneLow), draft.Corner(at + up, outwards, PaneTop),
             draft.Corner(at + up + width, outwards, PaneTop), draft.Corner(at + width, outwards, PaneLow));
 
-        // The sky glints in the glass.
+        // Reflections of the sky in the glass.
         float glint = 0.25f + (0.2f * Palette.Chance(number + 3));
         foreach (float wide in (ReadOnlySpan<float>)[0.13f, 0.05f])
         {
@@ -115,7 +115,7 @@ internal static class OpeningFill
             glint += 0.18f;
         }
 
-        // Curtains drawn back to the sides; some rooms have a blind instead.
+        // Open curtains at the sides; some rooms have a blind instead.
         draft.Color = Curtain;
         var front = at + (outwards * 0.012f);
         float open = 0.1f + (0.12f * Palette.Chance(number + 1));

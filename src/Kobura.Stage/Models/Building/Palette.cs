@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The colours of the town. Everything is painted from these, so that all places belong together.</summary>
+/// <summary>The colours of the town. All places use them, so that they fit together.</summary>
 public static class Palette
 {
     public static readonly Color Cream = Color.FromHex("#FFF4DF");
@@ -43,11 +43,11 @@ public static class Palette
     public static readonly Color NightLight = Color.FromHex("#FFB870");
     public static readonly Color Moonlight = Color.FromHex("#8FB4FF");
 
-    /// <summary>A slightly lighter or darker neighbour of a colour, always the same for the same number.</summary>
+    /// <summary>A slightly lighter or darker shade of a colour. The same number always gives the same shade.</summary>
     public static Color Vary(this Color color, int number, float amount = 0.06f) =>
         color.Shade(1f + ((Chance(number) - 0.5f) * 2f * amount));
 
-    /// <summary>A number from 0 to 1 that looks like chance but never changes.</summary>
+    /// <summary>A pseudo-random number from 0 to 1. The same argument always gives the same result.</summary>
     public static float Chance(int number)
     {
         uint x = (uint)number * 747796405u + 2891336453u;

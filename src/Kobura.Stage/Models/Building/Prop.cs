@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// A thing that is modelled once, on first use, and then either stands as an object of its own or is copied into
+/// A thing that is modelled once, on first use. It is either a separate object or copied into
 /// the model of a larger place.
 /// </summary>
 public sealed class Prop(Action<Model> draw)
@@ -39,7 +39,7 @@ public sealed class Prop(Action<Model> draw)
 
     public static implicit operator Model(Prop prop) => prop.Model;
 
-    /// <summary>Frees all models, for when a place is finished into which they were copied. They are drawn anew for the next one.</summary>
+    /// <summary>Frees all models after a place that contains copies of them is finished. The next place draws them again.</summary>
     public static void FreeModels()
     {
         while (Drawn.TryDequeue(out var prop))
@@ -51,7 +51,7 @@ public sealed class Prop(Action<Model> draw)
         }
     }
 
-    /// <summary>Makes an object into this thing; all objects share its meshes, until signs are painted in another language.</summary>
+    /// <summary>Turns an object into this thing. All such objects share their meshes, until the language of signs changes.</summary>
     public void Build(SceneObject it)
     {
         Make();
@@ -59,7 +59,7 @@ public sealed class Prop(Action<Model> draw)
         ModelObjects.AddFixtures(it, _fixtures!);
     }
 
-    /// <summary>Makes its meshes ahead, on any thread, so that the first one holds up no frame.</summary>
+    /// <summary>Makes the meshes in advance, on any thread, so that the first object doesn't delay a frame.</summary>
     public void Prepare()
     {
         Make();
@@ -73,7 +73,7 @@ public sealed class Prop(Action<Model> draw)
             string language = TranslationManager.PaintedLanguage;
             if (_meshes is null || _fixtures is null || _meshLanguage != language)
             {
-                // What stands by itself is seldom copied into a place too, so a model drawn for this alone needn't stay.
+                // A separate object is rarely copied into a place too. So a model that was drawn only for it is freed.
                 bool isAtHand = _model is not null;
                 var model = Model;
                 (_meshes, _fixtures, _meshLanguage) = (MeshCutter.Cut(model, float.PositiveInfinity, isLasting: true), model.WithoutSurfaces(), language);

@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Updates each <see cref="ShownNearby"/> after the cameras have moved. Otherwise the first frame after a jump into a room would show the room empty.
+/// Updates each <see cref="ShownNearby"/> after the cameras have moved. Otherwise a room would be empty in the first frame after a jump into it.
 /// </summary>
 internal sealed class RoomsInView : WorldSystem
 {

@@ -3,18 +3,18 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Switches something off while no camera is where it can be seen from: the inside of a house with opaque windows, or
-/// flowers that are too small to be missed from afar.
+/// Hides an object while no camera can see it: the inside of a house with opaque windows, or
+/// flowers that are too small for far viewers.
 /// </summary>
 public sealed class ShownNearby : Component
 {
-    /// <summary>From where one can see it, in the object's own space.</summary>
+    /// <summary>Boxes from which the object is visible, in the component's local space.</summary>
     public IReadOnlyList<Bounds> From { get; set; } = [];
 
-    /// <summary>What is switched; it must not be the component's own object.</summary>
+    /// <summary>The object to hide and show. It must not be the component's own object.</summary>
     public SceneObject Shown { get; set; } = null!;
 
-    /// <summary>Switches it as the cameras stand now.</summary>
+    /// <summary>Shows or hides the object for the cameras' present places.</summary>
     internal void Look() => Shown.ActiveSelf = IsSeen();
 
     protected override void OnWake() => World.Get<RoomsInView>();

@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Large flat surfaces, cut near their edges so that soft shadow can gather in the corners.</summary>
+/// <summary>Large flat surfaces with smaller cells near their edges, for soft shadow in the corners.</summary>
 public static class Surfaces
 {
-    /// <summary>A parallelogram seen from the side to which <c>Cross(u, v)</c> points.</summary>
+    /// <summary>A parallelogram that is visible from the side to which <c>Cross(u, v)</c> points.</summary>
     public static void Fine(this Shapes.Draft draft, Vector3 corner, Vector3 u, Vector3 v, float cell = 6f)
     {
         var n = Vector3.Normalize(Vector3.Cross(u, v));
@@ -27,11 +27,11 @@ public static class Surfaces
         }
     }
 
-    /// <summary>A level floor, seen from above. Small cells let furniture leave its soft shadow on it.</summary>
+    /// <summary>A horizontal floor, visible from above. Small cells show the soft shadow of furniture.</summary>
     public static void Floor(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y, float cell = 6f) =>
         draft.Fine(new Vector3(minX, y, minZ), new Vector3(0f, 0f, maxZ - minZ), new Vector3(maxX - minX, 0f, 0f), cell);
 
-    /// <summary>A level floor of coloured tiles whose tones differ a little.</summary>
+    /// <summary>A horizontal floor of tiles whose colours differ slightly.</summary>
     public static void Tiles(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y, float size, float amount = 0.03f)
     {
         var color = draft.Color;
@@ -47,7 +47,7 @@ public static class Surfaces
         draft.Color = color;
     }
 
-    /// <summary>A level ceiling, seen from below.</summary>
+    /// <summary>A horizontal ceiling, visible from below.</summary>
     public static void Ceiling(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y) =>
         draft.Fine(new Vector3(minX, y, minZ), new Vector3(maxX - minX, 0f, 0f), new Vector3(0f, 0f, maxZ - minZ));
 
@@ -68,7 +68,7 @@ public static class Surfaces
         }
         else if (length > 0.5f)
         {
-            // What is over a door must darken towards the ceiling just as the wall beside it.
+            // The wall above a door must darken towards the ceiling like the wall beside it.
             room[count++] = MathF.Min(0.4f, length - 0.4f) / length;
             room[count++] = MathF.Max(0.4f, length - 0.4f) / length;
         }

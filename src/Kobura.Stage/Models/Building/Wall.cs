@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// A straight wall with openings. Along the wall from its start to its end the outside is on the right, so the walls of a house go round against the
-/// clock, seen from above with Z up the page.
+/// A straight wall with openings. Seen from its start, the outside is on the right. So the walls of a house go round counter-clockwise,
+/// seen from above with Z up the page.
 /// </summary>
 public sealed class Wall(Vector2 from, Vector2 to)
 {
@@ -22,34 +22,34 @@ public sealed class Wall(Vector2 from, Vector2 to)
 
     public Color Inside { get; init; } = Palette.Cream;
 
-    /// <summary>Colour of the lower part inside, up to <see cref="DadoHeight"/>; none leaves the wall plain.</summary>
+    /// <summary>Colour of the lower part of the inside, up to <see cref="DadoHeight"/>; null for a plain wall.</summary>
     public Color? Dado { get; init; }
 
     public float DadoHeight { get; init; } = 0.9f;
 
-    /// <summary>Other colours of that part for rooms that lie along the wall: each goes on until so many metres from its start.</summary>
+    /// <summary>Other colours of the lower part, for several rooms along the wall. Each ends at a distance in metres from the start.</summary>
     public IReadOnlyList<(float Until, Color Dado)> Dados { get; init; } = [];
 
-    /// <summary>A wall between two rooms: its outside is the inside of the other one.</summary>
+    /// <summary>Whether the wall is between two rooms. Its outside is the inside of the second room then.</summary>
     public bool IsIndoors { get; init; }
 
-    /// <summary>The lower part of an indoor wall on its outside.</summary>
+    /// <summary>Colour of the lower part of an indoor wall's outside.</summary>
     public Color? OutsideDado { get; init; }
 
-    /// <summary>Paper and moulding inside; none leaves the wall as it is.</summary>
+    /// <summary>Wallpaper and moulding of the inside; null for none.</summary>
     public WallTrim? InsideTrim { get; init; }
 
-    /// <summary>The same for an indoor wall on its outside.</summary>
+    /// <summary>Wallpaper and moulding of an indoor wall's outside; null for none.</summary>
     public WallTrim? OutsideTrim { get; init; }
 
     public Color Frame { get; init; } = Palette.White;
 
-    /// <summary>How many of ten windows have light behind them at night.</summary>
+    /// <summary>Number of windows out of ten that are lit at night.</summary>
     public int LitOfTen { get; init; } = 6;
 
     public IReadOnlyList<Opening> Openings { get; init; } = [];
 
-    /// <summary>Metres from its start to its end.</summary>
+    /// <summary>Length of the wall in metres.</summary>
     internal float Length => _length;
 
     private Vector3 Out => new(_along.Z, 0f, -_along.X);
@@ -90,7 +90,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
             return;
         }
 
-        // Outside, walls that meet at a corner must cover each other's thickness.
+        // Outside, the walls at a corner must cover each other's ends.
         var half = Out * (Thickness / 2f);
         float start = left < 0.01f ? -Thickness / 2f : left;
         float end = right > _length - 0.01f ? _length + (Thickness / 2f) : right;
@@ -121,7 +121,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
 
     private void Room(Model model, Vector3 corner, Vector3 width, float low, float high, Color color, Color? dado, WallTrim? trim)
     {
-        // Each direction has its own tone, or the corners of a room would vanish.
+        // Walls of different directions get different tones, so that the corners of a room are visible.
         var along = Vector3.Normalize(width);
         float tone = 0.92f + (0.06f * along.X) + (0.03f * along.Z);
         var foot = trim?.Foot ?? WallFoot.Painted;
@@ -163,7 +163,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
         }
     }
 
-    /// <summary>A strip of wood that stands out a little.</summary>
+    /// <summary>Draws a narrow wooden ledge.</summary>
     private static void Ledge(Model model, Vector3 corner, Vector3 width, float height, Color color)
     {
         var (up, off) = (Vector3.UnitY * height, Vector3.Normalize(Vector3.Cross(width, Vector3.UnitY)) * 0.025f);
@@ -171,7 +171,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
         model.Paint(color.Shade(1.2f), Finish.Inner).Sheet(corner + up + off, width, -off);
     }
 
-    /// <summary>The sides of an opening, lit by the room on the inner half.</summary>
+    /// <summary>Draws the inner sides of an opening. Their inner half has the brightness of the room.</summary>
     private void Reveals(Model model, float left, float right, Opening o)
     {
         var up = Vector3.UnitY * (o.Top - o.Sill);

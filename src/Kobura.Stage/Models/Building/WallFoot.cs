@@ -3,19 +3,19 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What the lower part of a room's walls is made of.</summary>
+/// <summary>Styles for the lower part of a room's walls.</summary>
 public enum WallFoot
 {
     /// <summary>Paint up to a rail.</summary>
     Painted,
 
-    /// <summary>Boards that stand upright, up to the chest.</summary>
+    /// <summary>Vertical boards up to the chest.</summary>
     Boards,
 
-    /// <summary>Frames of wood.</summary>
+    /// <summary>Wooden panels.</summary>
     Panels,
 
-    /// <summary>Glazed tiles, as high as one reaches with a mop.</summary>
+    /// <summary>Glazed tiles up to the chest.</summary>
     Tiles,
 
     /// <summary>Only a high skirting board.</summary>
@@ -24,7 +24,7 @@ public enum WallFoot
     /// <summary>Two painted lines at the height of the hands.</summary>
     Lines,
 
-    /// <summary>Hills that a class has painted.</summary>
+    /// <summary>Hills, painted by a class.</summary>
     Hills,
 
     /// <summary>Large triangles in two tones.</summary>
@@ -34,7 +34,7 @@ public enum WallFoot
 /// <summary>The lower part of a wall.</summary>
 internal readonly partial struct PaperedWall
 {
-    /// <summary>How high the colour goes that covers the wall evenly.</summary>
+    /// <summary>Height of the part with one even colour.</summary>
     public static float HeightOf(WallFoot foot, float painted) => foot switch
     {
         WallFoot.Boards => 1.16f,
@@ -47,14 +47,14 @@ internal readonly partial struct PaperedWall
         _ => painted,
     };
 
-    /// <summary>Whether a rail of wood ends it.</summary>
+    /// <summary>Whether a wooden rail ends the lower part.</summary>
     public static bool HasRail(WallFoot foot) => foot is WallFoot.Painted or WallFoot.Boards or WallFoot.Panels or WallFoot.Skirting;
 
-    /// <summary>The pattern of what is covered evenly.</summary>
+    /// <summary>Draws the pattern of the evenly coloured part.</summary>
     public void Face(WallFoot foot) =>
         Cover(foot switch { WallFoot.Boards => WallPaper.Boards, WallFoot.Panels => WallPaper.Panels, WallFoot.Tiles => WallPaper.Tiles, _ => WallPaper.Plain });
 
-    /// <summary>What is painted on the wall above that, over its paper.</summary>
+    /// <summary>Draws shapes above the evenly coloured part, over the wallpaper.</summary>
     public void Crown(WallFoot foot, Color paint)
     {
         const float Hill = 0.2f, Peak = 0.7f;
@@ -88,7 +88,7 @@ internal readonly partial struct PaperedWall
         }
     }
 
-    /// <summary>Paint from the lower edge up to a line that rises or falls, cut where the stretch ends.</summary>
+    /// <summary>Paints the area below a slanted line, only within this part of the wall.</summary>
     private void Slope(float left, float right, float leftTop, float rightTop, Color tone, float lift)
     {
         var (bottom, ceiling) = (low, high);

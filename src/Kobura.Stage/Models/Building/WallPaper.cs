@@ -3,39 +3,39 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What the walls of a room are covered with.</summary>
+/// <summary>Styles for the walls of a room.</summary>
 public enum WallPaper
 {
     Plain,
     Stripes,
     Flowers,
 
-    /// <summary>Frames of wood, as in old and in important rooms.</summary>
+    /// <summary>Wooden panels, for old and important rooms.</summary>
     Panels,
 
-    /// <summary>Boards that stand upright.</summary>
+    /// <summary>Vertical boards.</summary>
     Boards,
 
-    /// <summary>Plaster that has come off here and there.</summary>
+    /// <summary>Plaster that is missing in some places, with bricks behind it.</summary>
     Bricks,
 
-    /// <summary>Old plaster: mended here in another tone, cracked there, and off the bricks in one or two places.</summary>
+    /// <summary>Old plaster with mended patches, cracks, and bricks in one or two places.</summary>
     Patched,
 
-    /// <summary>Square tiles of slightly different tones, as high as water splashes.</summary>
+    /// <summary>Square tiles of slightly different tones, up to the height of splashing water.</summary>
     Tiles,
 }
 
-/// <summary>How a wall looks on one of its sides, besides its colours.</summary>
-/// <param name="Paper">Covers it above the dado.</param>
-/// <param name="Ceiling">How high the ceiling is, under which a moulding runs.</param>
-/// <param name="Foot">What its lower part is made of.</param>
+/// <summary>The style of one side of a wall.</summary>
+/// <param name="Paper">Style of the wall above its lower part.</param>
+/// <param name="Ceiling">Height of the ceiling in metres. A moulding runs below it.</param>
+/// <param name="Foot">Style of the lower part.</param>
 public readonly record struct WallTrim(WallPaper Paper, float Ceiling, WallFoot Foot = WallFoot.Painted);
 
-/// <summary>A stretch of wall that gets its paper.</summary>
+/// <summary>A part of a wall that gets a style.</summary>
 internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector3 width, float low, float high, Color color)
 {
-    /// <summary>Metres that paint stands off the wall, so that neither flickers through the other.</summary>
+    /// <summary>Distance between paint and wall in metres, so that they don't flicker.</summary>
     private const float Thin = 0.004f;
 
     private readonly Vector3 _along = Vector3.Normalize(width);
@@ -43,7 +43,7 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
 
     private float Length => width.Length();
 
-    /// <summary>Patterns go on behind doors and windows, so they count from the same place on the whole wall.</summary>
+    /// <summary>Start of this part along the whole wall. Patterns count from the wall's start, so they continue behind doors.</summary>
     private float Start => Vector3.Dot(corner, _along);
 
     public void Cover(WallPaper paper)
@@ -145,7 +145,7 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
         {
             for (int row = 0; row * High < high; row++)
             {
-                // Whole corners of plaster are missing, not single bricks.
+                // Plaster is missing in larger areas, not above single bricks.
                 int patch = ((int)MathF.Floor(i / 4f) * 31) + (row / 5 * 7);
                 if (Palette.Chance(patch) > 0.24f || Palette.Chance((i * 53) + row) > 0.8f)
                 {
@@ -180,11 +180,11 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
             }
         }
 
-        // Hands and bags have darkened it above the wood.
+        // Hands and bags have darkened the wall above the wood.
         Patch(Start, Start + Length, low, low + 0.16f, color.Shade(0.95f));
     }
 
-    /// <summary>Bricks show where plaster has come off, with its pale edge around them.</summary>
+    /// <summary>Draws bricks where plaster is missing, with a pale edge around them.</summary>
     private void Fallen(float x, float y, int number)
     {
         for (int row = -2; row <= 2; row++)
@@ -215,7 +215,7 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
         }
     }
 
-    /// <summary>A patch with an edge as a trowel leaves it, if there is wall behind all of it.</summary>
+    /// <summary>Draws a patch with an uneven edge, if it fits on this part of the wall.</summary>
     private void Blot(float x, float y, Vector2 size, int number, Color tone)
     {
         const int Sides = 9;
@@ -260,7 +260,7 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
 
     private Vector3 Place(float along, float up, float lift) => corner + (_along * (along - Start)) + (Vector3.UnitY * (up - low)) + (_off * lift);
 
-    /// <summary>A rectangle on the wall, cut where the stretch ends.</summary>
+    /// <summary>Draws a rectangle, only within this part of the wall.</summary>
     private void Patch(float left, float right, float bottom, float top, Color tone, float lift = 1f)
     {
         (left, right, bottom, top) = (MathF.Max(left, Start), MathF.Min(right, Start + Length), MathF.Max(bottom, low), MathF.Min(top, high));

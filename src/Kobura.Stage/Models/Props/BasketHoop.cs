@@ -14,7 +14,7 @@ public static class BasketHoop
         Draw(m);
     });
 
-    /// <summary>Hangs from a wall behind it, above the entrance.</summary>
+    /// <summary>A hoop for the wall above the entrance.</summary>
     public static readonly Prop OnWall = new(static m =>
     {
         foreach (float side in (ReadOnlySpan<float>)[-0.45f, 0.45f])
@@ -25,7 +25,7 @@ public static class BasketHoop
         Draw(m);
     });
 
-    /// <summary>Marks the middle of the ring, from where the court lies ahead.</summary>
+    /// <summary>Name of the object in the middle of the ring. It faces the court.</summary>
     public const string Ring = "BasketRing";
 
     [Template("props/basket-ring")]

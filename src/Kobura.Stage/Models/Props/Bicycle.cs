@@ -18,10 +18,10 @@ public static class Bicycle
 
     public static Prop Prop => Kinds[0];
 
-    /// <summary>The same in other colours, in turns.</summary>
+    /// <summary>The bicycle in different colours, one for each number.</summary>
     public static Prop Of(int number) => Kinds[number % Kinds.Length];
 
-    /// <summary>A locked bicycle with a note that tells why.</summary>
+    /// <summary>A locked bicycle with a note that explains the lock.</summary>
     public static Prop Locked(int number) => Noted[number % Noted.Length];
 
     [Template("props/bicycle")]

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A shelf full of books; its back stands at the wall behind it.</summary>
+/// <summary>A shelf full of books, for a wall behind it.</summary>
 public static class Bookshelf
 {
     public static readonly Prop Prop = new(Draw);
@@ -27,7 +27,7 @@ public static class Bookshelf
             float x = -0.7f;
             for (int i = 0; row < 4 && x < 0.6f; i++)
             {
-                // Neighbours of one colour stand as one block: from afar single books can't be told apart.
+                // Adjacent books of one colour are drawn as one block, since single books can't be seen from afar.
                 float chance = Palette.Chance((row * 31) + i);
                 float width = 0.07f + (0.13f * chance);
                 float height = 0.24f + (0.1f * Palette.Chance((row * 17) + i + 5));

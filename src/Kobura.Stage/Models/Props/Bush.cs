@@ -22,7 +22,7 @@ public static class Bush
     [Template("props/bush")]
     public static void Build(SceneObject it) => Prop.Build(it);
 
-    /// <summary>The leaves alone. They stay objects of their own, because they turn to the viewer.</summary>
+    /// <summary>The leaves of the bush. They are a separate object, because they turn to the viewer.</summary>
     [Template("props/bush-leaves")]
     public static void BuildLeaves(SceneObject it) => it.Add<MeshRenderer>(static r =>
     {

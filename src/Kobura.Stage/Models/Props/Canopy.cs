@@ -3,19 +3,19 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Marks what spreads overhead without being solid, such as the crown of a tree: a camera can get lost in it.</summary>
+/// <summary>Marks an object overhead that isn't solid but can block a camera, such as the crown of a tree.</summary>
 public sealed class Canopy : Component
 {
-    // Part of its height below which an eye is under it.
+    // Part of the crown's height below which a camera counts as under it.
     private const float Low = 0.25f;
 
-    // Part of its size within which one sees nothing through it.
+    // Part of the crown's size within which the leaves are opaque.
     private const float Dense = 0.9f;
 
     private MeshRenderer _widest = null!;
 
-    /// <summary>Whether the straight line down between two places goes through it. From below it stays solid, unless the viewer is in it.</summary>
-    /// <param name="size">1 for it as it is.</param>
+    /// <summary>Whether the crown is between two places, as seen from above. From below it counts only if the camera is inside.</summary>
+    /// <param name="size">Factor for the size of the crown; 1 for its real size.</param>
     public bool IsBetween(Vector3 from, Vector3 to, float size)
     {
         var box = _widest.WorldBounds;
@@ -34,7 +34,7 @@ public sealed class Canopy : Component
         return Meets(a, b);
     }
 
-    /// <summary>Whether its leaves are between an eye and what that looks at. Things in the leaves, and its own trunk, don't count as hidden.</summary>
+    /// <summary>Whether the leaves hide a target from a camera. Targets in the leaves and the tree's own trunk don't count as hidden.</summary>
     public bool Hides(Vector3 eye, Vector3 sight)
     {
         var box = _widest.WorldBounds;
@@ -43,7 +43,7 @@ public sealed class Canopy : Component
         return a.LengthSquared() > 1f && !box.Contains(sight) && Meets(a, b);
     }
 
-    /// <summary>Whether the straight line between two points comes within 1 of the middle.</summary>
+    /// <summary>Whether the line between two points passes the origin at a distance below 1.</summary>
     private static bool Meets(Vector3 a, Vector3 b)
     {
         float along = Math.Clamp(Vector3.Dot(-a, b - a) / MathF.Max((b - a).LengthSquared(), 1e-6f), 0f, 1f);

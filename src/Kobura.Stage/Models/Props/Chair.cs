@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A school chair with its back behind the sitter.</summary>
+/// <summary>A school chair. It faces forward.</summary>
 public static class Chair
 {
     public static readonly Prop Prop = new(Draw);

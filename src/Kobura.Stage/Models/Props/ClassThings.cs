@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What classes make, collect and leave behind. Things on the back wall look west.</summary>
+/// <summary>Things that classes make, collect and leave behind. Those on the back wall face west.</summary>
 internal static class ClassThings
 {
     public static readonly Prop Box = new(static m =>
@@ -15,7 +15,7 @@ internal static class ClassThings
 
     private static readonly Color[] Colors = [Palette.Coral, Palette.Sky, Palette.Mustard, Palette.Teal, Palette.Rose];
 
-    /// <summary>Open boxes for bags, two high; it looks forward from the wall behind it.</summary>
+    /// <summary>Open boxes for bags in two rows, for a wall behind them.</summary>
     private static readonly Prop BagShelf = new(static m =>
     {
         const int Boxes = 6;
@@ -42,14 +42,14 @@ internal static class ClassThings
         m.SolidPost(new Vector3(0f, 0f, 0.2f), Wide, 0.76f, 0.42f);
     });
 
-    /// <summary>Along the far wall of a room so many metres wide.</summary>
+    /// <summary>Adds shelves for bags along the far wall of a room with this width in metres.</summary>
     public static void BagShelves(Model m, float width)
     {
         m.Put(BagShelf, new Vector3(width - 0.08f, 0f, 2.35f), -90f);
         m.Put(BagShelf, new Vector3(width - 0.08f, 0f, 5f), -90f);
     }
 
-    /// <summary>The broom never stays inside.</summary>
+    /// <summary>A cupboard with its broom outside.</summary>
     public static void BroomCupboard(Model m, Vector3 foot)
     {
         var cupboard = new Model();
@@ -62,7 +62,7 @@ internal static class ClassThings
         m.Put(cupboard, foot, -90f);
     }
 
-    /// <summary>Paper triangles on a string that hangs a little.</summary>
+    /// <summary>Paper triangles on a slack string.</summary>
     public static void Garland(Model m, Vector3 from, Vector3 to, int flags)
     {
         var last = from;
@@ -84,7 +84,7 @@ internal static class ClassThings
         }
     }
 
-    /// <summary>A face as its owner sees it.</summary>
+    /// <summary>A painted self-portrait.</summary>
     public static void Portrait(Model m, Vector3 foot, int number)
     {
         Span<Color> hair = [Palette.WoodDark, Palette.Mustard, Palette.Brick, Palette.Navy, Palette.Rose];
@@ -115,7 +115,7 @@ internal static class ClassThings
         }
     }
 
-    /// <summary>A banner for the cake cafe, half lettered, on old newspapers with the paint still open.</summary>
+    /// <summary>An unfinished banner for the cake cafe, on old newspapers beside open paint.</summary>
     public static void SignInWork(Model m, Vector3 at)
     {
         for (int i = 0; i < 6; i++)
@@ -140,7 +140,7 @@ internal static class ClassThings
         m.Rod(Palette.Wood, at + new Vector3(0.3f, 0.07f, 0.1f), at + new Vector3(0.55f, 0.07f, 0.2f), 0.012f, 5);
     }
 
-    /// <summary>Land and sea with pins where relatives live.</summary>
+    /// <summary>A map of the world with pins for the places of relatives.</summary>
     public static void WorldMap(Model m, Vector3 foot)
     {
         var map = new Model();
@@ -183,7 +183,7 @@ internal static class ClassThings
         var middle = at + new Vector3(0f, 0.22f, 0f);
         m.Paint(Palette.Sky).Ball(middle, 0.15f, 3);
 
-        // Land is where balls of earth look out of the sea: a turn, a height and how far out they lie.
+        // Land consists of green balls that stick out of the sea. Each has an angle, a height and a distance from the middle.
         var land = m.Paint(Palette.Leaf);
         foreach (var (turn, height, away) in (ReadOnlySpan<(float, float, float)>)
             [(0.2f, 0.75f, 0.04f), (0.75f, 0.5f, 0.06f), (0.5f, -0.1f, 0.06f), (0.65f, -0.5f, 0.08f), (1.9f, 0.6f, 0.05f), (2.4f, 0.1f, 0.05f),
@@ -195,7 +195,7 @@ internal static class ClassThings
         }
     }
 
-    /// <summary>A string of folded birds; <paramref name="top"/> is on the ceiling.</summary>
+    /// <summary>A string of folded birds. <paramref name="top"/> is its end at the ceiling.</summary>
     public static void Cranes(Model m, Vector3 top, int number)
     {
         m.Rod(Palette.Cream, top, top - new Vector3(0f, 1.05f, 0f), 0.004f, 3);
@@ -246,7 +246,7 @@ internal static class ClassThings
         m.Put(shirt, foot, -90f);
     }
 
-    /// <summary>Three years in small pictures that form a heart.</summary>
+    /// <summary>Small photos in the shape of a heart.</summary>
     public static void Photos(Model m, Vector3 foot)
     {
         ReadOnlySpan<string> rows = [".XX.XX.", "XXXXXXX", "XXXXXXX", ".XXXXX.", "..XXX..", "...X..."];
@@ -271,7 +271,7 @@ internal static class ClassThings
         m.Put(wall, foot, -90f);
     }
 
-    /// <summary>It leans in a corner by the window.</summary>
+    /// <summary>A guitar that leans in a corner by the window.</summary>
     public static void Guitar(Model m, Vector3 foot)
     {
         var (low, high, neck) = (foot + new Vector3(0f, 0.2f, 0f), foot + new Vector3(0.05f, 0.46f, -0.05f), foot + new Vector3(0.16f, 1.05f, -0.16f));

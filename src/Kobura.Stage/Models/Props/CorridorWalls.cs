@@ -3,15 +3,15 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What hangs on the walls of school corridors. All of it is too flat to bump into.</summary>
+/// <summary>Things on the walls of school corridors. They are so flat that they need no solids.</summary>
 internal static class CorridorWalls
 {
-    /// <summary>Metres between two pictures.</summary>
+    /// <summary>Distance between two pictures in metres.</summary>
     private const float Apart = 0.42f;
 
-    /// <summary>Pictures that pupils have painted, pegged to a string.</summary>
-    /// <param name="number">Which ones.</param>
-    /// <param name="count">How many.</param>
+    /// <summary>Pictures by pupils, pegged to a string.</summary>
+    /// <param name="number">Number that selects the pictures.</param>
+    /// <param name="count">Number of pictures.</param>
     public static Model Paintings(int number, int count = 5)
     {
         var m = new Model();
@@ -66,7 +66,7 @@ internal static class CorridorWalls
         return m;
     }
 
-    /// <summary>The sun over a house, a cat, a flower or a fish, as one paints them in the first years.</summary>
+    /// <summary>Draws a child's picture: the sun over a house, a cat, a flower or a fish.</summary>
     private static void Draw(Model m, int kind, Vector3 at)
     {
         Span<Color> colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.LeafDeep, Palette.Navy];
@@ -103,7 +103,7 @@ internal static class CorridorWalls
                 break;
         }
 
-        // Each stroke lies on the one before.
+        // Each stroke lies above the previous one.
         void Disc(Color color, float x, float y, float radius) => m.Paint(color, Finish.Airy).Disc(Stroke(x, y), Vector3.UnitZ, radius, 9);
 
         void Sheet(Color color, float x, float y, float width, float height) => m.Paint(color, Finish.Airy).Sheet(Stroke(x, y), Vector3.UnitX * width, Vector3.UnitY * height);

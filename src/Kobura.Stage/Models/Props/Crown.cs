@@ -16,7 +16,7 @@ internal static class Crown
         Cutoff = 0.45f,
     };
 
-    /// <summary>Cards on all that is outside of the balls, about one in each square of that side.</summary>
+    /// <summary>Makes cards of leaves on the outer surface of the balls, at this distance from each other.</summary>
     public static Mesh Cards(Vector3 heart, ReadOnlySpan<Shapes.Puff> puffs, float spacing, Func<Vector3, Vector3, Color> paint)
     {
         var (positions, normals) = (new List<Vector3>(), new List<Vector3>());
@@ -26,7 +26,7 @@ internal static class Crown
             int count = (int)(MathF.Tau * 2f * puff.Radius * puff.Radius / (spacing * spacing)) + 1;
             for (int i = 0; i < count; i++)
             {
-                // Evenly over the ball, on a spiral from its top to its foot.
+                // Spreads the cards evenly over the ball, on a spiral from top to bottom.
                 float y = 1f - (((2f * i) + 1f) / count);
                 var (sin, cos) = MathF.SinCos(i * 2.39996f);
                 var way = new Vector3(cos * MathF.Sqrt(1f - (y * y)), y, sin * MathF.Sqrt(1f - (y * y)));
@@ -51,7 +51,7 @@ internal static class Crown
             }
         }
 
-        // Two corners without a triangle let the mesh's box hold the cards whole.
+        // Adds two corners without a triangle, so that the mesh's bounds contain the whole cards.
         var box = Bounds.Of([.. positions]);
         positions.AddRange([box.Min - new Vector3(spacing), box.Max + new Vector3(spacing)]);
         normals.AddRange([Vector3.UnitY, Vector3.UnitY]);

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A pupil's desk; one sits at it looking forward.</summary>
+/// <summary>A pupil's desk. The pupil faces forward.</summary>
 public static class Desk
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,12 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Small flowers on their stems, strewn over a patch.</summary>
+/// <summary>Small flowers, spread over a patch of ground.</summary>
 public static class Flowers
 {
     private static readonly Color[] Colors = [Palette.Red, Palette.Mustard, Palette.Rose, Palette.White, Palette.Coral, Color.FromHex("#B79AE0")];
 
-    /// <summary>Strews flowers over an ellipse; the same seed gives the same patch.</summary>
+    /// <summary>Spreads flowers over an ellipse. The same seed gives the same patch.</summary>
     public static void Scatter(Model m, Vector3 center, float reachX, float reachZ, int count, int seed)
     {
         for (int i = 0; i < count; i++)
@@ -45,7 +45,7 @@ public static class Flowers
         }
     }
 
-    /// <summary>Narrow leaves that lean out of one place.</summary>
+    /// <summary>Draws narrow leaves that grow from one place.</summary>
     public static void Blades(Model m, Vector3 foot, int count, float height, Color color, int number)
     {
         var draft = m.Paint(color, Finish.Small);
@@ -59,7 +59,7 @@ public static class Flowers
             var tip = foot + (lean * tall * 0.45f) + new Vector3(0f, tall, 0f);
             foreach (float face in (ReadOnlySpan<float>)[-1f, 1f])
             {
-                // Both sides take the light of the ground, so that a tuft never turns dark.
+                // Both sides of a leaf get the ground's light, so that none is dark.
                 var normal = Vector3.Normalize((lean * face * 0.3f) + Vector3.UnitY);
                 int a = draft.Corner(root - side, normal, color.Shade(0.88f));
                 int b = draft.Corner(root + side, normal, color.Shade(0.88f));
@@ -69,7 +69,7 @@ public static class Flowers
         }
     }
 
-    /// <summary>Five petals in a shallow cup, which shows from the side too.</summary>
+    /// <summary>Draws a blossom with five petals, shaped like a shallow cup.</summary>
     private static void Blossom(Model m, Vector3 head, Color color, int number)
     {
         var petals = m.Paint(color, Finish.Small);

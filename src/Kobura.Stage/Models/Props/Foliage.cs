@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Paints leaves: deep below and inside, light where the sky falls on them.</summary>
+/// <summary>Colours of leaves: dark below and inside, light at the top.</summary>
 internal static class Foliage
 {
     /// <summary>The colour at a place between the heights <paramref name="low"/> and <paramref name="high"/>.</summary>

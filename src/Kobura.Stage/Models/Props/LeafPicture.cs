@@ -3,20 +3,20 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Paints a bunch of leaves or blossoms in shades of white; the tree's own colours tint it.</summary>
+/// <summary>Pictures of leaves or blossoms in shades of white, which the tree's own colours tint.</summary>
 internal static class LeafPicture
 {
     /// <summary>Pixels along each side of a picture.</summary>
     private const int Side = 256;
 
-    /// <summary>Pointed leaves that hang a little.</summary>
+    /// <summary>Pointed, slightly hanging leaves.</summary>
     public static Texture Leaves() => Paint("leaves", 90, 11, 0.07f, static (at, turn, size) =>
     {
         var way = new Vector3(MathF.Sin(turn), MathF.Cos(turn), 0f) * size * 1.35f;
         return Distance.Rod(at - (way * 0.3f), at + way, size * 0.5f, size * 0.08f);
     });
 
-    /// <summary>Blossoms so small that one sees their petals only from close by.</summary>
+    /// <summary>Small blossoms.</summary>
     public static Texture Blossoms() => Paint("blossoms", 190, 5, 0.042f, static (at, turn, size) =>
     {
         var (sin, cos) = MathF.SinCos(turn);
@@ -30,7 +30,7 @@ internal static class LeafPicture
         var picture = new Picture(Side, Side);
         for (int i = 0; i < picture.Pixels.Length; i++)
         {
-            // Clear but bright, or the smaller copies would get dark edges.
+            // Transparent pixels are bright too. Otherwise the smaller copies of the picture would get dark edges.
             picture.Pixels[i] = (byte)(i % 4 == 3 ? 0 : 235);
         }
 
@@ -38,7 +38,7 @@ internal static class LeafPicture
         var canvas = new Canvas(picture);
         for (int i = 0; i < count; i++)
         {
-            // From the rim to the middle, so that the last ones lie on top. Three lobes keep it from looking like a ball.
+            // Draws from the rim to the middle, so that the middle lies on top. Three lobes give an irregular outline.
             float way = 1f - ((float)i / count);
             float angle = random.NextSingle() * MathF.Tau;
             float far = Side * MathF.Sqrt(way) * (0.35f + (0.07f * MathF.Sin((angle * 3f) + seed)) - (0.05f * random.NextSingle()));

@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A cork board for the wall behind it or on two posts, full of notes that can be read.</summary>
+/// <summary>A cork board with readable notes, for a wall or on two posts.</summary>
 public static class NoticeBoard
 {
-    /// <summary>Head line, then what stands under it.</summary>
+    /// <summary>The notes, each with a heading and a text.</summary>
     private static readonly (string Head, string Text)[] Notes =
     [
         ("LUNCH", "CURRY"), ("LOST", "ONE GLOVE"), ("CHOIR", "TODAY AT 3"), ("FOUND", "A TOOTH?"), ("SWAP", "BOOKS, 2-F"), ("CLEANING", "3-B, AGAIN"),
@@ -15,7 +15,7 @@ public static class NoticeBoard
 
     public static readonly Prop Prop = new(Draw);
 
-    /// <summary>For outdoors, under a small roof.</summary>
+    /// <summary>A board for outdoors, under a small roof.</summary>
     public static readonly Prop OnPosts = new(static m =>
     {
         Draw(m);
@@ -38,7 +38,7 @@ public static class NoticeBoard
         Span<Color> papers = [Palette.White, Palette.Mustard, Palette.Rose, Palette.Sky, Palette.Cream];
         for (int i = 0; i < Notes.Length; i++)
         {
-            // Readers see X run to the left.
+            // The X axis points to the reader's left.
             var (head, text) = Notes[i];
             float high = 0.25f + (0.08f * Palette.Chance(i + 20));
             var corner = new Vector3(0.7f - (i % 5 * 0.35f) + (0.03f * Palette.Chance(i + 40)), (i < 5 ? 1.71f : 1.29f) - (0.03f * Palette.Chance(i + 7)), 0.055f);

@@ -3,17 +3,17 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>An umbrella over somebody's head. Its origin is where the hand holds it.</summary>
+/// <summary>An open umbrella. Its origin is at the hand that holds it.</summary>
 public static class OpenUmbrella
 {
     private const int Ribs = 8;
     private const float Wide = 0.56f, Top = 0.86f, Rise = 0.2f;
 
-    /// <summary>One for each colour.</summary>
+    /// <summary>The umbrellas, one for each colour.</summary>
     public static readonly IReadOnlyList<Prop> All =
         [.. new[] { Palette.Red, Palette.Navy, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.Leaf }.Select(static c => new Prop(m => Draw(m, c)))];
 
-    /// <summary>A box around the cloth of one that is held so.</summary>
+    /// <summary>The bounds of the cloth when a person holds the umbrella here.</summary>
     public static Bounds ClothOf(Transform held)
     {
         var (middle, half) = (held.Point(new Vector3(0f, Top - (Rise / 2f), 0f)), new Vector3(Wide, Rise, Wide));
@@ -26,7 +26,7 @@ public static class OpenUmbrella
             .Rod(Palette.Wood, new Vector3(0f, -0.12f, 0f), new Vector3(0f, 0.04f, 0f), 0.016f, 6);
         for (int i = 0; i < Ribs; i++)
         {
-            // Cloth sinks a little between the ribs, and every other piece is a shade darker, so that one sees its form in dull light.
+            // The cloth sinks between the ribs, and every second part is darker, so that its shape is visible in dull light.
             var (a, b) = (Rim(i), Rim(i + 1));
             var (c, d) = (Shoulder(i), Shoulder(i + 1));
             var top = new Vector3(0f, Top, 0f);

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Open pigeon-holes for outdoor shoes, seen from both sides.</summary>
+/// <summary>Open compartments for outdoor shoes, accessible from both sides.</summary>
 public static class ShoeRack
 {
     public static readonly Prop Prop = new(Draw);

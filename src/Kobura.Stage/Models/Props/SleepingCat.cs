@@ -3,17 +3,17 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A cat that lies in the sun and has nowhere to be.</summary>
+/// <summary>A sleeping cat.</summary>
 public static class SleepingCat
 {
-    // Of its tail, from the cat: over the edge on which it lies, and round it on the ground.
+    // Points of the tail, from the cat: over the edge below it, and around it on the ground.
     private static readonly Vector3[] Hanging = [new(-0.2f, 0.06f, 0.03f), new(-0.34f, 0.1f, 0.16f), new(-0.26f, -0.34f, 0.13f), new(-0.13f, -0.2f, 0.17f)];
     private static readonly Vector3[] Curled = [new(-0.2f, 0.06f, 0.03f), new(-0.42f, 0.02f, 0.1f), new(-0.26f, 0.02f, 0.3f), new(0f, 0.025f, 0.16f)];
 
-    /// <summary>Lies on a wall or a bench, with its tail over the edge.</summary>
+    /// <summary>A cat on a wall or a bench, with its tail over the edge.</summary>
     public static readonly Prop Prop = new(static m => Draw(m, Palette.Metal, Palette.White, Hanging));
 
-    /// <summary>Lies on the ground.</summary>
+    /// <summary>A cat on the ground.</summary>
     public static readonly Prop OnGround = InCoat(Palette.Metal, Palette.White);
 
     public static Prop InCoat(Color fur, Color light) => new(m => Draw(m, fur, light, Curled));
@@ -50,7 +50,7 @@ public static class SleepingCat
         }
     }
 
-    /// <summary>A point of the tail, which lies in one bow and curls at its end.</summary>
+    /// <summary>A point on the tail, which forms one curve and curls at its end.</summary>
     private static Vector3 Tail(Vector3[] bow, float part)
     {
         float left = 1f - part;

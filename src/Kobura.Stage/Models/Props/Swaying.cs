@@ -3,16 +3,16 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Swings its object to and fro below its origin, as long as somebody sits on it; then it comes to rest.</summary>
+/// <summary>Swings its object below its origin while a person sits on it. Then the swing comes to rest.</summary>
 internal sealed class Swaying : Component
 {
-    /// <summary>Degrees of the widest swing.</summary>
+    /// <summary>Largest angle of the swing in degrees.</summary>
     private const float Widest = 24f;
 
     /// <summary>Seconds of one swing to and fro.</summary>
     private const float Period = 2.6f;
 
-    // Parts of its full swing that it wins or loses in a second.
+    // Share of the full swing that is gained or lost in a second.
     private const float Gain = 0.22f, Loss = 0.5f;
 
     private Quaternion _rest;

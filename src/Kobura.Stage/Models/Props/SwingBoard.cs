@@ -3,12 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A board on two chains. Its origin is where they hang from the beam, so that it can swing.</summary>
+/// <summary>A swing's board on two chains. Its origin is at the beam, where the chains hang.</summary>
 public static class SwingBoard
 {
     public const string Template = "props/swing-board";
 
-    /// <summary>From the beam down to the ground.</summary>
+    /// <summary>Height of the beam above the ground in metres.</summary>
     public const float Beam = 2.5f;
 
     private static readonly Prop Prop = new(Draw);

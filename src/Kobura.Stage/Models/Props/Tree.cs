@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>One kind of tree: a trunk with a few branches that carry a cloud of leaves.</summary>
-/// <param name="strands">How many twigs hang from the rim of its crown, through which one can see.</param>
+/// <param name="strands">Number of twigs that hang from the rim of the crown. They aren't opaque.</param>
 internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, (Color Deep, Color Middle, Color Light) tones, bool isBlossom = false, int strands = 0)
 {
     private static readonly Material Wood = new("tree") { ClearOfShadow = 5f };
@@ -34,7 +34,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         it.Add<BoxCollider>(c => (c.Center, c.Size) = (new Vector3(0f, 1f, 0f), new Vector3(thick * 2f, 2f, thick * 2f)));
     }
 
-    /// <summary>A tree out of reach.</summary>
+    /// <summary>Builds a tree that players can't reach, without solids.</summary>
     public void BuildFar(SceneObject it)
     {
         Show(it, _wood.Value, Wood);
@@ -62,7 +62,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         Darken(d, 0, trunk);
     }
 
-    /// <summary>What carries the leaves goes with them: bare branches would stand before the view as spikes.</summary>
+    /// <summary>Draws the branches. They are hidden together with the leaves, since bare ones would look like spikes.</summary>
     private static void DrawBranches(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick)
     {
         int sides = 3 + (detail * 2), first = d.CornerCount;
@@ -76,7 +76,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         Darken(d, first, trunk);
     }
 
-    /// <summary>The leaves above keep the light from trunk and branches.</summary>
+    /// <summary>Darkens trunk and branches in the shadow of the leaves.</summary>
     private static void Darken(Shapes.Draft d, int first, float trunk)
     {
         for (int i = first; i < d.CornerCount; i++)
@@ -86,14 +86,14 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         }
     }
 
-    /// <summary>The dark inside of the crown, which shows between the leaves.</summary>
+    /// <summary>Draws the dark inside of the crown, which is visible between the leaves.</summary>
     private static void DrawInside(Shapes.Draft d, int detail, Vector3 heart, Shapes.Puff[] puffs, Color deep)
     {
         var inside = puffs.Select(static p => p with { Radius = p.Radius * 0.85f }).ToArray();
         d.Cluster(heart, inside, Math.Max(1, detail - 1), (_, n) => deep.Shade(0.96f + (0.06f * n.Y)));
     }
 
-    /// <summary>A twig that arches out of the crown and hangs down, with a narrow leaf to each side at every step.</summary>
+    /// <summary>Draws a twig that hangs out of the crown, with a narrow leaf on each side at every step.</summary>
     private static void DrawStrand(Shapes.Draft d, int detail, int number, Vector3 heart, (Color Deep, Color Middle, Color Light) tones)
     {
         float step = detail switch { 3 => 0.12f, 2 => 0.2f, _ => 0.34f };
@@ -104,7 +104,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         var at = heart + (away * rim) + new Vector3(0f, 0.35f - (0.3f * chance), 0f);
         for (float down = 0f; down < length; down += step)
         {
-            // Out first, then straight down, and a little back to the trunk at its end.
+            // The twig goes outwards, then straight down, and slightly back to the trunk at its end.
             var way = Vector3.Normalize((away * (0.55f - (0.75f * down / length))) - (Vector3.UnitY * (0.35f + down)));
             at += way * step;
             float part = down / length, span = step * 1.7f, wide = step * (0.34f - (0.14f * part));
@@ -126,7 +126,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         }
     }
 
-    /// <summary>Bends upwards, forks and ends in points, so that no stumps show in the crown.</summary>
+    /// <summary>Draws a branch that bends upwards, forks and ends in points, so that no stumps are visible.</summary>
     private static void Branch(Shapes.Draft d, Vector3 from, Vector3 to, float thick, int sides)
     {
         var bend = Vector3.Lerp(from, to, 0.55f) - new Vector3(0f, 0.12f, 0f);

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The trees of the town. They stay objects of their own, with simpler crowns for the distance.</summary>
+/// <summary>The trees of the town. They are separate objects, with simpler crowns for far viewers.</summary>
 public static class Trees
 {
     private static readonly Tree Round = new(
@@ -31,7 +31,7 @@ public static class Trees
         ],
         1.4f, 0.14f, (Palette.LeafDeep.Shade(0.9f), Palette.LeafDeep, Palette.Leaf));
 
-    // Its twigs hang down all around, higher than one's head.
+    // The twigs hang down all around, above people's heads.
     private static readonly Tree Willow = new(
         new Vector3(0f, 3.7f, 0f),
         [
@@ -61,7 +61,7 @@ public static class Trees
     [Template("props/far-tree-tall")]
     public static void BuildFarTall(SceneObject it) => Tall.BuildFar(it);
 
-    /// <summary>Models all kinds now, so that the first tree doesn't hold a frame up.</summary>
+    /// <summary>Models all kinds in advance, so that the first tree doesn't delay a frame.</summary>
     internal static void Prepare()
     {
         foreach (var tree in (ReadOnlySpan<Tree>)[Round, Cherry, Tall])
@@ -70,7 +70,7 @@ public static class Trees
         }
     }
 
-    /// <summary>A wild mix for slopes and woods that one sees from afar.</summary>
+    /// <summary>Adds a random tree for distant slopes and woods.</summary>
     internal static void PlantFar(Model m, Vector3 at, float scale, int number)
     {
         string kind = number % 9 == 0 ? "cherry" : number % 4 == 1 ? "tall" : "round";

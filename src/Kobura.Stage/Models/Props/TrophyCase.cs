@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What the school has won, behind glass. It looks forward from the wall behind it.</summary>
+/// <summary>A glass case with the school's trophies, for a wall behind it.</summary>
 public static class TrophyCase
 {
     private const float Wide = 3f;
@@ -57,7 +57,7 @@ public static class TrophyCase
                     ], 10);
                 break;
             case 1:
-                // A team that holds still for once.
+                // A team photo.
                 m.Post(Palette.Wood, foot.X, foot.Y, foot.Z - 0.08f, 0.36f, 0.28f, 0.03f);
                 m.Paint(Palette.Sky, Finish.Airy).Sheet(foot + new Vector3(-0.15f, 0.03f, -0.064f), Vector3.UnitX * 0.3f, Vector3.UnitY * 0.22f);
                 for (int i = 0; i < 4; i++)

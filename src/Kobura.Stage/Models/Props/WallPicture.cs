@@ -3,16 +3,16 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What framed pictures, photos and prints on walls show: a few plain shapes that one knows at once.</summary>
+/// <summary>Contents of framed pictures, photos and prints: a few simple shapes.</summary>
 internal static class WallPicture
 {
     private static readonly Action<Brush>[] Motifs = [Hills, Cat, Boat, Flowers, Mountain, Fish, House, Night, Balloon, Fruit];
 
-    /// <param name="m">Gets the picture.</param>
-    /// <param name="number">Which one; they go round.</param>
-    /// <param name="middle">Its middle. It looks forward.</param>
-    /// <param name="width">Metres, without a frame.</param>
-    /// <param name="height">The same.</param>
+    /// <param name="m">The model that gets the picture.</param>
+    /// <param name="number">Number that selects the picture.</param>
+    /// <param name="middle">Middle of the picture, which faces forward.</param>
+    /// <param name="width">Width in metres, without the frame.</param>
+    /// <param name="height">Height in metres, without the frame.</param>
     public static void Draw(Model m, int number, Vector3 middle, float width, float height) =>
         Motifs[number % Motifs.Length](new Brush(m, middle, new Vector2(width, height) / 2f));
 
@@ -123,10 +123,10 @@ internal static class WallPicture
         b.Triangle(Palette.Leaf, new(-0.28f, 0.25f), new(0.05f, 0.35f), new(-0.1f, 0.55f));
     }
 
-    /// <summary>Paints one flat shape over the other. All places go from -1 to 1, and the size of dots counts in parts of the shorter side.</summary>
+    /// <summary>Paints flat shapes over each other. Positions go from -1 to 1; the size of dots is in parts of the shorter side.</summary>
     private sealed class Brush(Model m, Vector3 middle, Vector2 half)
     {
-        /// <summary>Metres that each shape lies above the one before.</summary>
+        /// <summary>Distance between two layers of shapes in metres.</summary>
         private const float Coat = 0.0015f;
 
         private int _coats;
@@ -139,7 +139,7 @@ internal static class WallPicture
         public void Dot(Color color, float x, float y, float radius, int sides = 12) =>
             m.Paint(color, Finish.Airy).Disc(At(x, y) + (Vector3.UnitZ * Coat * _coats++), Vector3.UnitZ, radius * MathF.Min(half.X, half.Y), sides);
 
-        /// <summary>Half of an ellipse that stands on a line, or hangs from it.</summary>
+        /// <summary>Draws half of an ellipse, above or below a horizontal line.</summary>
         public void Arch(Color color, float x, float y, float wide, float high)
         {
             Span<Vector3> rim = stackalloc Vector3[9];

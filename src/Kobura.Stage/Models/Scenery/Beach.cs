@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What lies and stands on a beach.</summary>
+/// <summary>Things on a beach.</summary>
 internal static class Beach
 {
     private static readonly Color[] Stripes = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Navy, Palette.Rose];
@@ -33,7 +33,7 @@ internal static class Beach
         }
     });
 
-    /// <summary>A hut to change one's shoes in; each number has its colour.</summary>
+    /// <summary>A beach hut. The number selects its colour.</summary>
     public static Model Hut(int number)
     {
         var m = new Model();

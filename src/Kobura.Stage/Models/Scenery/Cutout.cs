@@ -3,17 +3,17 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Shapes sawn out of a board that stands upright and looks forward.</summary>
+/// <summary>Flat shapes cut out of an upright board that faces forward.</summary>
 internal static class Cutout
 {
-    /// <param name="m">Gets the board.</param>
-    /// <param name="color">Its colour on all sides.</param>
-    /// <param name="outline">Its corners around the origin, X to the right seen from behind, Y up.</param>
-    /// <param name="at">Where the origin of the outline comes to lie, on the back of the board.</param>
-    /// <param name="thickness">How thick the board is.</param>
+    /// <param name="m">The model that gets the board.</param>
+    /// <param name="color">Colour of all sides.</param>
+    /// <param name="outline">Corners of the shape around its origin, with X to the right as seen from behind, and Y up.</param>
+    /// <param name="at">Position of the shape's origin, on the back of the board.</param>
+    /// <param name="thickness">Thickness of the board in metres.</param>
     public static void Draw(Model m, Color color, ReadOnlySpan<Vector2> outline, Vector3 at, float thickness)
     {
-        // Prisms lie flat and have no underside: one is tipped up, which turns it over, and a thin one is tipped back.
+        // Prisms lie flat and have no underside. So one is turned upright for the front, and a thin one for the back.
         Span<Vector2> over = stackalloc Vector2[outline.Length];
         for (int i = 0; i < over.Length; i++)
         {

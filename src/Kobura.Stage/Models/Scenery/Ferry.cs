@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The little ship that brings visitors; its bow points forward and the sea is at its origin.</summary>
+/// <summary>The small ship that brings visitors. Its bow points forward, and its origin is at sea level.</summary>
 internal static class Ferry
 {
     public static readonly Prop Prop = new(Draw);

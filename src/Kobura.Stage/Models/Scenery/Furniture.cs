@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Furniture of halls; each piece stands on the origin and faces forward.</summary>
+/// <summary>Furniture for halls. Each piece stands on its origin and faces forward.</summary>
 internal static class Furniture
 {
     public static readonly Prop BunkBed = new(static m =>
@@ -51,7 +51,7 @@ internal static class Furniture
         m.SolidPost(new Vector3(0f, 1.45f, -0.11f), 3.2f, 0.7f, 0.38f);
     });
 
-    /// <summary>A screen on a low board.</summary>
+    /// <summary>A television on a low board.</summary>
     public static readonly Prop Television = new(static m =>
     {
         m.Post(Palette.Wood, 0f, 0f, 0f, 1.9f, 0.42f, 0.42f, 0.03f);
@@ -142,7 +142,7 @@ internal static class Furniture
         m.SolidPost(Vector3.Zero, 1.5f, 0.7f, 2.7f);
     });
 
-    /// <summary>A low table with heaps of books in many colours.</summary>
+    /// <summary>A low table with piles of books in many colours.</summary>
     public static readonly Prop BookTable = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0f, 0f, 1.9f, 0.5f, 1.1f, 0.03f);
@@ -173,7 +173,7 @@ internal static class Furniture
         m.SolidPost(Vector3.Zero, 0.5f, 1.7f, 0.5f);
     });
 
-    /// <summary>A bar or shop counter with a top of wood.</summary>
+    /// <summary>A counter for a bar or shop, with a wooden top.</summary>
     public static Model Counter(Color color, float width)
     {
         var m = new Model();
@@ -223,7 +223,7 @@ internal static class Furniture
         void Sheet(Color tone, float wide, float deep, float y) => m.Paint(tone, Finish.Airy).Floor(-wide / 2f, -deep / 2f, wide / 2f, deep / 2f, y, 1f);
     }
 
-    /// <summary>A print for the wall behind it.</summary>
+    /// <summary>A poster for a wall behind it.</summary>
     public static Model Poster(int number, float width = 0.8f, float height = 1.1f)
     {
         var m = new Model();

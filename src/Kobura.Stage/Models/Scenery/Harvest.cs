@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>What stands on a farm in autumn.</summary>
+/// <summary>Things on a farm in autumn.</summary>
 internal static class Harvest
 {
     private static readonly Color Orange = Color.FromHex("#EE8A35");
@@ -22,7 +22,7 @@ internal static class Harvest
         m.SolidPost(Vector3.Zero, 1.2f, 1.2f, 1.2f);
     });
 
-    /// <summary>A pumpkin; with a face, light burns in it at night.</summary>
+    /// <summary>A pumpkin. One with a face is lit at night.</summary>
     public static Model Pumpkin(float size, bool hasFace, int number)
     {
         var m = new Model();
@@ -95,7 +95,7 @@ internal static class Harvest
         m.Put(roof, new Vector3(0f, 4.1f, 0f));
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            // Its other walls have hatches under the gables, and white beams.
+            // The other walls have hatches under the gables, and white beams.
             m.Post(Palette.White, side * X, 4f, 0f, 0.16f, 0.22f, Z * 2f, 0.02f).Post(Palette.White, side * X, 1.1f, 0f, 0.16f, 2f, 2.2f, 0.02f);
             m.Post(Palette.WoodDark, side * (X + 0.04f), 1.25f, 0f, 0.14f, 1.7f, 1.9f, 0.02f).Post(Palette.White, side * X, 4.8f, 0f, 0.16f, 1.4f, 1.4f, 0.02f);
             m.Post(Palette.WoodDark, side * (X + 0.04f), 4.95f, 0f, 0.14f, 1.1f, 1.1f, 0.02f);

@@ -10,7 +10,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLimits rates, ServerOptions options, IServer server) : WebAction
 {
-    /// <summary>Mails in a day. A whole class confirms in one lesson.</summary>
+    /// <summary>Mails a day for one account, and for one network. A whole class may confirm in one lesson.</summary>
     private const int MailsOfAccount = 5, MailsOfNetwork = 50;
 
     public override async Task<string> Run(Ask ask)
@@ -31,13 +31,13 @@ public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLim
         string here = options.PublicAddress?.TrimEnd('/') ?? server.Features.Get<IServerAddressesFeature>()!.Addresses.First();
         string code = EmailConfirmation.NewCode(ask.Player), link = EmailConfirmation.Link(here, code);
 
-        // Without the player's name, which could be an insult to the address's owner.
+        // The mail doesn't contain the player's name, which could be an insult to its receiver.
         await mail.Send(
             address, "Confirm your e-mail address",
             $"Hello,\n\nopen this link to confirm your address for the account with the number {ask.Player.Id}:\n{link}\n\n"
             + "Your number stands on the account screen of the game. Is it another one? Then don't: somebody else has written your address.\n");
 
-        // Until the mail is on its way an earlier link holds.
+        // The earlier link stays valid until the new mail is sent.
         await changes.Make(ask.Player.Id, async () =>
         {
             await db.Entry(ask.Player).ReloadAsync();

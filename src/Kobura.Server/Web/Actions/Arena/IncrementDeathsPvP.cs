@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The player was beaten by another one. Field: user_name_her. Reply: OK. The win counts as soon as the other game tells it, too.</summary>
+/// <summary>Reports a lost fight. Field: user_name_her, the winner. Reply: OK. The win counts once both games have reported it.</summary>
 public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
 {
     internal const string Won = "incrementKillsPvP", Lost = "incrementDeathsPvP";
@@ -15,7 +15,7 @@ public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
         string name = ask.Text("user_name_her");
         if (!duels.CanLose(ask.Player.Id))
         {
-            // A game that couldn't reach the server for a while tells several at once.
+            // After a lost connection a game reports several results at once.
             throw new Refusal(TryAgain.Busy);
         }
 

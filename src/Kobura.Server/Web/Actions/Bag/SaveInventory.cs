@@ -13,7 +13,7 @@ namespace Kobura.Server.Web.Actions;
 [Once]
 public sealed class SaveInventory(Bags bags) : WebAction
 {
-    /// <summary>Characters of the payload.</summary>
+    /// <summary>Characters in the longest payload.</summary>
     private const int Longest = 100_000;
 
     public override async Task<string> Run(Ask ask)
@@ -37,7 +37,7 @@ public sealed class SaveInventory(Bags bags) : WebAction
         }
         catch (JsonException)
         {
-            // Refused below.
+            // The check below refuses it.
         }
 
         throw new Refusal("The bag can't be read");

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The deal of the battle that the player plays with another one. Reply: <see cref="TCG_JSONFull"/>.</summary>
+/// <summary>The player's battle with another player, as it was dealt. Reply: <see cref="TCG_JSONFull"/>.</summary>
 [ReadsOnly]
 public sealed class InitPVPFull(KoburaDb db, CardMatches matches, CardAccounts accounts) : WebAction
 {
@@ -42,7 +42,7 @@ public sealed class InitPVPFull(KoburaDb db, CardMatches matches, CardAccounts a
         });
     }
 
-    /// <summary>A hidden hand has as many cards, and each is told when it is played.</summary>
+    /// <summary>The cards of a hand. Hidden cards are blank until they are played.</summary>
     private static TCG_JSONCards Hand(IReadOnlyList<TCG_JSONCard> hand, bool isHidden) =>
         new() { jsonTCGCards = [.. isHidden ? hand.Select(static _ => new TCG_JSONCard()) : hand], totalElements = hand.Count, totalPages = 1 };
 

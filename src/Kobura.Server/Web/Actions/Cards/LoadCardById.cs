@@ -2,7 +2,7 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A card of the player's, or one of a trade. Field: cardId. Reply: a <see cref="Protocol.Cards.TCG_JSONCards"/> with it alone, or with none.</summary>
+/// <summary>One card of the player or of a trade. Field: cardId. Reply: <see cref="Protocol.Cards.TCG_JSONCards"/>, empty if there is none.</summary>
 [ReadsOnly]
 public sealed class LoadCardById(CardTrades trades) : WebAction
 {

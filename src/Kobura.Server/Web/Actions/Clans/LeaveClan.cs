@@ -2,7 +2,7 @@ using Kobura.Server.Social.Clans;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Leaves the own clan; its president can put out others. Field: player, the account that leaves. Reply: OK.</summary>
+/// <summary>Leaves the clan. The president can also put out other members. Field: player, the account that leaves. Reply: OK.</summary>
 public sealed class LeaveClan(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -4,7 +4,7 @@ using Kobura.Server.Social.Contests;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Hands the player's look in. Fields: fashionID, idle; equipment, Base64 of what the avatar wears. Reply: OK, or DUPLICATE†message.</summary>
+/// <summary>Submits the player's look. Fields: fashionID, idle; equipment, Base64 of the clothes. Reply: OK, or DUPLICATE†message.</summary>
 public sealed class UploadFashion(ContestBook contests) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -5,13 +5,13 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Offers the paintings for one outfit to wearers of another, and the other way round, or ends that. Fields: outfit_id, alternative_outfit_id; material
-/// for one of their materials alone. Reply: OK†message.
+/// Links two outfits, so that paintings for one can be used on the other, or removes the link. Fields: outfit_id, alternative_outfit_id; material
+/// to link only one of their materials. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 public sealed class CreateAlternative(KoburaDb db) : WebAction
 {
-    // Letters of an outfit's key. The name of a material may be added to it.
+    // Characters in the longest key of an outfit. The name of a material may follow it.
     private const int Longest = LinkedOutfit.LongestKey - 20;
 
     public override async Task<string> Run(Ask ask)

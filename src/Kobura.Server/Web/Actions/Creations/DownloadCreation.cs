@@ -5,8 +5,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Fields: kind, id; known, if the game asks by itself and not because the player wants to look at it: 0, or if it has the data and asks only
-/// whether it may still be shown, 1 or when it got it, as ticks of universal time. Reply: OK†the data, empty if that is known and hasn't changed since.
+/// The data of a creation. Fields: kind, id; known, only for requests without a click of the player: 0 if the game has no data yet, otherwise
+/// 1 or the time of the game's copy, as ticks of universal time. Reply: OK†the data, empty if the game's copy is still valid.
 /// </summary>
 [ReadsOnly]
 public sealed class DownloadCreation(CreationStore creations, Changes changes) : WebAction
@@ -20,7 +20,7 @@ public sealed class DownloadCreation(CreationStore creations, Changes changes) :
             return Reply.Ok("");
         }
 
-        // Only the first time changes something. Nobody's changes wait while a large one is read.
+        // Only the first download changes something. Later ones need no transaction, so a large one delays nobody's changes.
         if (await creations.IsNewTo(ask.Player, id))
         {
             await changes.Make(ask.Player.Id, () => creations.CountDownload(ask.Player, kind, id, isLooked));

@@ -2,7 +2,7 @@ using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Fields: kind, id; known, 0 if the game asks by itself and not because the player wants to look at it. Reply: OK†Base64 of the picture.</summary>
+/// <summary>A creation's picture. Fields: kind, id; known, 0 for a request without a click of the player. Reply: OK†Base64 of it.</summary>
 [ReadsOnly]
 public sealed class GetCreationPicture(CreationStore creations) : WebAction
 {

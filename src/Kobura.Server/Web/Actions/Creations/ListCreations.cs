@@ -4,8 +4,8 @@ using Kobura.Server.Creations;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A page of what players made. Fields: kind; shelf and order, numbers of a <see cref="CreationShelf"/> and a
-/// <see cref="CreationOrder"/>; search, category and facets, such as "time=night&amp;place=Head", and edition, "QZ" for those of the first
+/// A page of the players' creations. Fields: kind; shelf and order, numbers of a <see cref="CreationShelf"/> and a
+/// <see cref="CreationOrder"/>; search, category and facets, such as "time=night&amp;place=Head"; edition, "QZ" for creations of the first
 /// edition, which may be missing; rating, the least number of stars, which may be missing too; page, from 0; limit, at most 50. Reply: JSON of a
 /// <see cref="CreationPage"/>.
 /// </summary>

@@ -6,14 +6,14 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Finds what somebody shows by a code. Fields: kind, code. Reply: OK†its id†its name†who made it; NOT_FOUND for a code that opens
+/// Finds a creation by its code. Fields: kind, code. Reply: OK†its id†its name†its maker; NOT_FOUND for a code that opens
 /// nothing.
 /// </summary>
 public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, RateLimits rates) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        // A limit for guesses.
+        // Limits attempts to guess codes.
         if (!rates.Allows($"code {ask.Player.Id}", 10, 10, TimeSpan.FromMinutes(1)))
         {
             throw new Refusal("Wait a moment, then try it again");

@@ -3,7 +3,7 @@ using Kobura.Server.Creations;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Gives a player's own creation a new picture; worlds keep the last ones too. What was public waits for approval again. Fields:
+/// Gives a player's own creation a new picture; worlds keep earlier ones too. A public creation waits for approval again. Fields:
 /// kind, id, picture (Base64). Reply: OK.
 /// </summary>
 [Large]

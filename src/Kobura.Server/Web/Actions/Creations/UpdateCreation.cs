@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Puts a new version into the place of the old one; what was public waits for approval again. Fields: kind, id, data (Base64); picture
+/// Replaces a creation by a new version. A public creation waits for approval again. Fields: kind, id, data (Base64); picture
 /// (Base64) for kinds that have one. Reply: OK.
 /// </summary>
 [Large]

@@ -5,8 +5,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// What can be bought for good, with prices: clothes for the field kind "clothes", else all but them; and what the player has of
-/// points, spins and tips that bring something today. Among "open" are clothes that the player may wear now without having them.
+/// Goods with their prices: clothes for the field kind "clothes", otherwise all but clothes. Also the player's points and spins, and the
+/// number of tips that still bring a reward today. "open" lists clothes that the player may wear now without owning them.
 /// Reply: JSON.
 /// </summary>
 [ReadsOnly]

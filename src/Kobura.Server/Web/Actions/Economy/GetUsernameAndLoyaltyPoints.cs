@@ -3,7 +3,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reply: user name†loyalty points†points ever collected†points that can be claimed next†seconds until then.</summary>
+/// <summary>The player's loyalty points. Reply: user name†points†points ever collected†points of the next claim†seconds until then.</summary>
 [ReadsOnly]
 public sealed class GetUsernameAndLoyaltyPoints : WebAction
 {

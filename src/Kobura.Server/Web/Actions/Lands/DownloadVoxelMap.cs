@@ -4,7 +4,7 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// One of the player's lands. Field: voxel_map_id, 0 for the one with which their rooms begin. Reply: OK†when it was kept, as a
+/// One of the player's lands. Field: voxel_map_id, 0 for the land with which their rooms begin. Reply: OK†time of saving, as a
 /// number that grows†the land; or NONE†.
 /// </summary>
 [ReadsOnly]

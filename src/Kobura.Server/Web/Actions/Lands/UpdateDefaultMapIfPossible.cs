@@ -5,8 +5,8 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Keeps what stands in the player's own room, so that the next one begins with it. Fields: content; known, the last such number that the game had, 0
-/// for none. Reply: OK†when it was kept, as a number that grows.
+/// Saves the land in the player's own room, with which the next room begins. Fields: content; known, time of the game's last version, 0
+/// for none. Reply: OK†time of saving, as a number that grows.
 /// </summary>
 [Large]
 public sealed class UpdateDefaultMapIfPossible(LandBook lands) : WebAction

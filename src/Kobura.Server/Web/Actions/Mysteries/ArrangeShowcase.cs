@@ -7,14 +7,15 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// People whom the owner puts into a map to be looked at. fetch, update, delete and deleteAll reply with those of a set, as <see
-/// cref="QVR_NPC_Jsons.JSONNPCExtraUsers"/>. Fields: extra_id, the set; position, the outfit of a new one. update takes also id (0 for a new one), npcId,
-/// posx to rotz and idle; delete takes id.
+/// Figures that the owner puts into a map. fetch, update, delete and deleteAll reply with all figures of a set, as
+/// <see cref="QVR_NPC_Jsons.JSONNPCExtraUsers"/>. Fields: extra_id, the set; position, the outfit of a new figure. update also takes id
+/// (0 for a new figure), npcId, posx to rotz and idle; delete takes id.
 /// </summary>
 [Allow(Who.Admin)]
 [Answers("fetch_QVR_NPCs_Showcase", "update_QVR_NPCs_Showcase", "delete_QVR_NPCs_Showcase", "deleteAll_QVR_NPCs_Showcase")]
 public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebAction
 {
+    /// <summary>People that a showcase can have.</summary>
     private const int MostPeople = 60;
 
     public override async Task<string> Run(Ask ask)

@@ -5,7 +5,7 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Changes what somebody of the story can wear. Field of all: id. changePosOFNPCs and, for the person, changePosOFNPCsParent:
+/// Changes an outfit of a person of the story. Field of all: id. changePosOFNPCs and, for the person, changePosOFNPCsParent:
 /// position; updateOutfitName: outfit_name; deleteFromNPCCharacters removes it. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]

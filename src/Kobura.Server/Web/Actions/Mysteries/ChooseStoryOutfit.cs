@@ -6,7 +6,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The owner's word on what somebody wears in the story. loadQVRNPCsCustomizations replies with
+/// The owner's choices of outfits for people of the story. loadQVRNPCsCustomizations replies with
 /// <see cref="QVR_NPC_Jsons.JSONQVRCustomizationNPCs"/> as JSON. addNPCCustomizationEntry adds an empty one.
 /// updateNPCCustomizationEntry takes id, inputFieldNPCName, inputFieldGlobalId (the outfit) and toggleIsOn;
 /// deleteNPCCustomizationEntry takes id. They reply OK†message.

@@ -2,7 +2,7 @@ using Kobura.Server.Mysteries;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Tells whether the story has changed since a game fetched its day. Reply: OK†the version that its days have now.</summary>
+/// <summary>The present version of the story, with which games notice changes. Reply: OK†version.</summary>
 [ReadsOnly]
 public sealed class GetStoryVersion(StoryBook story) : WebAction
 {

@@ -6,13 +6,13 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Takes the whole record of something of the story, as its owner has written it. Fields: id; codeTestBase64, Base64 of the JSON.
-/// Reply: OK†message, or FAIL†the line that is faulty and why; then nothing is changed.
+/// Replaces the whole record of an element of the story. Fields: id; codeTestBase64, Base64 of the JSON.
+/// Reply: OK†message, or FAIL†the faulty line and the reason; nothing is changed then.
 /// </summary>
 [Allow(Who.Admin)]
 public sealed class UpdateJSONObjective(KoburaDb db) : WebAction
 {
-    /// <summary>Characters of the record as Base64.</summary>
+    /// <summary>Characters in the longest record, as Base64.</summary>
     private const int Longest = 100_000;
 
     public override async Task<string> Run(Ask ask)

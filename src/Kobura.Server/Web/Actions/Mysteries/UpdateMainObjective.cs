@@ -6,15 +6,15 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Changes something of the story, adds a copy of it or removes it. Fields: id; px to sz; name; chapters, the number of its day;
-/// live, "1" or "0"; intID; resourceItem; position; quest, the one that it solves; for a quest itself also kind and tells; for people who;
-/// newNotUpdate, "1" to add; deleteConfirm, "1" to remove. For something new without a model id is 0, objective its kind and
+/// Changes, copies or removes an element of the story. Fields: id; px to sz; name; chapters, the number of its day;
+/// live, "1" or "0"; intID; resourceItem; position; quest, the quest that it solves; for a quest itself also kind and tells; for people who;
+/// newNotUpdate, "1" to add; deleteConfirm, "1" to remove. To add something without a template, id is 0, objective its kind and
 /// chapter its day; only name, place and turn count then. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 public sealed class UpdateMainObjective(KoburaDb db) : WebAction
 {
-    /// <summary>The largest number that a field can have.</summary>
+    /// <summary>Limit for position, turn and size in each direction.</summary>
     private const float Farthest = 1000f;
 
     public override async Task<string> Run(Ask ask)
@@ -46,7 +46,7 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
             row = db.Add(new StoryObjective { Key = "own/" + Guid.NewGuid().ToString("N"), Kind = kind }).Entity;
             if (objective is QVRJSONStoryQuest quest)
             {
-                // What solves the one doesn't solve its copy.
+                // The copy gets its own key. The quest that the original solves stays separate.
                 quest.quest = row.Key[..12];
             }
         }

@@ -4,14 +4,14 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Keeps a look for somebody of the story. Fields: npc_key; outfit_name; pose_id, empty for none; base64_content, the look;
-/// base64_preview, its picture. The newest of a position is worn. Reply: OK†message.
+/// Stores an outfit for a person of the story. Fields: npc_key; outfit_name; pose_id, empty for none; base64_content, the look;
+/// base64_preview, its picture. A person wears the newest outfit of a position. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 [Answers("upload_QVR_NPC")]
 public sealed class UploadStoryOutfit(StoryClothes clothes) : WebAction
 {
-    /// <summary>Characters of the look as Base64.</summary>
+    /// <summary>Characters in the longest look, as Base64.</summary>
     private const int LongestLook = 200_000;
 
     private string _picture = "";

@@ -5,8 +5,8 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// What somebody wears. Fields: position; npc_key for what the owner has chosen for the story, or npc_id for what stands at that
-/// position. Reply: Base64 of the look†the number of the pose that was kept with it, 0 for none; or nothing for their own clothes.
+/// The outfit of a person of the story. Fields: position; npc_key for the outfit that the owner has chosen, or npc_id for the one at that
+/// position. Reply: Base64 of the look†number of its pose, 0 for none; or nothing for the person's own clothes.
 /// </summary>
 [ReadsOnly]
 [Answers("downloadQVRNPCOutfitFor", "downloadQVRNPCOutfitForWithNPCKey")]

@@ -8,17 +8,17 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Nine places in which a player keeps whole looks.</summary>
+/// <summary>Nine places for complete looks that a player wants to keep.</summary>
 internal static class AvatarSlots
 {
     public const int Count = 9;
 
-    /// <summary>Places that are open from the start, and runes that open the others.</summary>
+    /// <summary>Places that are open from the start, and runes that the player needs for the others.</summary>
     private const int Free = 3, Runes = 3;
 
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;
 
-    /// <summary>The number in the field "slot"; refuses a place that the player hasn't opened yet.</summary>
+    /// <summary>The number in the field "slot". Refuses a place that the player hasn't unlocked.</summary>
     public static async Task<int> OpenSlot(this KoburaDb db, Ask ask, TimedGifts gifts)
     {
         int slot = ask.Number("slot", 1, Count);
@@ -32,17 +32,17 @@ internal static class AvatarSlots
             ? slot : throw new Refusal($"You need at least {Runes} Runes");
     }
 
-    /// <summary>What the player keeps there, by the places' numbers.</summary>
+    /// <summary>The player's saved looks.</summary>
     public static IQueryable<Creation> Slots(this KoburaDb db, Ask ask) => db.Slots(ask, ask.Player.Id);
 
-    /// <summary>What another player keeps there.</summary>
+    /// <summary>The saved looks of another player.</summary>
     public static IQueryable<Creation> Slots(this KoburaDb db, Ask ask, long player)
     {
         string edition = ask.SharedEdition(Kind);
         return db.Set<Creation>().Where(c => c.PlayerId == player && c.Kind == Kind.Name && c.Edition == edition);
     }
 
-    /// <summary>The number of what is in a place, or null.</summary>
+    /// <summary>Number of the look in a place; null for an empty place.</summary>
     public static Task<long?> InSlot(this KoburaDb db, Ask ask, int slot)
     {
         string category = slot.ToString(CultureInfo.InvariantCulture);

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reply: OK and Base64 of the picture in each of the nine places, empty for an empty place.</summary>
+/// <summary>Pictures of the player's saved looks. Reply: OK and Base64 of the picture in each of the nine places, empty for an empty place.</summary>
 [ReadsOnly]
 public sealed class Get3AvatarSlotsV2(KoburaDb db) : WebAction
 {

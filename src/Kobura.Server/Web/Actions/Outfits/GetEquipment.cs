@@ -5,8 +5,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// What a player wears. Field: user_name. Reply to getEquipment: Base64 of the record, empty while there is none; to
-/// readEquipment: OK†the same, or a refusal.
+/// The clothes of a player. Field: user_name. Reply to getEquipment: Base64 of the record, empty while there is none; to
+/// readEquipment: OK†Base64 of the record, or a refusal.
 /// </summary>
 [Answers("getEquipment", "readEquipment")]
 [ReadsOnly]

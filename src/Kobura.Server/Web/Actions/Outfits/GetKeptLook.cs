@@ -5,8 +5,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// What a player keeps on a hanger, for everybody. Games draw it themselves: the picture that came with it can show anything. Field: id,
-/// as the player's page tells it. Reply: OK†Base64 of the look.
+/// A look that a player shows on a hanger. Games draw it themselves, since an uploaded picture could show anything. Field: id,
+/// from the player's page. Reply: OK†Base64 of the look.
 /// </summary>
 [ReadsOnly]
 public sealed class GetKeptLook(KoburaDb db) : WebAction

@@ -17,7 +17,7 @@ public sealed class GetRandomOutfit(KoburaDb db) : WebAction
             throw new Refusal("Nobody else has an outfit yet");
         }
 
-        // The next one from a random place on: all of them need not be counted.
+        // Takes the next player after a random number, which avoids counting all players.
         long from = RandomNumberGenerator.GetInt32((int)Math.Min(last, int.MaxValue - 1)) + 1L;
         return Reply.Ok(WornOutfits.Told(await others.Where(r => r.PlayerId >= from).Select(static r => r.Equipment).FirstAsync()));
     }

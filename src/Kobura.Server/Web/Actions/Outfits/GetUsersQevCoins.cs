@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>What the player can pay outfits with. Reply: OK†loyalty points.</summary>
+/// <summary>The loyalty points with which the player can buy outfits. Reply: OK†loyalty points.</summary>
 [ReadsOnly]
 public sealed class GetUsersQevCoins : WebAction
 {

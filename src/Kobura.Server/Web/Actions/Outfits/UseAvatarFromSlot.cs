@@ -6,7 +6,7 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Lets the avatar wear what one of its nine places keeps. Field: slot, from 1. Reply: OK†Base64 of the record.</summary>
+/// <summary>Dresses the avatar in a look from one of the nine places. Field: slot, from 1. Reply: OK†Base64 of the record.</summary>
 public sealed class UseAvatarFromSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
@@ -15,7 +15,7 @@ public sealed class UseAvatarFromSlot(KoburaDb db, Closet closet, CreationStore 
         long id = await db.InSlot(ask, slot) ?? throw new Refusal("Nothing is kept there yet");
         string look = Encoding.UTF8.GetString(Convert.FromBase64String(await creations.Download(ask.Player, AvatarSlots.Kind, id)));
 
-        // What was open in another edition may cost points here.
+        // Clothes that were free in another edition may cost points in this one.
         string clean = await closet.Clean(ask.Player.Id, ask.Edition, look) ?? throw new Refusal("This look can't be read");
         string worn = Convert.ToBase64String(Encoding.UTF8.GetBytes(clean));
         (await db.RecordOf(ask)).Equipment = worn;

@@ -5,11 +5,11 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>What players wear now, for others to see.</summary>
+/// <summary>The clothes that players wear now.</summary>
 internal static class WornOutfits
 {
     /// <summary>
-    /// Base64 of the record that the field "equipment" holds, without what the player can't wear; empty if the game sent none.
+    /// Base64 of the record in the field "equipment", without clothes that the player may not wear; empty if the game sent none.
     /// </summary>
     public static async Task<string> Worn(this Closet closet, Ask ask)
     {
@@ -23,11 +23,11 @@ internal static class WornOutfits
         return Convert.ToBase64String(Encoding.UTF8.GetBytes(clean));
     }
 
-    /// <summary>The same record as others may read it. Those that were kept long ago can hold the name of that time.</summary>
+    /// <summary>The record as others may read it. Old records can contain an earlier name of the player.</summary>
     public static string Told(string worn) => worn.Length == 0 ? ""
         : Convert.ToBase64String(Encoding.UTF8.GetBytes(LookRecord.Told(LookRecord.Clean(Encoding.UTF8.GetString(Convert.FromBase64String(worn))) ?? "{}")));
 
-    /// <summary>What the asked edition shows of the player, ready to be changed.</summary>
+    /// <summary>The player's record in the edition of the request, ready to be changed.</summary>
     public static async Task<PlayerRecord> RecordOf(this KoburaDb db, Ask ask) =>
         await db.Records.FindAsync(ask.Player.Id, ask.Edition)
         ?? db.Records.Add(new PlayerRecord { PlayerId = ask.Player.Id, Edition = ask.Edition, Seen = DateTime.UtcNow }).Entity;

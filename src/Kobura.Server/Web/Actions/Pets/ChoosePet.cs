@@ -3,7 +3,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Lets a pet follow the player, or stay at home again. Field: petid. Reply: OK†message†place ("1" or "2", empty for home), or SLOTS_FULL†message.</summary>
+/// <summary>Lets a pet follow the player or stay at home. Field: petid. Reply: OK†message†place (1, 2 or empty), or SLOTS_FULL†message.</summary>
 public sealed class ChoosePet(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask)

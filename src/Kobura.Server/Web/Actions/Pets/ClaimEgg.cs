@@ -6,7 +6,7 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>Takes the next egg into the nest. Field: skipTimer, "1" after reading a tip for it. Reply: OK, LIMIT_REACHED, or FAIL†message.</summary>
 public sealed class ClaimEgg(Nests nests, DailyLimits limits) : WebAction
 {
-    // Tips that bring an egg at once, in a day.
+    // Eggs that a player can get in a day for reading tips.
     private const int MostEarly = 3;
 
     public override async Task<string> Run(Ask ask)

@@ -14,7 +14,7 @@ public sealed class GetIData : WebAction
         }));
     }
 
-    /// <summary>Texts for the welcome panel, and the numbers behind them.</summary>
+    /// <summary>Numbers and texts of the welcome panel.</summary>
     private sealed record PlayData(int SpinsLeft, int RawPlayStreak, int RawPlayStreakRecord, int RawTotal)
     {
         public string Spins => $"Spins: {SpinsLeft}";

@@ -10,7 +10,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// What others in a room see of a player besides clothes, all of which the player owns. Field: user_name. Reply: OK†icon of the
+/// A player's look in rooms, besides the clothes. Field: user_name. Reply: OK†icon of the
 /// sign†status†gear in the hand†gear in the other hand†pedestal†short name of the clan†what all
 /// gear adds up to, as JSON†stars beside the sign†colours of the name; each empty for nothing.
 /// </summary>

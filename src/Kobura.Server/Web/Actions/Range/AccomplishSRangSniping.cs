@@ -6,12 +6,12 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Many points of a spring target, or a mouse that was hit. Fields: id, scenario, challenge_type, destroyable_type, timeOfEvent,
+/// Reports many points at a spring target, or a hit mouse. Fields: id, scenario, challenge_type, destroyable_type, timeOfEvent,
 /// totalDistanceAverage, totalScore. Reply: OK†message, which is empty unless a challenge is done.
 /// </summary>
 public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebAction
 {
-    // Seconds. Nobody bursts six balloons faster.
+    // Fewest seconds in which a player can burst six balloons.
     private const double ShortestTime = 2;
 
     public override async Task<string> Run(Ask ask)

@@ -4,7 +4,7 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The last thing of a group at the paint range is broken. Fields: scenario, challenge_type, destroyable_type. A challenge is done if the
+/// Reports that the last thing of a group is broken. Fields: scenario, challenge_type, destroyable_type. A challenge is done if the
 /// player's own shots have broken as many things as it asks for. Reply: OK†message. The message is empty unless a challenge is done.
 /// </summary>
 public sealed class AccomplishSRangeQuest(KoburaDb db, RangeJudge judge) : WebAction

@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>What one can try with the straw puppets: a list to read. Nothing is paid for it.</summary>
+/// <summary>Suggestions for practice with the straw puppets. They bring no reward.</summary>
 [ReadsOnly]
 public sealed class GetQevChallenges : WebAction
 {

@@ -6,12 +6,13 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// A page of the challenges of the paint range. Fields: page (from 1), showOnlyAccomplished ("0" or "1"), dropdownScenario,
-/// dropdownChallengeType, dropdownChallengeTypeDetail, dropdownDestroyableType ("Any" for all). Of those that are open only today's
-/// scenario is shown.
+/// dropdownChallengeType, dropdownChallengeTypeDetail, dropdownDestroyableType ("Any" for all). Open challenges are shown for today's
+/// scenario only.
 /// </summary>
 [ReadsOnly]
 public sealed class GetSRangeChallenges(KoburaDb db, TimeProvider clock) : WebAction
 {
+    /// <summary>Challenges on one page.</summary>
     public const int PageSize = 10;
 
     public override async Task<string> Run(Ask ask)

@@ -2,7 +2,7 @@ using Kobura.Server.Range;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>By what the challenges of the paint range can be chosen: scenarios # kinds # what counts # things, each with daggers between.</summary>
+/// <summary>The filters for challenges of the paint range: scenarios # kinds # counted values # things. Daggers separate the entries.</summary>
 [ReadsOnly]
 public sealed class GetSRangeFilters : WebAction
 {

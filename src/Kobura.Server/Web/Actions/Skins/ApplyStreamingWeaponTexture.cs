@@ -14,7 +14,7 @@ public sealed class ApplyStreamingWeaponTexture(BlasterSides sides, CreationStor
     {
         long skin = ask.CreationId();
 
-        // Refuses what isn't theirs.
+        // Refuses skins of other players.
         await creations.Visible(ask.Player, CreationKind.Find(BlasterSkinKind.Word)!, skin);
         await sides.Put(ask.Player, BlasterSides.NameOf(ask), ask.Number("weapon_index", 0, BlasterSides.Sides - 1), skin);
         return Reply.Ok("It is on your blaster");

@@ -5,8 +5,8 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Collects a gift whose clock has run out. Field: rewardType, a word of the table "gifts". Reply: OK†experience†what came with
-/// it†message, or FAIL†message.
+/// Collects a gift that is ready. Field: rewardType, a word of the table "gifts". Reply: OK†experience†the gift†message, or
+/// FAIL†message.
 /// </summary>
 public sealed class ClaimReward(TimedGifts gifts) : WebAction
 {

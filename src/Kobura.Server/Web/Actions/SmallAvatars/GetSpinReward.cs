@@ -6,10 +6,10 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Draws a field of the roulette after a tip was read to its end, and gives what it shows. Reply: OK†message†field, from 1; or FAIL†message.</summary>
+/// <summary>Draws a prize of the roulette after a tip, and gives it to the player. Reply: OK†message†field, from 1; or FAIL†message.</summary>
 public sealed class GetSpinReward(TimedGifts gifts, DailyLimits limits) : WebAction
 {
-    /// <summary>Draws that a player has in a day.</summary>
+    /// <summary>Draws that a player can have in a day.</summary>
     private const int MostADay = 20;
 
     public override async Task<string> Run(Ask ask)

@@ -3,7 +3,7 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Gives a friend something from the bag; it comes to their new things. Fields as <see cref="Presents.Check"/> has them. Reply: OK†message, or FAIL†message.
+/// Gives a friend something from the bag. Fields: see <see cref="Presents.Check"/>. Reply: OK†message, or FAIL†message.
 /// </summary>
 public sealed class TransferItem(Presents presents) : WebAction
 {

@@ -2,10 +2,10 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Books a beaten wave. Fields: map; difficulty. Reply: OK†, or FAIL†message for one that can't be true.</summary>
+/// <summary>Counts a beaten wave. Fields: map; difficulty. Reply: OK†, or FAIL†message for an impossible report.</summary>
 public sealed class UpdateHighestLevel(Waves waves) : WebAction
 {
-    /// <summary>The highest difficulty of a wave, and the number of the map with waves.</summary>
+    /// <summary>The highest difficulty of a wave, and the number of the only map with waves.</summary>
     private const int HighestDifficulty = 200, MushroomIsland = 2;
 
     public override async Task<string> Run(Ask ask) =>

@@ -8,15 +8,15 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Says something to the whole school, or to one player if it begins with "@" and a name. Fields: user_message; bg_highlight, a name
-/// of <see cref="ChatStyles"/> or empty; photo, the number of one that everybody may see, or nothing; last and amount as for the poll; friend,
+/// Sends a message to the whole school, or to one player if it begins with "@" and a name. Fields: user_message; bg_highlight, a name
+/// of <see cref="ChatStyles"/> or empty; photo, the number of a public photo, or empty; last and amount as for the poll; friend,
 /// which may be missing: the number of the account that the game knows by the name behind the "@", before a colon.
 /// Reply: JSON of a <see cref="ChatPage"/> with the newer messages.
 /// </summary>
 [ReadsOnly]
 public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Letters letters, CreationStore creations, RateLimits rates) : WebAction
 {
-    /// <summary>Letters of a message, with its tags.</summary>
+    /// <summary>Characters of a message with its tags.</summary>
     private const int Longest = 800;
 
     public override async Task<string> Run(Ask ask)
@@ -24,7 +24,7 @@ public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, L
         string text = ask.Text("user_message", Longest).Trim(), background = ask.Optional("bg_highlight");
         long friend = ask.Optional("friend").Length == 0 ? 0 : ask.Account("friend");
 
-        // Before anything is posted, or a refused player would say it twice.
+        // Reads these fields first. If one were refused after posting, the player would send the message twice.
         var (last, amount) = (ask.Account("last"), ask.Number("amount", 1, 150));
         var page = new ChatPage();
         bool isForOne = text is ['@' or '＠', ..];

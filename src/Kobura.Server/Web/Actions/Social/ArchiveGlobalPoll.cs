@@ -4,8 +4,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// What the whole school talks about. Fields: last, number of the last message that the game has, 0 for none; amount; friend, an
-/// account's number for what they and the player wrote, 0 for everybody. Reply: JSON of a <see cref="ChatPage"/>.
+/// Messages to the whole school. Fields: last, number of the last message that the game has, 0 for none; amount; friend, an
+/// account's number to get only its messages and the player's own, 0 for all. Reply: JSON of a <see cref="ChatPage"/>.
 /// </summary>
 [ReadsOnly]
 public sealed class ArchiveGlobalPoll(GlobalChat chat, SchoolRadio radio) : WebAction

@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Blocks another player, who has to leave the player's room. Field: player, an account's number. Reply: OK.</summary>
+/// <summary>Blocks another player and puts them out of the player's room. Field: player, an account's number. Reply: OK.</summary>
 public sealed class BlockForever(Acquaintances acquaintances, Changes changes, Connections connections) : WebAction
 {
     public override async Task<string> Run(Ask ask)

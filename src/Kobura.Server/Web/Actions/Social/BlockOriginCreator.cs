@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Reports a room in the lobby where the player is. If the player is a moderator, the room's host is put out of all rooms for a day. Field:
-/// room_name. Reply: OK, and the number of that player if it was so.
+/// room_name. Reply: OK, and the host's number if the host was put out.
 /// </summary>
 [Large]
 [ReadsOnly]
@@ -19,11 +19,11 @@ public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Conne
         string? lobby = connections.LobbyOf(ask.Player.Id);
         string room = ask.Text("room_name");
 
-        // Open rooms come first: the database may still name a former host.
+        // Open rooms are checked first, since the database may still name a former host.
         var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room), "");
         if (!ask.Player.IsModerator && creator == 0)
         {
-            // The same answer as for an existing room, so that hidden names can't be guessed.
+            // An unknown room gets the same answer as an existing one, so that nobody can guess hidden names.
             Moderation.CheckPace(rates, ask.Player);
             return Reply.Ok();
         }

@@ -3,7 +3,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Whether there is something new to read; games ask it now and then, which also tells friends that the player is here. Reply: OK†number of unread letters.</summary>
+/// <summary>The number of unread letters. Games ask regularly, which also shows friends that the player is online. Reply: OK†number.</summary>
 [ReadsOnly]
 public sealed class CheckLogs(Letters letters, Whereabouts whereabouts) : WebAction
 {

@@ -5,9 +5,9 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Decides about a player and closes complaints about them. Fields: player, an account's number; verdict, a number of
-/// <see cref="Verdict"/>; picture, for <see cref="Verdict.PictureForAll"/>: <see cref="ListedPlayer.Picture"/> of the one that the
-/// moderator has seen; report, the number of the complaint that they have read, which may be missing; name, for <see cref="Verdict.NewName"/>: the bad
-/// one, or the player's name of today if it is missing; the same for <see cref="Verdict.NewClanName"/>, such as "[OWL] Night Owls". Reply: OK.
+/// <see cref="Verdict"/>; picture, for <see cref="Verdict.PictureForAll"/>: <see cref="ListedPlayer.Picture"/> of the picture that the
+/// moderator has seen; report, the number of the complaint, which may be missing; name, for <see cref="Verdict.NewName"/>: the bad
+/// name, or empty for the present one; for <see cref="Verdict.NewClanName"/>: both names, such as "[OWL] Night Owls". Reply: OK.
 /// </summary>
 [Allow(Who.Moderator)]
 public sealed class DecideAboutPlayer(Moderation moderation) : WebAction

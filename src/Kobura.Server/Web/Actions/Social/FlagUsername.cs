@@ -4,8 +4,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Tells the moderators about a player. Fields: player, an account's number; kind, a number of <see cref="ReportKind"/>; view, which may be missing: a picture
-/// (JPEG or PNG) of what was built.
+/// Reports a player. Fields: player, an account's number; kind, a number of <see cref="ReportKind"/>; view, which may be missing: a picture
+/// (JPEG or PNG) of the buildings.
 /// Reply: OK.
 /// </summary>
 [Large]

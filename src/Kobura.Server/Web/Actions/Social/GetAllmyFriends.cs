@@ -4,8 +4,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Friends, open requests and blocked players in one. Field: builders, accounts with commas between, about which the game wants to
-/// know too; it can be left out. Reply: JSON of a <see cref="Protocol.Social.Circle"/>.
+/// Friends, open requests and blocked players. Field: builders, which may be missing: further accounts that the game asks about,
+/// separated by commas. Reply: JSON of a <see cref="Protocol.Social.Circle"/>.
 /// </summary>
 [ReadsOnly]
 public sealed class GetAllmyFriends(Acquaintances acquaintances, ListedPlayers players) : WebAction

@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// What the player and another one wrote each other, the latest first; it counts as read from then on. Field: player, an account's
+/// The messages between the player and another one, the latest first. They count as read then. Field: player, an account's
 /// number. Reply: JSON list of <see cref="Protocol.Social.Letter"/>.
 /// </summary>
 [ReadsOnly]
@@ -15,7 +15,7 @@ public sealed class GetConversation(Letters letters, Changes changes) : WebActio
         var (player, other) = (ask.Player.Id, ask.Account());
         var written = await letters.Between(player, other);
 
-        // Open conversations ask again and again, and mostly nothing is new.
+        // Marks messages as read only if there are new ones, since open conversations ask often.
         if (written.Any(l => !l.IsSeen && l.From?.Id == other))
         {
             await changes.Make(player, async () =>

@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// What players complain about. Field: from, which may be missing: how many of the first to leave out. Reply: JSON list of <see cref="OpenReport"/>.
+/// The players' complaints. Field: from, which may be missing: number of complaints to skip. Reply: JSON list of <see cref="OpenReport"/>.
 /// </summary>
 [Allow(Who.Moderator)]
 [ReadsOnly]

@@ -5,11 +5,11 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A player's page. Field: player, an account's number, or 0 for the own one. Reply: JSON of a <see cref="PlayerProfile"/>.</summary>
+/// <summary>A player's page. Field: player, an account's number, or 0 for the own page. Reply: JSON of a <see cref="PlayerProfile"/>.</summary>
 [ReadsOnly]
 public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones milestones) : WebAction
 {
-    /// <summary>Entries of each list on the page.</summary>
+    /// <summary>Most entries of each list on the page.</summary>
     private const int MostShown = 60;
 
     public override async Task<string> Run(Ask ask)
@@ -25,7 +25,7 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             AboutMe = player.AboutMe,
             Pedestal = player.Pedestal,
 
-            // Friends read earlier names, until the player forgets them.
+            // Friends see earlier names until the player deletes them.
             OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "")
                 .OrderByDescending(static n => n.Id).Take(MostShown).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync(),
             News = await milestones.Of(player, namesClan: listed.Clan.Length > 0),

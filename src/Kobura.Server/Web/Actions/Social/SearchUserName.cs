@@ -6,12 +6,13 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Finds players while their names are typed; those whose names begin with the text come first. Field: name. Reply: JSON list of
+/// Finds players while the name is typed. Names that begin with the text come first. Field: name. Reply: JSON list of
 /// <see cref="Protocol.Social.ListedPlayer"/>.
 /// </summary>
 [ReadsOnly]
 public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebAction
 {
+    /// <summary>Players in one reply.</summary>
     private const int MostFound = 30;
 
     public override async Task<string> Run(Ask ask)

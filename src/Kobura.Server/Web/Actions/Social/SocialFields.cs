@@ -4,7 +4,7 @@ namespace Kobura.Server.Web.Actions;
 
 internal static class SocialFields
 {
-    /// <summary>The number of an account in that field. Whether there is one is for the action to see.</summary>
+    /// <summary>The account's number in a field. The action itself must check whether the account exists.</summary>
     public static long Account(this Ask ask, string field = "player") =>
         long.TryParse(ask.Text(field), NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : throw new Refusal("There is no such player");
 }

@@ -3,10 +3,10 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets what the player's page says about them. Field: message. Reply: OK†text as others read it, or FAIL†message.</summary>
+/// <summary>Sets the text about the player on the profile page. Field: message. Reply: OK†text as others read it, or FAIL†message.</summary>
 public sealed class UpdateWallboardAboutMe(KoburaDb db, Wording wording) : WebAction
 {
-    /// <summary>Letters of the text.</summary>
+    /// <summary>Characters of the text.</summary>
     private const int Longest = 300;
 
     public override async Task<string> Run(Ask ask)

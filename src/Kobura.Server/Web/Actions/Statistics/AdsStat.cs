@@ -1,6 +1,6 @@
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reports that nothing needs: the server doesn't follow clicks. Reply: OK.</summary>
+/// <summary>Accepts reports that the server doesn't use, such as clicks on advertisements. Reply: OK.</summary>
 [Answers("adsStat", "adAwayDetected", "httpProblem")]
 [Allow(Who.Anyone)]
 [ReadsOnly]

@@ -5,8 +5,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Counts one event for the player, for each action of "counters.txt". The reply is OK. Events that come faster than the
-/// game can produce them are not counted, and can be told again later.
+/// Counts an event of the player. The table "counters" lists all actions for this. Reply: OK. Events that come faster than the
+/// game can produce them are refused, and the game can report them again later.
 /// </summary>
 [Answers(ListedIn = "counters")]
 [ReadsOnly]
@@ -20,7 +20,7 @@ public sealed class CountEvent(KoburaDb db, ChangeGate gate, RateLimits rates) :
         int most = MostPerMinute[ask.Func];
         if (!rates.Allows($"{ask.Func} {ask.Player.Id}", most, most, TimeSpan.FromMinutes(1)))
         {
-            // A game that couldn't reach the server for a while tells several at once.
+            // After a lost connection a game reports several events at once.
             throw new Refusal(TryAgain.Busy);
         }
 

@@ -3,7 +3,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reply: OK†the player's wins†and defeats against others.</summary>
+/// <summary>The player's fights against others. Reply: OK†wins†defeats.</summary>
 [ReadsOnly]
 public sealed class GetPvPStats(KoburaDb db) : WebAction
 {

@@ -6,14 +6,14 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Notes where the player is and what the avatar wears, and works out the score from what the server knows: the score that
-/// the game sends is not read. Fields: last_seen, equipment, version; system, one of <see cref="Systems"/>; in the oldest edition
+/// Stores where the player is and what the avatar wears, and calculates the score from the server's own data. The score that
+/// the game sends is ignored. Fields: last_seen, equipment, version; system, one of <see cref="Systems"/>; in the oldest edition
 /// also quests, qphotos, qfiles. Reply: OK.
 /// </summary>
 [Answers("inserHighscoreQZ", "inserHighscore")]
 public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 {
-    /// <summary>The highest count that is taken from the game for each kind of find.</summary>
+    /// <summary>Limit for each kind of find that the game reports.</summary>
     private const int MostFound = 500;
 
     public override async Task<string> Run(Ask ask)
@@ -36,7 +36,7 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
         int Found(string field) => ask.Number(field, 0, MostFound);
     }
 
-    /// <summary>Only the save game knows what was found in the story, so this counts little.</summary>
+    /// <summary>Score for finds in the story. It is low, since only the save game knows these finds and the server can't check them.</summary>
     private static long StoryScore(Ask ask) =>
         ask.Player.LoyaltyTotal + (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
 

@@ -2,13 +2,13 @@
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Someone placed an item in a crowded room. Reply: BANNED† for a player who may not build, DISCONNECT† when items come
+/// Checks an item that a player has placed in a crowded room. Reply: BANNED† for a player who may not build, DISCONNECT† when items come
 /// faster than anyone builds by hand, else OK.
 /// </summary>
 [ReadsOnly]
 public sealed class TrackSpammers(RateLimits rates) : WebAction
 {
-    /// <summary>Rate limit for placed items: so many at once, and so many in a minute. Rooms themselves take even fewer light things.</summary>
+    /// <summary>Rate limit for placed items: how many at once, and how many in a minute. Rooms have stricter limits themselves.</summary>
     private const int AtOnce = 500, InMinute = 250;
 
     public override Task<string> Run(Ask ask)

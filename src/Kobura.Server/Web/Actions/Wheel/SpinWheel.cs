@@ -7,7 +7,7 @@ using Kobura.Server.Economy;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Spends a spin and draws a slot of the wheel, which then belongs to the player with what it gives. Reply: OK†slot (from 1)†
+/// Spends a spin and draws a slot of the wheel. The player keeps the slot and its prize. Reply: OK†slot (from 1)†
 /// spins left†"1" if the slot is new†loyalty points†loyalty points ever collected; or NOT_ENOUGH_SPINS†.
 /// </summary>
 [Once]
@@ -42,7 +42,7 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
         return Reply.Ok(key, Text(player.Spins), isNew ? "1" : "0", Text(player.Loyalty), Text(player.LoyaltyTotal));
     }
 
-    /// <summary>Frames and helpers belong to the player who has their slot.</summary>
+    /// <summary>Gives the prize of a slot. Frames and helpers need nothing more: owning the slot unlocks them.</summary>
     private static void Give(Player player, WheelSlot slot)
     {
         if (slot.Prize is WheelPrize.Loyalty or WheelPrize.Points)

@@ -13,10 +13,10 @@ public sealed partial class MotionTextCanvas
     /// <summary>Width of the regions at the sides.</summary>
     private const float Narrow = 340f;
 
-    // Distance by which texts in the middle stand higher, and the distance of the upper texts from the window's top.
+    // Distance by which texts in the middle start higher, and distance of the upper texts from the window's top.
     private const float Raised = 330f, Drifting = 85f;
 
-    // Units a second. Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
+    // Speed in units of the interface a second. Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
     private const float Calm = 6f;
 
     // Distance of texts in the upper corners from the window's top.

@@ -163,7 +163,7 @@ public sealed partial class InterfaceGallery
                 Gap = 3f,
                 Children =
                 {
-                    // The letters of the logo are nothing without each other.
+                    // Leaves out the letters of the logo, which make sense only together.
                     Interface.Theme.IconNames.Where(static name => !name.StartsWith("logo-", StringComparison.Ordinal))
                         .OrderBy(static name => name.StartsWith("sprite-", StringComparison.Ordinal))
                         .Select(static name => new Icon(name, 24f) { Anchor = Anchor.Center, Tip = name }),
