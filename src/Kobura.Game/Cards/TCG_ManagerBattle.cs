@@ -40,7 +40,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
     public WhoseTurn CanIPlayACard { get; private set; }
 
-    /// <summary>The board; null before the first battle.</summary>
+    /// <summary>The board; null until the cards of a battle are dealt.</summary>
     public CardBoard? Board { get; private set; }
 
     /// <summary>Whether the cards are being dealt.</summary>

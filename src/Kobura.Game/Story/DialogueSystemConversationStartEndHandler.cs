@@ -113,7 +113,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         _lastEnd = World.Time.Now;
     }
 
-    /// <summary>Turns a person towards another during the whole talk. While getting up or stopping, the person may turn away again.</summary>
+    /// <summary>Turns a person towards another during the whole talk. The turn begins anew after the person has got up or stopped.</summary>
     private IEnumerable<Wait> Face(SceneObject who, SceneObject to)
     {
         var from = who.Transform.Rotation;

@@ -51,7 +51,7 @@ internal static class EarlierDatabase
         return name;
     }
 
-    /// <summary>Moves all tables into a schema of their own, or none.</summary>
+    /// <summary>Moves all tables into a schema of their own. If one of them fails, none is moved.</summary>
     private static string MoveTables(KoburaDb db, string name)
     {
         var tables = db.Model.GetEntityTypes().Select(static type => type.GetTableName()).Append("__EFMigrationsHistory").Distinct();

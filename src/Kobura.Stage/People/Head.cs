@@ -15,7 +15,7 @@ internal static class Head
     private static readonly Loft Neck = new(
         R(1.075f, 0.034f, 0.036f, 0.034f), R(1.00f, 0.037f, 0.038f, 0.037f), R(0.955f, 0.042f, 0.042f, 0.042f), R(0.92f, 0.06f, 0.045f, 0.045f));
 
-    /// <summary>Adds head, ears and neck, bound to their bones.</summary>
+    /// <summary>Adds head, ears, nose and neck, bound to their bones. From afar ears and nose are left out.</summary>
     public static void AddTo(Surface skin, Detail detail)
     {
         // The scalp covers the rest.
@@ -84,8 +84,8 @@ internal static class Head
     }
 
     /// <summary>
-    /// Lets the face look to the sky as a whole: no hard edge of light cuts through it, it stays friendly against the sun,
-    /// and only below the jaw lies a slim shade.
+    /// Turns the normals of the face upwards and forwards, so that light falls evenly on it: without a hard edge of shade, and
+    /// bright even against the sun. Only below the jaw a narrow shade remains.
     /// </summary>
     private static Vector3 Calm(Vector3 place, Vector3 normal)
     {

@@ -5,8 +5,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// The things in the hands and the rings on the fingers in a saved look. They are stored as row numbers of the
-/// table "equipment". The number for the right hand is one higher than for the left.
+/// The things in the hands and the rings on the fingers in a saved look. They are stored as numbers, which
+/// the rows of the table "equipment" name. The number for the right hand is one higher than for the left.
 /// </summary>
 public static class HeldThings
 {
@@ -15,7 +15,7 @@ public static class HeldThings
     private const int NoRibbon = 10;
     private const int NoRing = 1;
 
-    /// <summary>Shows all of them on a person. If the person has taken something else since, that stays until the record changes there.</summary>
+    /// <summary>Shows all of them on a person. A thing taken into a hand later stays there until the look itself changes for that hand.</summary>
     internal static void Show(SceneObject person, EquippedKoburaTransfer worn)
     {
         var equipment = person.GetOrAdd<Equipment>();

@@ -25,7 +25,7 @@ public sealed class Musician : AvatarPart, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => HasTool ? Swings : Plays;
 
-    // Does nothing, as instruments play without clicks.
+    // Swings a play tool. Instruments play without clicks.
     void IInHands.Use()
     {
         if (HasTool)

@@ -51,7 +51,7 @@ public sealed class CatchAnimals : CatchBunnies
         return World.Get<PhysicsWorld>().OverlapBox(Transform.Point(middle), new Vector3(2.4f, 1.8f, 4.8f), Transform.Rotation * turn, [], Solid) == 0;
     }
 
-    /// <summary>Shows the animals looking out of the truck until the game begins.</summary>
+    /// <summary>Removes the animals that wait at the truck, once the game begins.</summary>
     protected override void Run(float seconds)
     {
         if (Time >= Lead)

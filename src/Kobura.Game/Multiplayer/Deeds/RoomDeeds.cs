@@ -125,7 +125,7 @@ public sealed class RoomDeeds : WorldSystem
 
         if (_early.Count > 0)
         {
-            // Only one deed of each kind runs per frame, to keep the frame short.
+            // Only one delayed deed of each player and kind runs per frame, to keep the frame short.
             foreach (var (key, calls) in _early.ToArray())
             {
                 var (thing, call) = calls.First();

@@ -85,7 +85,7 @@ internal static class Staircase
         m.Paint(Palette.Cream).Plate(new Vector3(x, low, from), along, Vector3.UnitY * 0.85f, across);
         m.Paint(Palette.Wood).Plate(new Vector3(x, low + 0.85f, from), along, Vector3.UnitY * 0.06f, across * 1.6f);
 
-        // People walk on a slope. Its upper side goes through the edges of the steps.
+        // People walk on a slope. Its upper side goes through the inner edges of the steps, where each meets the next.
         float length = along.Length();
         var slope = Angles.Look(along);
         var up = Vector3.Transform(Vector3.UnitY, slope);

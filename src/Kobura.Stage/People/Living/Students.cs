@@ -26,7 +26,7 @@ public static class Students
             Eyes = Any(EyeColors),
             Cheeks = random.Next(6) == 0 ? Cheeks.Freckles : Cheeks.Plain,
 
-            // Any two of nine girls or boys in a row have only one of these and of the height in common.
+            // Of nine successive girls or boys, any two share exactly one of jaw, brows, nose and height.
             Jaw = (Jaw)((column + row) % 3),
             Brows = (Brows)(row % 3),
             Nose = (Nose)(((column * 2) + row) % 3),

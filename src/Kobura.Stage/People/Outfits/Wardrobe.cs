@@ -39,7 +39,7 @@ internal sealed partial class Wardrobe
     /// <summary>Whether a key is one of <see cref="Keys"/>.</summary>
     public bool Has(string key) => _outfits.ContainsKey(key) && IsWearable(key);
 
-    /// <summary>Takes in an outfit from elsewhere. Returns whether its model exists and it has all that every outfit needs.</summary>
+    /// <summary>Takes in an outfit from elsewhere. Returns false if the outfit after "like" is unknown, or legs, shoes or top are missing.</summary>
     /// <param name="key">The outfit's own key.</param>
     /// <param name="head">The wearer's head.</param>
     /// <param name="recipe">The outfit's lines.</param>

@@ -101,7 +101,7 @@ public sealed class SnappingFlower : Component
             (_size < Grown ? Nip : Gulp).Meet(guest!.Object, Object, way);
         }
 
-        // The flower looks around, or at a person nearby. Its mouth opens and shuts, faster for a nearer person.
+        // The flower looks around, or at a person nearby. Its mouth opens and shuts, faster while it sees somebody.
         var look = sees ? Angles.Look(way) : Angles.ToRotation(0f, 25f * MathF.Sin(_time * 0.5f), 0f) * Transform.Rotation;
         _head.Rotation = Quaternion.Slerp(_head.Rotation, look, MathF.Min(1f, seconds * 3f));
         float beat = MathF.Sin(_time * (sees ? 9f : 1.3f));
