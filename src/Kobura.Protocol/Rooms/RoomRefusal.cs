@@ -22,7 +22,7 @@ public enum RoomRefusal
     RoomClosed,
     WrongPassword,
 
-    /// <summary>The player was removed from this room.</summary>
+    /// <summary>The player was removed from this room, or its host has blocked them.</summary>
     PutOut,
 
     NoSuchPlayer,
