@@ -19,7 +19,7 @@ public sealed partial class SelectionManagerQVR : Screen
 
     // Layer of the thing in hand only, so that nothing covers it.
     private const int InHand = 21;
-    // Metres: from the furniture to the free space before it, from the camera to obstacles, and radius before the furniture in which people are hidden.
+    // Metres: from the furniture to the free space before it, from the camera to obstacles, and radius before it in which people are hidden.
     private const float Before = 0.65f, Lens = 0.12f, Aside = 1.7f;
 
     // Metres from the camera to the thing in hand, then the degrees that it turns for each pixel, for each key press and each second.
