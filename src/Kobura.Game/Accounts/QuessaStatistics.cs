@@ -16,7 +16,7 @@ namespace Kobura.Game.Accounts;
 [PartOf(Home.Game)]
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
-    /// <summary>Number of runes in the game.</summary>
+    /// <summary>Number of runes from which on the score from days of play is 0.</summary>
     private const int AllRunes = 66;
 
     /// <summary>Seconds between two messages that the player is still there.</summary>
@@ -195,7 +195,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
               + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.Found;
     }
 
-    /// <summary>The score from days of play. It is 0 for owners of all runes, so that other players can lead.</summary>
+    /// <summary>The score from days of play and runes. It is 0 from <see cref="AllRunes"/> runes on, so that other players can lead.</summary>
     private static int DaysScore()
     {
         var days = SaveGame.Instance.newJSON.jsonAI;

@@ -25,7 +25,7 @@ internal sealed class Leash(SceneObject it)
     // Metres a second over the ground above which a body counts as walking. Then its feet match the stairs, and its face looks ahead.
     private const float GoingPace = 0.5f;
 
-    // Metres above the ground below which people must be clear of a loose thing, and metres from a sitter's feet to the seat.
+    // Additional metres for loose things, which can be near a person's waist instead of the feet, and metres from a sitter's feet to the seat.
     private const float WaistMetres = 1f, SeatMetres = 0.8f;
 
     private ObjectState? _told, _shown;

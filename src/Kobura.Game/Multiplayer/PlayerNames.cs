@@ -95,7 +95,7 @@ public sealed partial class PlayerNames : Screen
         }
         else if (avatar.Name is { Length: > 0 } now)
         {
-            // Moderators may have replaced an offensive name.
+            // Moderators may have replaced an offensive name. The player's own game doesn't report that.
             name.Find<Label>("name")!.Text = now;
         }
     }

@@ -32,7 +32,8 @@ public sealed class RoomSky : Component
     private double _told = double.NegativeInfinity;
     private bool _wasGuest;
 
-    // Whether this game sets the room's hour and weather, and whether it has already taken over the room's values.
+    // Whether this game sets the room's hour and weather, and whether it has already taken over the room's values. A player who joins does that
+    // first, even as the master.
     private bool _leads, _hasCome;
 
     // Whether the day passes outside of the room.

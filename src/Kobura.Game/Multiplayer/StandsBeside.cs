@@ -164,7 +164,10 @@ internal static class StandsBeside
         : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
-    /// <summary>Whether a body may come close to another one, for example because the game itself has placed it there.</summary>
+    /// <summary>
+    /// Whether a body needn't keep its distance to another one. Players may come as near as they like on the same ground, nobody makes room for
+    /// invisible players, and the game itself places some bodies together.
+    /// </summary>
     private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal) =>
         !IsSeen(other)
         || (it.Get<Avatar>() is null && !isAnimal ? LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other

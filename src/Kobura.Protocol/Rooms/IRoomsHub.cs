@@ -22,9 +22,8 @@ public interface IRoomsHub
     Task<RoomRefusal> Rejoin(string room, long seat, long heardCall);
 
     /// <summary>
-    /// Joins a room again with the player's former number, so that the player's things still belong to them. This is for a place that the server no
-    /// longer
-    /// keeps, and for a room that was reopened after a restart of the server.
+    /// Joins a room again with the player's former number, so that the player's things still belong to them. This is for a place that the server
+    /// no longer keeps, and for a room that was reopened after a restart of the server.
     /// </summary>
     Task<RoomRefusal> Return(string room, int number);
 

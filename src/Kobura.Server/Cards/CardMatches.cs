@@ -12,8 +12,7 @@ namespace Kobura.Server.Cards;
 
 /// <summary>
 /// Battles between players. Each player has one at a time. It waits for an opponent, is played, and stays until both have seen the result. A player
-/// who
-/// takes too long for a move loses. Players stake nothing; the reward comes from the school.
+/// who takes too long for a move loses. Players stake nothing; the reward comes from the school.
 /// </summary>
 public sealed class CardMatches(
     KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, RateLimits rates, TimeProvider time)

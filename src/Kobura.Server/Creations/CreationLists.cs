@@ -171,8 +171,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 
     /// <summary>
     /// The creations that a list may show. Moderators see photos of all editions: a code opens a photo in each, and some editions may have no
-    /// moderator.
-    /// Otherwise nobody would see the complaints there.
+    /// moderator. Otherwise nobody would see the complaints there.
     /// </summary>
     private IQueryable<Creation> Listed(CreationQuery query)
     {

@@ -68,8 +68,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// </summary>
     /// <param name="isLooked">
     /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. For false, moderators only see
-    /// public
-    /// creations, and those that they have checked and not refused.
+    /// public creations, and those that they have checked and not refused.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isLooked = true)
     {
@@ -307,9 +306,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             throw new Refusal("Look at it as it is now, then let everybody see it");
         }
 
-        // Creations of the game or of deleted accounts can't be handed in again, so they wait for a moderator. Only administrators can hide those of
-        // the
-        // game.
+        // Creations of the game or of deleted accounts can't be handed in again, so they wait for a moderator. Only administrators can hide those
+        // of the game.
         bool isNobodys = await db.Nobody.ContainsAsync(creation.PlayerId);
         if (!approve && creation.Text == ListedCreation.ReadyMade && !moderator.IsAdmin)
         {

@@ -34,8 +34,7 @@ public static class JoinedLists
 
     /// <summary>
     /// Each list had copies of the game's own creations. The copies stay for scenes and rooms that use them. Likes and favourites move to the copy
-    /// that
-    /// lists still show.
+    /// that lists still show.
     /// </summary>
     private static void JoinOpinions(KoburaDb db, IQueryable<Creation> copies, long nobody)
     {

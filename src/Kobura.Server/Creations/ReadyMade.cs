@@ -7,7 +7,7 @@ namespace Kobura.Server.Creations;
 /// <summary>Creations that come with the game, so that no library is empty on its first day. An account without a player owns them.</summary>
 internal static class ReadyMade
 {
-    /// <summary>Limit for the numbers of ready-made creations. Later versions can add some below it.</summary>
+    /// <summary>Limit for the numbers of ready-made creations. Later versions can add some below it. Creations of deleted accounts follow.</summary>
     internal const int MostNumbers = 1_000_000;
 
     private static readonly string[] Editions = ["QZ", "VW", "YH", "QVR", "QEV"];

@@ -52,7 +52,7 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     public Task Lock(long number) =>
         Database.IsNpgsql() ? Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({number})") : Task.CompletedTask;
 
-    /// <summary>Locks the relations between two players.</summary>
+    /// <summary>Locks the relations between two players. Its numbers are below those of all other locks.</summary>
     public Task LockPair(long one, long other) => Lock(long.MinValue | (((Math.Min(one, other) << 31) ^ Math.Max(one, other)) & (long.MaxValue >> 1)));
 
     /// <summary>Locks all names, so that two players can't take the same one. New accounts always take this lock.</summary>

@@ -54,7 +54,7 @@ public sealed class Player
     /// <summary>Whether the player is an administrator, or a moderator who isn't banned.</summary>
     public bool IsModerator => IsAdmin || (Role == "Moderator" && !IsBanned);
 
-    /// <summary>Whether the account is verified. Some rooms take verified players only.</summary>
+    /// <summary>Whether the account is verified. Some rooms take only verified players, and only their reports of public creations count.</summary>
     public bool Verified { get; set; }
 
     public int Loyalty { get; set; }

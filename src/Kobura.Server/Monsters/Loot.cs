@@ -17,7 +17,9 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {
     private const string Clock = "loot";
 
-    /// <summary>Rate limit for gold: time for each monster, and time whose monsters can be reported at once.</summary>
+    /// <summary>
+    /// Rate limit for gold: time for each monster, and time whose monsters can be reported at once. In the game a monster comes every seven seconds.
+    /// </summary>
     private static readonly TimeSpan Each = TimeSpan.FromSeconds(5), Gathered = TimeSpan.FromMinutes(3);
 
     /// <summary>Rate limit for chests: time for each chest. One monster in ten leaves one; with a potion every monster does for a minute.</summary>

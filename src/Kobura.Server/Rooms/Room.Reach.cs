@@ -15,7 +15,10 @@ public sealed partial class Room
     // Positions of things whose last mover has left the room.
     private readonly Dictionary<string, Vector3> _left = [];
 
-    /// <summary>Whether the player may take a thing or a student. Only things must be near. Students may be busy with another player.</summary>
+    /// <summary>
+    /// Whether the player may take a thing or a student. Things must be near. Students can be anywhere, unless they follow another player or talk
+    /// to one.
+    /// </summary>
     private bool MayTake(Member member, Thing wanted)
     {
         if (wanted.MapName is not { } name)

@@ -92,7 +92,9 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     private static Task See(IQueryable<SentLetter> letters) =>
         letters.Where(static l => !l.IsSeen).ExecuteUpdateAsync(static set => set.SetProperty(l => l.IsSeen, true));
 
-    /// <summary>Refuses a sender whom the player has blocked, or who has sent too much today.</summary>
+    /// <summary>
+    /// Refuses a banned sender. For messages, also refuses a stranger if the player takes none from strangers, or after too many in a day.
+    /// </summary>
     private async Task CheckSender(long to, long from, string kind)
     {
         if (await db.Players.AnyAsync(p => p.Id == from && p.BanEnds > DateTime.UtcNow))

@@ -24,7 +24,8 @@ public sealed class Moderation(
     private DbSet<Report> Reports => db.Set<Report>();
 
     /// <summary>
-    /// Stores a complaint with the last lines of both players from the server's records. It has its own transaction.
+    /// Stores a complaint with the last lines of both players. They come from the server's records, so nobody can forge them. It has its own
+    /// transaction.
     /// </summary>
     /// <param name="title">Title of the reported player's room, for a complaint about the room.</param>
     /// <param name="view">
@@ -55,7 +56,7 @@ public sealed class Moderation(
     /// <summary>
     /// The oldest complaints first, then pictures that wait for approval. Moderators don't see complaints about themselves, but administrators do.
     /// </summary>
-    /// <param name="from">Number of complaints to skip.</param>
+    /// <param name="from">Number of complaints to skip. Many may wait for an administrator while moderators look at the others.</param>
     public async Task<List<OpenReport>> Open(Player viewer, int from)
     {
         var open = await Reports.AsNoTracking().Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).ThenBy(static r => r.Id)

@@ -28,7 +28,7 @@ internal static class Remains
 
         var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked && db.Playing.Any(p => p.Id == a.PlayerId));
 
-        // Deletes letters between two deleted accounts.
+        // Only letters to existing accounts are kept. Nobody can read those between two deleted accounts any more.
         var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
         var letters = messages.Where(l => l.FromId == gone.Id && db.Playing.Any(p => p.Id == l.PlayerId));
         var reports = db.Set<Report>().Where(r => r.AboutId == gone.Id || r.PlayerId == gone.Id);

@@ -4,7 +4,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Downloaded files in an encrypted folder of this machine. Unreadable files count as missing.</summary>
+/// <summary>Downloaded files, encrypted, in a folder of this machine. Unreadable files count as missing.</summary>
 public sealed class DownloadStore(string folder)
 {
     /// <summary>Bytes of the key and of the initialisation vector, and rounds of the key derivation.</summary>

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Moves what games before 2027 kept to <see cref="ServerFiles"/>. They had one folder for all servers and accounts: "HOST@" began the names of what came from
-/// another machine, and a file beside each land named the accounts that had built there, the last one first.
+/// Moves what games before 2027 kept to <see cref="ServerFiles"/>. They had one folder for all servers and accounts: "HOST@" began the names
+/// of files from other machines, and a file beside each land named the accounts that had built there, the last one first.
 /// </summary>
 internal static class FormerFiles
 {

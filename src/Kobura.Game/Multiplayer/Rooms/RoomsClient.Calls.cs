@@ -9,7 +9,7 @@ public sealed partial class RoomsClient
 
     /// <summary>Calls a method by its name on other clients of the room.</summary>
     /// <param name="arguments">Arguments of the types that <see cref="Values"/> can send.</param>
-    /// <param name="buffered">Whether players who join later receive the sender's last such call. Only for calls to all or others.</param>
+    /// <param name="buffered">Whether later players receive the last such call, as long as its sender stays. Only for calls to all or others.</param>
     /// <param name="objectId">The networked object that the call is about. Its buffered calls are removed together with it.</param>
     public void Call(
         CallTarget target,

@@ -21,7 +21,7 @@ public sealed partial class RoomsClient
     /// <summary>All networked objects of the room by their numbers.</summary>
     public IReadOnlyDictionary<int, RoomObject> Objects => _objects;
 
-    /// <summary>Most states of own objects that are sent per second. Only changes are sent, and with many players the rate is lower.</summary>
+    /// <summary>How often a second the states of own objects are sent, if they have changed. With many players it is less often.</summary>
     public int SendRate { get; set; } = 7;
 
     private double SendPause => (Players.Count switch { > 24 => 7.0 / 4.0, > 12 => 7.0 / 6.0, _ => 1.0 }) / SendRate;

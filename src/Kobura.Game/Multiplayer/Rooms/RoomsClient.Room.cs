@@ -65,12 +65,15 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>Sets properties of the room; null removes one. Only the host may set those in <see cref="RoomKeys.OfHost"/>.</summary>
+    /// <summary>
+    /// Changes the room, for the host and administrators. The master may set properties, except those in <see cref="RoomKeys.OfHost"/>. Only
+    /// moderators may set the title. A property with the value null is removed.
+    /// </summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.ChangeRoom), new RoomChange(properties is null ? null : Values.PackTable(properties), open, visible));
 
-    /// <summary>Removes a player from the room for a while. Only the host can do it.</summary>
+    /// <summary>Removes a player from the room for a while. Only the host and administrators can do it.</summary>
     public void PutOut(RoomPlayer player, Action<RoomRefusal>? done = null) =>
         Ask(done, nameof(IRoomsHub.PutOutAccount), player.Account);
 

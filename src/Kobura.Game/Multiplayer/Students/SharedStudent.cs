@@ -41,7 +41,7 @@ public sealed class SharedStudent : Component
     // The student's state for the other games: her movement, her blaster, and whether she is busy with this machine's player.
     private readonly byte[] _now = new byte[MovementCode.Length + 2];
 
-    // The student's movement before another game began to lead her.
+    // The student's movement before another game began to lead her; null if she was led already.
     private byte[]? _before;
     private NetView? _view;
     private MovementCode _body = null!;

@@ -213,7 +213,7 @@ public sealed class RoomThings : Component
 
         foreach (var body in _loose)
         {
-            // Only sideways movement counts. Falling, and movement received from other games, doesn't.
+            // Only sideways movement counts, since things that other games move also fall a little between two received positions.
             if (!body.IsDestroyed && (body.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest
                 && Vector3.Distance(body.Transform.Position, own.Transform.Position) < PushMetres && Claims.HolderOf(body.Object) is null)
             {

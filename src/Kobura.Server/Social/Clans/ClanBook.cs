@@ -8,8 +8,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social.Clans;
 
 /// <summary>
-/// The members of all clans. The president is the member with the highest rank; of equals, the one who joined first. Call what changes
-/// something inside a transaction.
+/// The members of all clans. The president is the member with the highest rank; of equals, the one who joined first. So there is
+/// always one. Call what changes something inside a transaction.
 /// </summary>
 public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
 {

@@ -211,7 +211,9 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
     private IQueryable<long> BlockedBy(long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked).Select(static a => a.OtherId);
 
-    /// <summary>The looks of one row. During the contest each viewer has another order; afterwards the winner comes first.</summary>
+    /// <summary>
+    /// The looks of one row. During the contest each viewer has another order, so that all looks get votes; afterwards the winner comes first.
+    /// </summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
         var (isOver, won, blocked) = (contest.State == ContestState.Finished, Won(contest), BlockedBy(viewer));

@@ -3,7 +3,9 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Opens an egg. Field: eggId. Reply: OK†message†kind†size†title†number; NO_FREE_SLOT†message; or NOT_SUCCEED†message.</summary>
+/// <summary>
+/// Opens an egg. Field: eggId. Reply: OK†message†kind†size†title†number; NO_FREE_SLOT†message; or NOT_SUCCEED†message, and the egg is gone.
+/// </summary>
 [Once]
 public sealed class HatchEgg(Nests nests) : WebAction
 {
