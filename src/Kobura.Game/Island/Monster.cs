@@ -28,7 +28,7 @@ public sealed partial class Monster : Component
     private const float Beside = 1f, Hidden = 0.75f;
 
     // Seconds after which the monster strikes from where it is.
-    private const float MostSeconds = 2.5f;
+    private const float UnseenSeconds = 2.5f;
 
     /// <summary>Metres that a monster's blow reaches.</summary>
     public const float Reach = 3.16f;
@@ -251,7 +251,7 @@ public sealed partial class Monster : Component
         var right = Acts.SeenRightOf(_target);
         bool isInEyes = World.First<FollowCamera>() is { View: CameraView.Eyes } && _target == Avatar.Own(World)?.Object;
         _unseen = !isInEyes && MathF.Abs(Vector3.Dot(way, right)) < Hidden ? _unseen + LookEvery : 0f;
-        if (way.Length() > Near || _unseen is > 0f and < MostSeconds)
+        if (way.Length() > Near || _unseen is > 0f and < UnseenSeconds)
         {
             // Monsters spread out, and stand where their target doesn't hide them from the player.
             var ahead = Vector3.Cross(right, Vector3.UnitY);

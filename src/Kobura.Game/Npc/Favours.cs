@@ -11,7 +11,7 @@ namespace Kobura.Game.Npc;
 public static class Favours
 {
     /// <summary>Seconds for which a student stays where the player asked.</summary>
-    private const float MostSeconds = 20f;
+    private const float StaySeconds = 20f;
 
     /// <summary>Speed in metres a second below which a person counts as standing.</summary>
     private const float Standing = 0.1f;
@@ -33,7 +33,7 @@ public static class Favours
         [Wait.Until(static () => !DialogueManager.Instance.IsConversationActive), Wait.Run(mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, BesideMetres))]);
 
     /// <summary>Lets a person stay at the present place. After a while, and after any conversation, the person continues the day.</summary>
-    public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(MostSeconds), Wait.Until(static () => !DialogueManager.Instance.IsConversationActive)]);
+    public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(StaySeconds), Wait.Until(static () => !DialogueManager.Instance.IsConversationActive)]);
 
     /// <summary>Lets a person pose for a picture, each time in another pose. Seated people pose only with their arms.</summary>
     public static void PoseForPicture(this Mind mind) => mind.Ask(Poses, Pose(mind));
@@ -50,7 +50,7 @@ public static class Favours
         try
         {
             animator.Play(ForPictures[(last + 1) % ForPictures.Length], layer);
-            yield return Wait.Seconds(MostSeconds);
+            yield return Wait.Seconds(StaySeconds);
         }
         finally
         {

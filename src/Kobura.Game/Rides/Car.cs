@@ -24,7 +24,7 @@ public sealed class Car : Ride
     private const float ShutsAt = 1.5f;
 
     // Seconds on the gas without a movement after which the driver reads the reason.
-    private const float MostSeconds = 1.2f;
+    private const float LongPressSeconds = 1.2f;
 
     // Seconds for which a button turns the wheels, and the part of the full turn.
     private const float Nudge = 0.45f, Nudged = 0.7f;
@@ -173,9 +173,9 @@ public sealed class Car : Ride
         _isOnGas &= asked.Y > 0.1f;
 
         // The borders of maps are invisible, so a text explains them.
-        bool wasHeld = _held > MostSeconds;
+        bool wasHeld = _held > LongPressSeconds;
         _held = _isOnGas && Speed < 0.3f ? _held + seconds : 0f;
-        if (!wasHeld && _held > MostSeconds)
+        if (!wasHeld && _held > LongPressSeconds)
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D("There is no way ahead: back up");
         }

@@ -25,7 +25,7 @@ internal static class Blaming
     private const float Answer = 2.6f;
 
     /// <summary>Seconds for which the owner waits for the witness.</summary>
-    private const float MostSeconds = 14f;
+    private const float StaySeconds = 14f;
 
     private static readonly Engagement Called = new("was called", Bars.Walking, Bars.Walking);
 
@@ -56,7 +56,7 @@ internal static class Blaming
         // The owner waits for the witness, unless another activity is more important.
         if (Engagements.Of(culprit).Can(Bars.Walking))
         {
-            (culprit.Get<Mind>() is { } theirs && Lessons.Of(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(MostSeconds)]);
+            (culprit.Get<Mind>() is { } theirs && Lessons.Of(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(StaySeconds)]);
             culprit.Get<ThirdPersonCharacter>()?.TurnTo(mind.Transform.Position);
         }
 

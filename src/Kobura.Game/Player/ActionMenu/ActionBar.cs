@@ -14,7 +14,7 @@ public sealed partial class ActionBar : Screen
     private const float Appearing = 0.12f;
 
     // Seconds until a held button repeats its action, and seconds between two repeats.
-    private const float MostSeconds = 0.45f, Beat = 0.15f;
+    private const float LongPressSeconds = 0.45f, Beat = 0.15f;
 
     private readonly HashSet<string> _locked = [];
     private bool _showsPad;
@@ -123,7 +123,7 @@ public sealed partial class ActionBar : Screen
         string? held = ActionMenu.Buttons.FirstOrDefault(b =>
             MenuMarks.Repeats(Menu.Page.Key, b) && (World.Input.IsDown(ActionOf(b)) || Interface.IsHeld(_buttons[b])));
         _held = held is null ? 0f : _held + seconds;
-        if (held is not null && _held >= MostSeconds)
+        if (held is not null && _held >= LongPressSeconds)
         {
             _held -= Beat;
             Press(held);

@@ -9,11 +9,11 @@ namespace Kobura.Game.Player;
 public sealed class Fidgets : Component
 {
     /// <summary>Seconds of standing still before the first such movement.</summary>
-    private const float MostSeconds = 9f;
+    private const float PauseSeconds = 9f;
 
     private static readonly string[] All = ["idle-2", "idle-5", "idle-6", "idle-11", "idle-12"];
 
-    private float _untilNext = MostSeconds;
+    private float _untilNext = PauseSeconds;
     private string? _now;
 
     protected override void OnFrame(float seconds)
@@ -21,7 +21,7 @@ public sealed class Fidgets : Component
         if (Object.Get<Animator>() is not { Enabled: true } animator)
         {
             // A chosen pose doesn't count as standing still.
-            _untilNext = MostSeconds;
+            _untilNext = PauseSeconds;
             return;
         }
 
@@ -42,11 +42,11 @@ public sealed class Fidgets : Component
 
             // People on guard, or pushing or pulling a thing, don't fidget.
             && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);
-        _untilNext = isIdle ? _untilNext - seconds : MostSeconds;
+        _untilNext = isIdle ? _untilNext - seconds : PauseSeconds;
         if (_untilNext < 0f)
         {
             _now = All[World.Random.Next(All.Length)];
-            _untilNext = MostSeconds + (World.Random.NextSingle() * MostSeconds);
+            _untilNext = PauseSeconds + (World.Random.NextSingle() * PauseSeconds);
             animator.Play(_now, blend: 0.6f);
         }
     }

@@ -19,7 +19,7 @@ public sealed partial class FollowCamera
     private const float UsualSensitivity = 0.22f;
 
     // Seconds after the player's last turn of the view until the camera turns by itself.
-    private const float MostSeconds = 1.2f;
+    private const float PauseSeconds = 1.2f;
 
     /// <summary>Degrees of a radian.</summary>
     private const float Degrees = 180f / MathF.PI;
@@ -69,10 +69,10 @@ public sealed partial class FollowCamera
 
     // The avatar's position at the last call of LookAt, and the angle up to the target in degrees. The phone can look up further than the camera.
     private (Vector3 From, float Up)? _looksUp;
-    private float _sinceLook = MostSeconds;
+    private float _sinceLook = PauseSeconds;
 
     // Seconds of walking since the player turned the view, or since the avatar met a wall.
-    private float _walked = MostSeconds;
+    private float _walked = PauseSeconds;
 
     // Degrees that the camera has turned to a posing avatar's face, and whether it is turning back.
     private float _toFace;
@@ -185,7 +185,7 @@ public sealed partial class FollowCamera
             (_toTurn, _toFace, _returns) = (back, 0f, true);
             Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(-back);
         }
-        else if (SwingsRound && View == CameraView.Shoulder && CloseUp <= 0f && _sinceLook > SwingDelay + (_tightness > 0f ? MostSeconds / 2f : MostSeconds))
+        else if (SwingsRound && View == CameraView.Shoulder && CloseUp <= 0f && _sinceLook > SwingDelay + (_tightness > 0f ? PauseSeconds / 2f : PauseSeconds))
         {
             SwingBehind(seconds);
         }
@@ -340,7 +340,7 @@ public sealed partial class FollowCamera
 
             // After a turn away from a wall, the camera quickly turns ahead and has room behind the avatar after a few steps.
             // For players who walk in other directions, it turns as slowly as in the open.
-            if (_tightness > 0f && _walked > MostSeconds)
+            if (_tightness > 0f && _walked > PauseSeconds)
             {
                 float most = MathF.Max(MathF.Abs(along), Hurry * Ahead());
                 roomier = (Math.Clamp(Roomier(heading) * 5f, -most, most) - along) * _tightness;

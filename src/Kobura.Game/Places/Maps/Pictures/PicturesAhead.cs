@@ -20,7 +20,7 @@ namespace Kobura.Game.Places.Maps;
 public sealed class PicturesAhead : Manager<PicturesAhead>
 {
     // Seconds to wait in a menu before each picture of a map, so that the menu's own contents load first.
-    private const float MostSeconds = 3f;
+    private const float PauseSeconds = 3f;
 
     // Number of things that a shelf of the wardrobe shows at first. These are prepared first for all shelves.
     private const int InView = 6;
@@ -54,7 +54,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         cards = new(World.Get<CardPictures>().Ahead(inFirstBattles: false));
         foreach (var picture in PlacePictures.Ahead)
         {
-            yield return Wait.Run(Pause(MostSeconds));
+            yield return Wait.Run(Pause(PauseSeconds));
             studio.TakeAhead(picture);
             yield return Wait.Until(() => studio.IsFree);
             yield return Wait.Run(Take(clothes, InView));
