@@ -39,7 +39,7 @@ internal static class MipLevels
         return all;
     }
 
-    /// Optimised from the first call, because the player waits for the first pictures of a game.
+    /// <remarks>Optimised from the first call, because the player waits for the first pictures of a game.</remarks>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int w, int h)
     {

@@ -110,7 +110,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Stands for a number of turns of a few seconds each. They are longer during a conversation.</summary>
+    /// <summary>Stands for a number of turns of a few seconds each. It goes on until a conversation ends, and stops early for an urgent need.</summary>
     public static IEnumerable<Wait> Linger(this Mind mind, int turns)
     {
         mind.IsIdle = true;
