@@ -110,7 +110,9 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Stands for a number of turns of a few seconds each. It goes on until a conversation ends, and stops early for an urgent need.</summary>
+    /// <summary>
+    /// Stands for a number of turns of a few seconds each. A conversation prolongs this until it ends; an urgent need shortens it.
+    /// </summary>
     public static IEnumerable<Wait> Linger(this Mind mind, int turns)
     {
         mind.IsIdle = true;
