@@ -92,7 +92,7 @@ public sealed partial class UserInterface
     public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeTime + 1.0);
 
     /// <summary>Shows a result at the top. It stays longer than a short message, or until the player closes it.</summary>
-    /// <param name="isPast">Returns true once the result is out of date and may disappear.</param>
+    /// <param name="isPast">Returns true once the result would only cover something newer. It then disappears.</param>
     public void Report(Widget content, Func<bool>? isPast = null)
     {
         var button = new Button("", null, Roles.Quiet, "close") { Name = "close-report", Tip = "Close", Padding = 6f, MinHeight = 32f };

@@ -57,7 +57,7 @@ public sealed class Canvas
     /// <summary>Paints a line along a shape's edge.</summary>
     public Canvas Line(DistanceShape shape, float width, Color color) => Fill(p => MathF.Abs(shape(p)) - (width / 2f), color);
 
-    /// <summary>Paints a shape in one colour. If <paramref name="change"/> is given, it makes the colour from the place and the colour below.</summary>
+    /// <summary>Paints a shape in one colour. <paramref name="change"/> instead makes the colour from the place and the colour below.</summary>
     private Canvas Paint(DistanceShape shape, Color color, Func<Vector3, Color, Color>? change, float soft)
     {
         for (int top = 0; top < _area.Height; top += Tile)

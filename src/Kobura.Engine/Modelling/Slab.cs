@@ -7,7 +7,7 @@ public static class Slab
 {
     /// <param name="place">Gives the place on the plate's outside for (across, down), both from 0 to 1.</param>
     /// <param name="coord">Gives the texture coordinate for (across, down).</param>
-    /// Seen from outside, "across" runs to the wearer's left hand: against X in front.
+    /// <remarks>Seen from outside, "across" runs to the wearer's left hand: against X in front.</remarks>
     public static void AddTo(
         Surface surface, Func<float, float, Vector3> place, float thickness, int columns, int rows, Func<float, float, Vector2> coord, Color color)
     {

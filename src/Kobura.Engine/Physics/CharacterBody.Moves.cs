@@ -176,8 +176,8 @@ public sealed partial class CharacterBody
             var sweep = physics.Sweep(this, Middle(position), _radius, _half, _turn, way, length + Skin, out var hit, getsOut);
             if (sweep == SweepResult.Stuck)
             {
-                // Ignores what the body can't be freed from, so that it can walk out. At the foot of a tower the shortest way out leads through the ground, but
-                // a body that walks up to a low ceiling must stay below it.
+                // Ignores what the body can't be freed from, so that it can walk out. At the foot of a tower the shortest way out leads through the
+                // ground, but a body that walks up to a low ceiling must stay below it.
                 getsOut = true;
                 var wayOut = physics.WayOut(this, Middle(position), _radius, _half, _turn);
                 float sinks = -Vector3.Dot(wayOut, Up);

@@ -30,7 +30,7 @@ public sealed partial class CharacterBody : Collider
     /// <summary>Velocity besides walking, from falls, jumps and pushes. Ground slows it down.</summary>
     public Vector3 Momentum { get; set => field = RigidBody.Number(value); }
 
-    /// <summary>Part of the momentum that is lost each second in air or water.</summary>
+    /// <summary>Rate at which momentum fades in air or water: the loss in each second is this many times the speed. It may be above 1.</summary>
     public float Damping { get; set; }
 
     /// <summary>Whether the body falls. Off while it flies or swims, when <see cref="Walk"/> can also point up and down.</summary>

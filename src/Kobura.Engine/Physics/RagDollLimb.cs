@@ -39,7 +39,7 @@ public sealed class RagDollLimb
         }
     }
 
-    /// <summary>Part of the speed that is lost each second.</summary>
+    /// <summary>Rate at which the speed fades: the loss in each second is this many times the speed. It may be above 1.</summary>
     public float Damping
     {
         get;
@@ -50,7 +50,7 @@ public sealed class RagDollLimb
         }
     }
 
-    /// <summary>Part of the spin that is lost each second.</summary>
+    /// <summary>Rate at which the spin fades: the loss in each second is this many times the spin. It may be above 1.</summary>
     public float SpinDamping
     {
         get;

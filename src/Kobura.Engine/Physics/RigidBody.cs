@@ -11,10 +11,10 @@ public sealed partial class RigidBody : Component
     /// <summary>Mass in kilograms.</summary>
     public float Mass { get; set => Set(ref field, MathF.Max(value, 0.001f)); } = 1f;
 
-    /// <summary>Part of the speed that is lost each second.</summary>
+    /// <summary>Rate at which the speed fades: the loss in each second is this many times the speed. It may be above 1.</summary>
     public float Damping { get; set => Set(ref field, value); } = 0.05f;
 
-    /// <summary>Part of the spin that is lost each second.</summary>
+    /// <summary>Rate at which the spin fades: the loss in each second is this many times the spin. It may be above 1.</summary>
     public float SpinDamping { get; set => Set(ref field, value); } = 0.5f;
 
     public bool UsesGravity { get; set => Set(ref field, value); } = true;

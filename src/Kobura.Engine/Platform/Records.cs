@@ -65,7 +65,9 @@ public static class Records
         }
     }
 
-    /// <summary>Removes null entries, which no code expects in a list.</summary>
+    /// <summary>
+    /// Removes null entries, which no code expects in a list. A back-up with one would leave the game without a menu at each start.
+    /// </summary>
     private static void LeaveOutNull(IList? list)
     {
         if (list is { IsFixedSize: false } && list.Contains(null))

@@ -48,7 +48,7 @@ public sealed class Camera : Component
     /// <summary>Light for this camera alone, as in a studio; null takes the world's.</summary>
     public Atmosphere? Light { get; set; }
 
-    /// <summary>Distance of the view from the object's position. Where the object has no more room, the camera can look through a wall.</summary>
+    /// <summary>Offset of the view from the object's position. Where the object has no more room, the camera can look through a wall.</summary>
     public Vector3 Retreat { get; set; }
 
     /// <summary>Planes that cut off the things behind them. They face the visible side, and only the first <see cref="MostCuts"/> count.</summary>

@@ -129,7 +129,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// Inlined because it is called very often. The compiler then knows the type and needn't check each component at run time.
+    /// <remarks>Inlined because it is called very often. The compiler then knows the type and needn't ask the runtime about each component.</remarks>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public T? Get<T>()
         where T : class

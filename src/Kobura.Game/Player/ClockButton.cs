@@ -11,6 +11,6 @@ namespace Kobura.Game.Player;
 /// <param name="Press">The action of the button.</param>
 public sealed record ClockButton(string Name, Func<World, ClockFace?> Face, Action<World> Press)
 {
-    /// <summary>Whether the menus always lead to the same place.</summary>
+    /// <summary>Whether the menus always lead to the button's goal anyway, so that the pause menu needn't repeat the button.</summary>
     public bool HasDoor { get; init; }
 }

@@ -14,7 +14,7 @@ internal static class MipLevels
     /// <summary>Number of levels from the whole picture down to a single pixel.</summary>
     public static int Count(int width, int height) => 1 + (int)Math.Log2(Math.Max(width, height));
 
-    /// <summary>The pixels of all levels, one level after the other.</summary>
+    /// <summary>The pixels of the first <paramref name="count"/> levels, one level after the other.</summary>
     public static Scratch Of(Picture picture, int count)
     {
         var (width, height) = (picture.Width, picture.Height);
@@ -39,7 +39,7 @@ internal static class MipLevels
         return all;
     }
 
-    /// Optimised from the first call, because the player waits for the first pictures of a game.
+    /// <remarks>Optimised from the first call, because the player waits for the first pictures of a game.</remarks>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int w, int h)
     {

@@ -35,7 +35,7 @@ internal static class FilterShader
         }
         """;
 
-    /// <summary>Makes a very small copy of a picture. Each of its pixels is the mean colour of a spot in the middle of the area that it covers.</summary>
+    /// <summary>Makes a very small copy of a picture. Each pixel is the mean colour of a spot in the middle of the area that it covers.</summary>
     public const string Small = """
         #version 330
         in vec2 at;

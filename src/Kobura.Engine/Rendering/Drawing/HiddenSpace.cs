@@ -88,7 +88,7 @@ public sealed class HiddenSpace
         Vector<float> At(int place) => new(_nearness, place);
     }
 
-    /// <summary>Whether a box is hidden completely.</summary>
+    /// <summary>Whether a box is certainly hidden. If false, it may still be hidden.</summary>
     public bool Hides(in Bounds box)
     {
         var size = box.Size;

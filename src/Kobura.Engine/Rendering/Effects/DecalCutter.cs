@@ -104,7 +104,7 @@ internal static class DecalCutter
         }
     }
 
-    /// <summary>Keeps the part of a polygon on one side of a plane: above the limit (1) or below it (-1).</summary>
+    /// <summary>Keeps the part of a polygon on one side of a plane: below the limit (1) or above it (-1).</summary>
     private static void ClipAt(List<Vector3> polygon, int axis, float limit, float side)
     {
         int count = polygon.Count;

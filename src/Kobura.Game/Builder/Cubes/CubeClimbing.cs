@@ -8,7 +8,10 @@ namespace Kobura.Game.Builder;
 [PartOf(Home.Avatar)]
 public sealed class CubeClimbing : AvatarPart
 {
-    /// <summary>Factor for jumps near cubes: a usual jump reaches 0.65 m, but a cube is a metre high.</summary>
+    /// <summary>
+    /// Factor for the height of jumps near cubes. A usual jump reaches 0.65 m. A cube is a metre high, and the avatar must be above it for long
+    /// enough to get there.
+    /// </summary>
     public const float Higher = 2.4f;
 
     protected override void OnStart()

@@ -48,7 +48,7 @@ public sealed class EnergyBlast : AvatarPart
     /// <summary>Power of the ball: 200 gives a size of two metres.</summary>
     public int Power { get; private set; } = 200;
 
-    /// <summary>Whether this game has seen the player gather energy for long enough.</summary>
+    /// <summary>Whether this game has seen the player gather energy for long enough, and until now.</summary>
     internal bool IsFull => (_fire is not null ? _since : _since < Leeway ? _gathered : 0f) >= Time - Leeway;
 
     [MenuAction("U_LVL_3_ENERGY", "V1", Custom = Customs.Blasts, Repeats = true)]

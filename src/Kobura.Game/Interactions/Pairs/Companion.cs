@@ -27,7 +27,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     // Seconds between the arrival beside the leader and the start of the movement.
     private const float Stopping = 0.1f;
 
-    // Least height of the companion's head, as a part of the leader's height. Lower positions would put it in an unsuitable place.
+    // Least height of the companion's head, as a part of the leader's height. Lower, the companion would lie on the leader's body or hang head down.
     private const float Standing = 0.9f;
 
     // Least metres between the head and the other player's hips in an embrace.
@@ -183,7 +183,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         float part = Companionship.Eased(_since / How.Coming);
 
-        // The players stay apart if one of them kneels, bows or sinks, as their bodies would no longer fit together.
+        // The players stay apart if one of them kneels, bows or sinks. That would bring a face to the other player's hips.
         _staysApart |= _since > How.Nearer.From && !(IsUpright(Leader.Object, Object) && IsUpright(Object, Leader.Object));
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.NearerAt(_since, Leader.Object, Object));
         Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));

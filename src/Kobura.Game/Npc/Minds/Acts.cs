@@ -110,7 +110,9 @@ public static partial class Acts
         }
     }
 
-    /// <summary>Stands for a number of turns of a few seconds each. They are longer during a conversation.</summary>
+    /// <summary>
+    /// Stands for a number of turns of a few seconds each. A conversation prolongs this until it ends; an urgent need shortens it.
+    /// </summary>
     public static IEnumerable<Wait> Linger(this Mind mind, int turns)
     {
         mind.IsIdle = true;

@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A student who forgets to drink gets dizzy and falls over. After a while she gets up laughing, with help at once.</summary>
+/// <summary>A student who forgets to drink gets dizzy and falls over. After a while they get up laughing, with help at once.</summary>
 public static class FallingOver
 {
     /// <summary>Seconds until a fallen student gets up without help.</summary>
@@ -19,7 +19,7 @@ public static class FallingOver
     /// <summary>Thirst, from 0 to 100, after the student has recovered.</summary>
     private const int Refreshed = 15;
 
-    // Seconds until the fallen student first says that she is fine, and seconds between repetitions.
+    // Seconds until the fallen student first says that all is well, and seconds between repetitions.
     private const float FirstWord = 2f, Reassures = 8f;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };

@@ -9,8 +9,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// A student who finds a fallen one is frightened and runs for help. The helper lifts the fallen student up or carries her to the infirmary. A player
-/// nearby is asked first, then a teacher of the class.
+/// A student who finds a fallen one is frightened and runs for help. The helper lifts the fallen student up or carries them to the infirmary.
+/// A player nearby is asked first, then a teacher of the class.
 /// </summary>
 public static class FetchingHelp
 {
@@ -45,7 +45,7 @@ public static class FetchingHelp
     internal static bool IsHelping(SceneObject who) =>
         Engagements.Of(who).Does(Called) || who.World.Live<Carried>().Any(c => ((Carried)c).By == who);
 
-    /// <summary>Carries a fallen student to a place, where she recovers. If the helper is interrupted, she lies down there.</summary>
+    /// <summary>Carries a fallen student to a place, where they recover. If the helper is interrupted, the student lies down there.</summary>
     public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
     {
         var body = mind.Object.Get<ThirdPersonCharacter>()!;

@@ -114,7 +114,7 @@ internal static class ServingNeeds
         needs.LastServed = mind.World.Time.Now;
         if (wish.Need == Need.TOILET)
         {
-            // Drops of water show that the student washes her hands.
+            // Drops of water show that the student washes their hands.
             mind.World.Do(new StudentSplash(mind.Object.Name, StudentSplash.Water));
         }
         else if (wish.Need is { } served && served == needs.Likes)

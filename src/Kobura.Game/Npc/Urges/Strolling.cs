@@ -51,7 +51,7 @@ internal static class Strolling
 
     private static IEnumerable<Wait> GoBack(Mind mind) => BeAt(mind, Acts.FreeSpot(mind.World, Post(mind), InSight));
 
-    /// <summary>Moves a person to a place, where the player should find her. If no player can see it, she is there at once.</summary>
+    /// <summary>Moves a person to a place, where the player should find them. If no player can see it, they are there at once.</summary>
     internal static IEnumerable<Wait> BeAt(Mind mind, Vector3 place)
     {
         if (mind.Object.Get<Sitter>() is { IsSeated: true })

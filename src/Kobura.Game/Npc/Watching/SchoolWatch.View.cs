@@ -132,7 +132,7 @@ public sealed partial class SchoolWatch
         }
     }
 
-    /// <summary>Updates the list: first the students in the map, then those who could come. The list isn't scrolled.</summary>
+    /// <summary>Updates the list: first the students in the map, then those who could come. The list keeps its scroll position.</summary>
     private void RefreshStudents()
     {
         Mind[] students = [.. World.All<Mind>().Where(static m => m.Nature == Nature.Student).OrderBy(static n => n.Object.Name, StringComparer.Ordinal)];

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A student in the list of "School life", with her needs and three cameras.</summary>
+/// <summary>A student in the list of "School life", with their needs and three cameras.</summary>
 internal sealed class StudentRow : Button
 {
     // Icons of the three cameras: one from behind, and two from the front.

@@ -46,6 +46,8 @@ public sealed class ClearView : Component
 
     // Metres beyond which people never fill too much of the picture.
     private const float Small = 4f;
+
+    // Slices in which a person's height is measured, and how many of them, from the top, belong to the head.
     private const int Slices = 6, Heads = 2;
 
     // Metres around a ride within which the camera is too close, height of its back and neck, and height of the avatar's chest.

@@ -22,7 +22,8 @@ public sealed partial class FollowCamera
     // Metres below which the avatar disappears while aiming or with the phone out.
     private const float AtArmsLength = 0.55f;
 
-    // Metres that the camera keeps from walls: in casts to the side, and in casts to the back. Thinner casts can't start inside a wall.
+    // Metres that the camera keeps from walls: to the side, then to the back. The later cast must be thinner, because a cast misses everything that
+    // it touches at its start.
     private const float ShoulderGap = 0.18f;
     private const float WallGap = 0.14f;
 

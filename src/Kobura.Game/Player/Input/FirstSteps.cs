@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 [Screen("first-steps")]
 public sealed partial class FirstSteps : Screen
 {
-    /// <summary>Seconds in which a lesson fades.</summary>
+    /// <summary>Seconds in which the lessons fade at the end.</summary>
     private const float Fading = 0.8f;
 
     // Seconds for which a finished lesson stays with a tick before the next one replaces it.

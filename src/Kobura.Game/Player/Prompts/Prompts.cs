@@ -39,7 +39,7 @@ public static class Prompts
             IsInRoom = true,
             Acts = static item => KeyItemManager.Instance.IsUsable(item.Name),
         },
-        // An open door that no one holds has no prompt, since the key would slam it.
+        // A door that has opened by itself has no prompt, since the key would only slam it.
         new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>() is { IsOpen: true } it
             ? it.IsHeld ? "Close" : ""
             : "Open", static (_, door) => door.Get<Door>()?.Toggle())
