@@ -71,7 +71,7 @@ public static class HumanSkeleton
     /// <summary>The number that skinned meshes use for a bone.</summary>
     public static int NumberOf(string bone) => Array.IndexOf(Order, bone);
 
-    /// <summary>Where a bone is on a modelled body. Arm bones are unknown here, because that body's arms are lowered.</summary>
+    /// <summary>Where a bone is on a modelled body. Arms count as spread here, though that body's arms are lowered.</summary>
     public static Vector3 PlaceOf(string bone)
     {
         var place = Vector3.Zero;

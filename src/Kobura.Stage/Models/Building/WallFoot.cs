@@ -15,7 +15,7 @@ public enum WallFoot
     /// <summary>Wooden panels.</summary>
     Panels,
 
-    /// <summary>Glazed tiles up to the chest.</summary>
+    /// <summary>Glazed tiles, higher than boards and panels.</summary>
     Tiles,
 
     /// <summary>Only a high skirting board.</summary>

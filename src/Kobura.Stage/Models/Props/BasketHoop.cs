@@ -25,7 +25,7 @@ public static class BasketHoop
         Draw(m);
     });
 
-    /// <summary>Name of the object in the middle of the ring. It faces the court.</summary>
+    /// <summary>Tag of the object in the middle of the ring. It faces the court.</summary>
     public const string Ring = "BasketRing";
 
     [Template("props/basket-ring")]

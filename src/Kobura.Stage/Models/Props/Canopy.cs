@@ -14,7 +14,9 @@ public sealed class Canopy : Component
 
     private MeshRenderer _widest = null!;
 
-    /// <summary>Whether the crown is between two places, as seen from above. From below it counts only if the camera is inside.</summary>
+    /// <summary>
+    /// Whether the first place is in the crown, or the crown is between both places. A first place below the crown has a free view.
+    /// </summary>
     /// <param name="size">Factor for the size of the crown; 1 for its real size.</param>
     public bool IsBetween(Vector3 from, Vector3 to, float size)
     {

@@ -38,7 +38,7 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
                 Plank(m.Paint(Planks.Vary((i * 3) + k, 0.06f)), a, b, aside, next, k / 3f, (k + 0.92f) / 3f);
             }
 
-            // Each plank is long enough to meet the next one on the outside.
+            // Each solid is long enough to meet the next one on the outside.
             var turn = Angles.Look(b - a);
             float length = Vector3.Distance(a + aside, b + next) + 0.05f;
             m.Solids.Add(new Solid(((a + b) / 2f) - (Vector3.Transform(Vector3.UnitY, turn) * 0.15f), new Vector3(Width, 0.3f, length), turn));

@@ -164,7 +164,7 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>Asks for this person's look early if they are awaited or near. Awaited people come first.</summary>
+    /// <summary>Asks for this person's look early if they are near, as soon as no awaited person is unfinished.</summary>
     private void Hurry()
     {
         if (!_isNear && !IsThere && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < NearMetres

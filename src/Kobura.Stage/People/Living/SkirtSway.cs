@@ -114,7 +114,7 @@ public sealed class SkirtSway : Component
         _sides[i].Front.LocalScale = new Vector3(wide, 1f, wide);
         _sides[i].Back.LocalScale = new Vector3(wide, 1f - (fold * Gathering), wide);
 
-        // The hanging part gets longer by the depth that the cloth above has lost.
+        // The hanging part keeps its length, though the cloth above has lost depth.
         _sides[i].Hem.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, fold * MostFold);
         _sides[i].Hem.LocalScale = new Vector3(1f, float.Lerp(1f, 1f / wide, fold), float.Lerp(1f, wide, fold));
     }

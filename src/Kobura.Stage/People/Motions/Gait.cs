@@ -75,7 +75,7 @@ internal sealed record Gait
         }
     }
 
-    /// <summary>1 when the right foot comes down after the given delay, and -1 half a round later.</summary>
+    /// <summary>1 at the given delay after the right foot comes down, and -1 half a round later.</summary>
     private static float Wave(float phase, float delay) => MathF.Cos((phase - delay) * MathF.Tau);
 
     private void AddBody(FreeDials curves, float time, float phase)

@@ -20,7 +20,7 @@ public readonly record struct JointTurn(string Name, float Sign, float Least, fl
     /// <summary>The nearest angle that the joint allows.</summary>
     internal float Natural(float degrees) => Math.Clamp(Nearest(degrees), Least, Most);
 
-    /// <summary>The same angle as the number of degrees nearest to the joint's limits: 190 and not -170.</summary>
+    /// <summary>The same angle as the number of degrees nearest to the middle of the joint's range: 190 and not -170.</summary>
     internal float Nearest(float degrees)
     {
         float middle = (Least + Most) / 2f;

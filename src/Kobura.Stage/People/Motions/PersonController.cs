@@ -169,6 +169,6 @@ public static partial class PersonController
         }
     }
 
-    /// <summary>How many times a movement plays: 1 for a movement that ends, 0 for a loop.</summary>
+    /// <summary>Rounds that a movement plays before it can be left: 1 for a movement that ends, 0 for a loop.</summary>
     private static float Rounds(string movement) => Movements.Loops(movement) ? 0f : 1f;
 }
