@@ -109,7 +109,7 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>Whether the camera looks ahead, as a puppet is near. The player can use fists, too.</summary>
     bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
 
-    /// <summary>Handles a click. At a person it starts a talk, not a blow.</summary>
+    /// <summary>Punches, or swings the weapon. While the weapon is put away, a click at a person is meant for a talk.</summary>
     void IInHands.Use()
     {
         if (World.Time.Now - DialogueManager.Instance.LastEnded < SecondsAfterTalk)
@@ -147,7 +147,7 @@ public sealed class Sparring : AvatarPart, IInHands
         StartRoutine(Strike(0.36f, Tool.Sound, tickles: true));
     }
 
-    /// <summary>Throws one punch. If it comes too soon, it has no effect.</summary>
+    /// <summary>Throws one punch. If it comes too soon, only the movement shows.</summary>
     private void Punch()
     {
         if (IsReady && World.Time.Now - _lastPunch >= (_punches is 3 or 4 ? ComboPause : PunchPause))
