@@ -181,7 +181,7 @@ public sealed class Sparring : AvatarPart, IInHands
     private IEnumerable<Life> Around() => World.All<Life>().Where(l =>
         l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
 
-    /// <summary>Finds the target ahead and gives its place.</summary>
+    /// <summary>Finds the things ahead, and gives the point around which they lie.</summary>
     private Vector3 Reach()
     {
         var at = Transform.Position + (Transform.Up * 0.75f) + (Transform.Forward * 0.75f);

@@ -8,7 +8,7 @@ namespace Kobura.Game.Combat;
 // The pieces of a puppet, and how they come off.
 public sealed partial class Puppet
 {
-    /// <summary>Speed of a flying piece in metres per second, and seconds until it shrinks.</summary>
+    /// <summary>Speed of a flying piece in metres per second, and seconds until it has shrunk away.</summary>
     private const float Push = 3.5f, Rolls = 20f;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
