@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Shows trades that other players have opened in the inbox.</summary>
+/// <summary>Adds a button to letters in the inbox that leads to a trade which another player has opened.</summary>
 internal static class CardOffers
 {
     [Listed]

@@ -17,7 +17,7 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
     {
     }
 
-    /// <summary>Called when the cards are closed while the page is shown.</summary>
+    /// <summary>Called when another page takes its place, and when the cards are closed.</summary>
     public virtual void End()
     {
     }

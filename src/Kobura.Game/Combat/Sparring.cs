@@ -109,7 +109,7 @@ public sealed class Sparring : AvatarPart, IInHands
     /// <summary>Whether the camera looks ahead, as a puppet is near. The player can use fists, too.</summary>
     bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
 
-    /// <summary>Handles a click. At a person it starts a talk, not a blow.</summary>
+    /// <summary>Punches, or swings the weapon. While the weapon is put away, a click at a person is meant for a talk.</summary>
     void IInHands.Use()
     {
         if (World.Time.Now - DialogueManager.Instance.LastEnded < SecondsAfterTalk)
@@ -147,7 +147,7 @@ public sealed class Sparring : AvatarPart, IInHands
         StartRoutine(Strike(0.36f, Tool.Sound, tickles: true));
     }
 
-    /// <summary>Throws one punch. If it comes too soon, it has no effect.</summary>
+    /// <summary>Throws one punch. If it comes too soon, only the movement shows.</summary>
     private void Punch()
     {
         if (IsReady && World.Time.Now - _lastPunch >= (_punches is 3 or 4 ? ComboPause : PunchPause))
@@ -181,7 +181,7 @@ public sealed class Sparring : AvatarPart, IInHands
     private IEnumerable<Life> Around() => World.All<Life>().Where(l =>
         l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
 
-    /// <summary>Finds the target ahead and gives its place.</summary>
+    /// <summary>Finds the things ahead, and gives the point around which they lie.</summary>
     private Vector3 Reach()
     {
         var at = Transform.Position + (Transform.Up * 0.75f) + (Transform.Forward * 0.75f);

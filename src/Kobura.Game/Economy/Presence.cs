@@ -145,7 +145,7 @@ public sealed class Presence : AvatarPart
         _isToTell = IsOwn;
     }
 
-    /// <summary>Takes the gear up again when other things have left the hands empty.</summary>
+    /// <summary>Sends changes, puts the gear away in peace, and takes it up again when other things have left the hands empty.</summary>
     protected override void OnFrame(float seconds)
     {
         _isToTell = _isToTell && !World.Do(new ShowPresence());

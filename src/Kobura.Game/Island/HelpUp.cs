@@ -12,7 +12,7 @@ namespace Kobura.Game.Island;
 [Deed("help up", Every = 1f, Reach = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
-    // Seconds after which a dizzy player can no longer be helped, so that they don't block other actions nearby.
+    // Seconds after a help in which it isn't offered again, so that a player who stays down doesn't block other actions nearby.
     private const double SecondsDown = 8;
 
     [Listed]

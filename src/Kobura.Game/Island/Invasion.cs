@@ -34,7 +34,7 @@ public sealed class Invasion : Component
     /// <summary>Seconds between two monsters, and seconds between two counts of the remaining ones.</summary>
     private const float Every = 7f, CountEvery = 2f;
 
-    /// <summary>Least seconds between two calls for all monsters.</summary>
+    /// <summary>Least seconds between two new rounds that bring the player back to the place of arrival.</summary>
     private const double BetweenCalls = 10;
 
     // Seconds by which other players may see the last monster fall later.
@@ -338,7 +338,7 @@ public sealed class Invasion : Component
     }
 
     /// <summary>
-    /// Removes chests of weaker or stronger monsters. They are opened first, as the player may have been
+    /// Changes the difficulty, and removes what weaker or stronger monsters have left. Chests are opened first, as the player may have been
     /// pushed into the ring.
     /// </summary>
     private void Change(int difficulty)

@@ -418,7 +418,7 @@ public sealed partial class Monster : Component
         _isKnown = true;
     }
 
-    /// <summary>Whether the monster belongs to the invasion. Monsters that guests created only stand there.</summary>
+    /// <summary>Whether the monster belongs to the invasion, unlike those that guests have created.</summary>
     private bool IsOfInvasion(NetView view) => view.Made.Owner == 0 && World.First<Invasion>() is not null;
 
     /// <summary>Plays the monster's steps and, now and then, its voice while it waits.</summary>

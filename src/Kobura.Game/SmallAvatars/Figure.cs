@@ -59,7 +59,7 @@ public sealed class Figure : WorldSystem
         });
     }
 
-    /// <summary>Reads the numbers from the profile, too.</summary>
+    /// <summary>Notices a new profile, which brings the numbers, too, and looks for waiting gifts.</summary>
     protected override void OnFrame(float seconds)
     {
         if (_of != AllStaticMemberVariable.basicUser)

@@ -9,7 +9,7 @@ public sealed class Islands : WorldSystem
     /// <summary>The player's own island, a world that players share, and the island of the monsters.</summary>
     public const int Own = 0, Shared = 1, Mushrooms = 2;
 
-    /// <summary>Highest difficulty of the island. Players can choose one less at most.</summary>
+    /// <summary>Highest difficulty, which only the island's rings reach. The menu ends one lower.</summary>
     public const int HighestDifficulty = 200;
 
     // Difficulty in the room of another player; null elsewhere.

@@ -35,7 +35,7 @@ public sealed partial class AudioManagerArchive
     /// <summary>Whether music was requested, even if a long song isn't ready yet.</summary>
     public bool IsMusicWanted { get; private set; }
 
-    /// <summary>The playing music; null while it is still being made.</summary>
+    /// <summary>The chosen music; null if none plays, and while it is still being made.</summary>
     public Voice? Music { get; private set; }
 
     /// <summary>Selects the music. It fades in when it is ready, while the previous music fades out.</summary>

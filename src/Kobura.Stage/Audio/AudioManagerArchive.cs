@@ -39,7 +39,7 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         Object.Add<VoicesFirst>();
     }
 
-    /// <summary>Plays a click for each pressed button, unless its action has played a sound already.</summary>
+    /// <summary>Plays a click after a button was pressed, unless its action has played a sound already.</summary>
     protected override void OnLateFrame(float seconds)
     {
         if (!_isAhead && World.Get<Speaker>().IsHeard)

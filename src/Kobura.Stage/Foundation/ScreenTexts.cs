@@ -113,7 +113,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         return parts;
     }
 
-    /// <summary>The translation of a name that the game has given. Players' names stay unchanged.</summary>
+    /// <summary>A changing part in this language. Names from the game are translated, players' names aren't.</summary>
     private string Named(string part)
     {
         if (part[0] is not ('"' or '\'') || part[^1] != part[0] || part.Length < 2)

@@ -21,7 +21,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     // Seconds after a hit in which further hits don't count, so that players can take cover.
     private const float Safe = 1.25f;
 
-    // Seconds between two messages that the target can't lose life.
+    // Seconds between two messages about hits that take no life.
     private const double Told = 20d;
 
     // Seconds between two such messages while sparring with a friend.
@@ -125,7 +125,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
             World.Live<ArenaPlayer>().Any(p => Vector3.Distance(p.Transform.Position, at.Transform.Position) < Apart);
     }
 
-    /// <summary>Explains why shots at players outside the arena do nothing.</summary>
+    /// <summary>Tells the player who has hit them for fun, and why their own hits take no life outside the arena.</summary>
     private void Explain(Hit hit)
     {
         if (IsOwn && hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: false } joker && !AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By)

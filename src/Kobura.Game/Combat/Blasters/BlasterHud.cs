@@ -65,7 +65,10 @@ public sealed partial class BlasterHud : Screen
         return player.Get<Paints>() is { Loaded: { } kind } paints && !tool.NeedsLoading ? $"{paints.Left(kind)} special shots" : "";
     }
 
-    /// <summary>Name and distance of the target. The distance shows while the player measures, and always in edition QEV.</summary>
+    /// <summary>
+    /// Name and distance of the target. A blaster of the range shows them while the player measures, and always in edition QEV.
+    /// Other tools show only the name, in the view through the avatar's eyes.
+    /// </summary>
     private static (string Name, string Distance) Target(SceneObject player, CarriedTool tool, Collider? met)
     {
         var view = UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();

@@ -21,7 +21,7 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
         List<(int Whom, string Part, int Strength)> shared = [];
         foreach (var (met, life, strength) in shots)
         {
-            // Players who have hidden each other can't hit each other.
+            // Where the host has forbidden pranks, players can hit each other only in the arena.
             if (life is null || life.IsDestroyed || life.Object == shooter || Prank.IsForbidden(life.Object))
             {
                 continue;

@@ -126,7 +126,7 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
-    /// <summary>Shows one shot to all players, with sound, recoil and paint.</summary>
+    /// <summary>Shows one shot as all players see and hear it, with sound and recoil.</summary>
     internal void Shoot(CarriedTool tool)
     {
         var barrel = tool.Barrel!;

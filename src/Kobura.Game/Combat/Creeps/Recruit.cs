@@ -82,7 +82,7 @@ public sealed class Recruit : Component
         _blaster.LayDown();
     }
 
-    /// <summary>The nearest visible creep or puppet that her style allows her to splash.</summary>
+    /// <summary>The nearest creep or puppet within the distance that her style sets.</summary>
     private SceneObject? Find()
     {
         var (from, within) = Style switch

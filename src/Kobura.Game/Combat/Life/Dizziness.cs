@@ -31,7 +31,7 @@ public sealed class Dizziness : AvatarPart, IShown
     // Most points of life that one blow with a toy takes, so that nobody falls at the first one.
     private const int MostAtOnce = 6;
 
-    // Seconds for which a student can't fall again, so that players can talk to them.
+    // Seconds after getting up in which a student isn't hit by other players, so that players can talk to them.
     private const double StaysUp = 15;
 
     private bool _isHelped;

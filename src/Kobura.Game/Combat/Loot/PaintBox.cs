@@ -10,7 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A box that a beaten creep or puppet leaves behind. It gives special paint to the first player who walks into it.</summary>
+/// <summary>A box that a beaten creep or puppet leaves behind. The player of this machine walks into it to get paint for the blaster.</summary>
 public sealed class PaintBox : Component
 {
     /// <summary>Metres within which a player picks up the box, its turn in degrees per second, and its scale.</summary>

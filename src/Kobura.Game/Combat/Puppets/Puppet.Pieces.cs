@@ -8,7 +8,7 @@ namespace Kobura.Game.Combat;
 // The pieces of a puppet, and how they come off.
 public sealed partial class Puppet
 {
-    /// <summary>Speed of a flying piece in metres per second, and seconds until it shrinks.</summary>
+    /// <summary>Speed of a flying piece in metres per second, and seconds until it has shrunk away.</summary>
     private const float Push = 3.5f, Rolls = 20f;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
@@ -92,7 +92,7 @@ public sealed partial class Puppet
         }
     }
 
-    /// <summary>Removes half of the hips with the leg. In the view through the avatar's eyes this happens once the leg is gone.</summary>
+    /// <summary>Chooses a half of the hips that comes off while its leg is there, or, if forced, once the leg is gone. Empty for none.</summary>
     private string HipOff(bool isForced)
     {
         bool isRight = World.Random.Next(2) == 1;
@@ -100,7 +100,7 @@ public sealed partial class Puppet
         return Has(half) && Has(isRight ? "RightLegUp" : "LeftLegUp") != isForced ? half : "";
     }
 
-    /// <summary>Removes any quarter of the chest first, then one of the other half. Two quarters always stay.</summary>
+    /// <summary>Chooses the next quarter of the chest to come off: first any, then one of the other half. Two quarters always stay.</summary>
     private string ChestOff()
     {
         bool[] there = [.. Enumerable.Range(1, 4).Select(i => Has($"Torso{i}"))];

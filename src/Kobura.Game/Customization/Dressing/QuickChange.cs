@@ -16,7 +16,7 @@ public sealed class QuickChange : AvatarPart
 {
     private static readonly SaveSlots<EquippedKobura> Kept = new("outfits-safes");
 
-    /// <summary>Puts on another player's clothes, chosen by the server. If that fails or changes nothing, the wardrobe provides others.</summary>
+    /// <summary>Puts on another player's clothes, or others from the wardrobe if there is no answer or the uniform is similar.</summary>
     public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
         var worn = AvatarStyle.Played.Clothes();

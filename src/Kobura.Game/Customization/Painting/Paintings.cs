@@ -75,7 +75,7 @@ public sealed class Paintings : WorldSystem
         return string.Join(ClothMaterials.And, all);
     }
 
-    /// <summary>Gives a function that reads a painting on any thread, or gives null if the file is missing or damaged.</summary>
+    /// <summary>Gives a function that reads a painting on any thread. It reads null if the file is missing or damaged.</summary>
     public Func<Picture?> Reader(PaintedPart part, string name)
     {
         // Only clothes have several materials. Invalid looks can name several paintings for eyes or hair; their wearers must still appear.

@@ -323,7 +323,7 @@ public sealed partial class BagMenu : SideMenu
         }
     }
 
-    /// <summary>Gives a friend the chosen thing, or else the one in the first cell.</summary>
+    /// <summary>Lets the player choose a friend who gets the chosen thing.</summary>
     private void Present()
     {
         var thing = _chosen!;

@@ -97,7 +97,7 @@ public sealed partial class Swordplay
         }
         else
         {
-            // Restores the life of a player who fell over while the server answered.
+            // A player who fell over while the server answered gets up again.
             Object.Get<Life>()!.Refill();
             Object.Get<Dizziness>()!.GetUp();
             Tell("Your life is full again");

@@ -80,7 +80,7 @@ public sealed class KeyButton : Button
 
         if (key.Pressed is Key.Escape or Key.PadMenu || (_slot != ControlSlot.Gamepad && Controls.IsOfGamepad(key.Pressed)))
         {
-            // Any button cancels, since there may be no keyboard.
+            // A gamepad's button cancels the choice of a key, since there may be no keyboard.
             Rest();
         }
         else if (Kept.Contains(key.Pressed) || Controls.IsOfGamepad(key.Pressed) != (_slot == ControlSlot.Gamepad))

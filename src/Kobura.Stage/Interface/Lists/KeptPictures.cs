@@ -42,7 +42,7 @@ internal sealed class KeptPictures
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // A picture that can't be read is fetched again next time.
+            // A picture that can't be stored is fetched again next time.
         }
     }
 

@@ -58,7 +58,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 
     protected override void OnDestroy() => World.Interface.Noticed -= addHistoryItem;
 
-    /// <summary>Messages that contain a text or whose sender has that name, the newest first; all messages for an empty text.</summary>
+    /// <summary>Messages with this text in them or in the sender's name, the newest first; all messages for an empty text.</summary>
     public List<Message> Find(string text)
     {
         var found = new List<Message>(_messages.Count);

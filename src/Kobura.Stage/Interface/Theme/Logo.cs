@@ -9,7 +9,7 @@ public sealed class Logo : Widget
     /// <summary>Width of the letters' strokes, in parts of the field.</summary>
     private const float Pen = 5f;
 
-    /// <summary>Width of the white outline's strokes, in parts of the field.</summary>
+    /// <summary>Width of the strokes of the white outline and the shadow, in parts of the field.</summary>
     private const float Rim = 8.2f;
 
     /// <summary>Side of the field on which each letter is drawn. All other lengths here use its unit.</summary>
