@@ -55,7 +55,7 @@ internal static class TraceThings
         return m;
     }
 
-    /// <summary>An unrolled bandage, and a box of scissors.</summary>
+    /// <summary>An unrolled bandage, and a first-aid box.</summary>
     public static readonly Prop Bandages = new(static m =>
     {
         m.Rod(Palette.White, new Vector3(-0.04f, 0.06f, 0f), new Vector3(0.04f, 0.06f, 0f), 0.06f, 14).Rod(Palette.Stone, new Vector3(-0.042f, 0.06f, 0f), new Vector3(0.042f, 0.06f, 0f), 0.02f, 8);
