@@ -82,7 +82,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>Whether the player repeats a solved day. Its stars and keys stay.</summary>
     public bool IsAgain => _again is not null;
 
-    /// <summary>Chooses a day for the next visit, at most the last open one. A day whose quests are all solved begins anew; optional ones don't count.</summary>
+    /// <summary>Chooses a day for the next visit, at most the last open one. A day with at most optional quests left begins anew.</summary>
     public void Choose(int day)
     {
         Day = Math.Clamp(day, 1, LastOpen);

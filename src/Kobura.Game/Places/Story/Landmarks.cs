@@ -356,7 +356,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(0f, 0f, 0.22f), 2.5f, 2.4f, 0.46f);
     });
 
-    /// <summary>A dial that shows the weather. The middle of its back is on the origin.</summary>
+    /// <summary>A dial with kinds of weather. Its hand never moves. The middle of its back is on the origin.</summary>
     public static readonly Prop WeatherDial = new(static m =>
     {
         m.Rod(Palette.WoodDark, Vector3.Zero, new Vector3(0f, 0f, 0.1f), 0.88f, 36)

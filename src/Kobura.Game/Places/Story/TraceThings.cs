@@ -103,7 +103,7 @@ internal static class TraceThings
         m.SolidPost(new Vector3(0f, 0f, 0.43f), 0.5f, 1.12f, 0.86f);
     });
 
-    /// <summary>Small notes on a wall, joined by a red thread. One note hangs by a single corner.</summary>
+    /// <summary>Small notes on a wall, joined by a red thread.</summary>
     public static readonly Prop Notes = new(static m =>
     {
         var last = Vector3.Zero;
