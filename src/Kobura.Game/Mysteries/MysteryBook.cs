@@ -26,7 +26,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
-    /// <summary>Reads all days and quests once on a worker thread, because the first reading takes longer than a frame.</summary>
+    /// <summary>Reads a day and its quests once on a worker thread, because the first reading takes longer than a frame.</summary>
     private static readonly Lazy<Task> ReadOnce = new(static () => Task.Run(static () =>
     {
         var day = StoryText.Days[0];
