@@ -26,7 +26,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
-    /// <summary>Reads all days and quests once on a worker thread, because the first reading takes longer than a frame.</summary>
+    /// <summary>Reads a day and its quests once on a worker thread, because the first reading takes longer than a frame.</summary>
     private static readonly Lazy<Task> ReadOnce = new(static () => Task.Run(static () =>
     {
         var day = StoryText.Days[0];
@@ -82,7 +82,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>Whether the player repeats a solved day. Its stars and keys stay.</summary>
     public bool IsAgain => _again is not null;
 
-    /// <summary>Chooses a day for the next visit, at most the last open one. A completely solved day begins anew.</summary>
+    /// <summary>Chooses a day for the next visit, at most the last open one. A day with at most optional quests left begins anew.</summary>
     public void Choose(int day)
     {
         Day = Math.Clamp(day, 1, LastOpen);

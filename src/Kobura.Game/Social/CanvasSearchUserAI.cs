@@ -98,7 +98,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         });
     }
 
-    /// <summary>Shows the players met lately, as long as nothing is typed.</summary>
+    /// <summary>Shows friends as long as nothing is typed, after the players met lately if none is to be chosen.</summary>
     private void ShowKnown() => Show(
         [.. _chosen is null ? MetPlayers.Instance.Strangers : [], .. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)], null);
 

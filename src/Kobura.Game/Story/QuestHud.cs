@@ -52,7 +52,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     private bool _isAway;
     private float _awayLeft = Reading;
 
-    /// <summary>Whether the player is in another edition's map, for other reasons than the school's quests.</summary>
+    /// <summary>Whether the present edition is about this map. Then players come for other things than the school's quests.</summary>
     private bool IsElsewhere => Journey.To(World.ActiveScene.Name)?.IsFirst() == true;
 
     public override ScreenKind Kind => ScreenKind.Hud;

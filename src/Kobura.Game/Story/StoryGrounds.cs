@@ -102,7 +102,7 @@ public sealed class StoryGrounds : Component
             DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(speaker.Get<Mind>() is null ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : speaker.Tag);
             if (!DialogueManager.Instance.StartConversation(talk, Avatar.Own(GameState.World)!.Object, speaker))
             {
-                // Another conversation is running. Try again at the next visit.
+                // The conversation can't begin now. It is tried again when the area is next entered.
                 return;
             }
         }

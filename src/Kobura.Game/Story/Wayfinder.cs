@@ -391,7 +391,7 @@ public sealed class Wayfinder : Component
         return null;
     }
 
-    /// <summary>The object that leads to a hint's target; null before the target appears, and after its people have gone home.</summary>
+    /// <summary>The object that leads to a hint's target; null before the target appears, and when it is time for its people to go home.</summary>
     private static SceneObject? Expected(QuestHint hint) =>
         StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
 

@@ -59,7 +59,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         }
     }
 
-    /// <summary>Continues with the next day. Tells the player which optional quests are still open.</summary>
+    /// <summary>Continues with the next day. If optional quests are still open, tells the player how many and asks first.</summary>
     private static void GoOn()
     {
         int open = Book.OpenToday;

@@ -38,7 +38,7 @@ public sealed class QVRAutoTriggerConversation : Component
             yield break;
         }
 
-        // A player who leaves early hears the conversation on the next visit.
+        // A player who leaves early hears the conversation when coming back to this place.
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
         _fires = false;
     }

@@ -130,7 +130,7 @@ internal static class StoryMarks
     [Template("mysteries/evening-train")]
     public static void BuildTrain(SceneObject it) => it.Add<EveningTrain>();
 
-    /// <summary>Keeps a door locked until the story's last day, with paper behind its pane.</summary>
+    /// <summary>Keeps a door locked until the story's last day, with paper over its pane.</summary>
     [Template("mysteries/tower-lock")]
     public static void BuildTowerLock(SceneObject it)
     {

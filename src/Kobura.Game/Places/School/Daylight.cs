@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.School;
 /// <summary>Curtains of a south window, and its sunlight on the floor.</summary>
 internal static class Daylight
 {
-    /// <summary>Metres that sunlight moves to the north and to the east for each metre down.</summary>
+    /// <summary>Metres that sunlight moves to the east and to the north for each metre down.</summary>
     private static readonly Vector2 Slant = new(0.3f, 1.05f);
 
     /// <param name="m">Gets the curtains and the light.</param>

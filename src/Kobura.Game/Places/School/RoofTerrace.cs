@@ -5,7 +5,7 @@ using static Kobura.Game.Places.School.SchoolPlan;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The roof for breaks and evenings: a garden in the west, telescopes in the east, and strings of lights.</summary>
+/// <summary>The roof for breaks and evenings: a garden in the west, a telescope in the east, and strings of lights.</summary>
 internal static class RoofTerrace
 {
     private const float Floor = RoofLevel;

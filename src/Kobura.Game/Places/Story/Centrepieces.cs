@@ -29,7 +29,7 @@ internal static class Centrepieces
             Tube(m, skin, arm, 0.17f, 0.06f);
             if (i % 2 == 0)
             {
-                // One arm has a bandage with a plaster on top.
+                // Every second arm has a bandage with a plaster on top.
                 m.Rod(Palette.White, arm[3], arm[4], 0.152f, 12, 0.14f).Rod(Palette.White.Shade(0.94f), arm[4], arm[5], 0.145f, 12, 0.13f);
                 m.Paint(Colors[(i / 2) + 1]).Ball(arm[4] + new Vector3(0f, 0.13f, 0f), new Vector3(0.06f, 0.025f, 0.06f), 1);
             }

@@ -111,7 +111,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(-0.3f, 0.8f, 0.4f), 0.7f, 1.2f, 0.7f);
     });
 
-    /// <summary>A map of the grounds with a lamp for each place. The red lamp blinks. Its back is on the origin.</summary>
+    /// <summary>A map of the grounds with a lamp for each place. One lamp is red. Its back is on the origin.</summary>
     public static readonly Prop WatchBoard = new(static m =>
     {
         m.Post(Palette.Navy, 0f, 0f, 0.04f, 3.4f, 1.7f, 0.08f, 0.03f).Post(Palette.Navy.Shade(0.7f), 0f, 0.08f, 0.05f, 3.24f, 1.3f, 0.08f);
@@ -301,7 +301,7 @@ internal static class Landmarks
         }
     });
 
-    /// <summary>A globe as high as a door, with a ladder up to the north pole.</summary>
+    /// <summary>A globe as high as a door, in a ring of brass.</summary>
     public static readonly Prop GreatGlobe = new(static m =>
     {
         var middle = new Vector3(0f, 1.3f, 0f);
@@ -356,7 +356,7 @@ internal static class Landmarks
         m.SolidPost(new Vector3(0f, 0f, 0.22f), 2.5f, 2.4f, 0.46f);
     });
 
-    /// <summary>A dial that shows the weather. The middle of its back is on the origin.</summary>
+    /// <summary>A dial with kinds of weather. Its hand never moves. The middle of its back is on the origin.</summary>
     public static readonly Prop WeatherDial = new(static m =>
     {
         m.Rod(Palette.WoodDark, Vector3.Zero, new Vector3(0f, 0f, 0.1f), 0.88f, 36)

@@ -55,7 +55,7 @@ internal static class TraceThings
         return m;
     }
 
-    /// <summary>An unrolled bandage, and a box of scissors.</summary>
+    /// <summary>An unrolled bandage, and a first-aid box.</summary>
     public static readonly Prop Bandages = new(static m =>
     {
         m.Rod(Palette.White, new Vector3(-0.04f, 0.06f, 0f), new Vector3(0.04f, 0.06f, 0f), 0.06f, 14).Rod(Palette.Stone, new Vector3(-0.042f, 0.06f, 0f), new Vector3(0.042f, 0.06f, 0f), 0.02f, 8);
@@ -103,7 +103,7 @@ internal static class TraceThings
         m.SolidPost(new Vector3(0f, 0f, 0.43f), 0.5f, 1.12f, 0.86f);
     });
 
-    /// <summary>Small notes on a wall, joined by a red thread. One note hangs by a single corner.</summary>
+    /// <summary>Small notes on a wall, joined by a red thread.</summary>
     public static readonly Prop Notes = new(static m =>
     {
         var last = Vector3.Zero;

@@ -80,7 +80,7 @@ internal static class VillageThings
         m.Lamp(new Vector3(0f, 1.9f, 0.3f), 5f, 0.9f);
     });
 
-    /// <summary>A shallow round pond with frogs.</summary>
+    /// <summary>A shallow round pond with water lilies.</summary>
     public static readonly Prop Pond = new(static m =>
     {
         m.Paint(Palette.Sand, Finish.Airy).Lathe(new Vector3(0f, 0.03f, 0f), [new(4.6f, 0f), new(4f, 0.03f), new(0f, 0.03f)], 28);

@@ -18,7 +18,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
     /// <summary>The hour at which a new game begins.</summary>
     public const float Morning = 7.75f;
 
-    /// <summary>Hours at which the evening, the dusk and the night begin.</summary>
+    /// <summary>Hours of the evening, of the dusk, from which it counts as night, and of the late night.</summary>
     public const float Evening = 18.5f;
     public const float Dusk = 19.5f;
     public const float Night = 23.75f;

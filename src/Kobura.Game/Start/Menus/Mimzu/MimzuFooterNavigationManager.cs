@@ -50,7 +50,7 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
         }
 
         var doors = entry.Doors(World);
-        // The button that leads into the game always begins at its first tab.
+        // The button that leads into the game doesn't return to its last tab.
         var last = entry == FooterEntry.All[^1] ? null : _shown.GetValueOrDefault(entry);
         Show(entry, doors, last ?? doors.FirstOrDefault(d => d.Screen == entry.First) ?? doors[0]);
     }
