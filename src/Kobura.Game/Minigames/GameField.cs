@@ -29,7 +29,7 @@ public sealed class GameField : Component
     // Seconds after a start within which a player can still join. Later players can only watch.
     private const double Punctual = 2;
 
-    // Seconds after the start at which players who were busy join, if they are free by then.
+    // Seconds after the start within which players who were busy can still join, as soon as they are free.
     private const int SecondsToJoin = 15;
 
     /// <summary>Radius of the lobby in metres.</summary>

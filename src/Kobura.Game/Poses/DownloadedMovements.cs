@@ -53,7 +53,7 @@ public sealed class DownloadedMovements : AvatarPart
 
     protected override void OnStart()
     {
-        // The new movement appears in the player's list at once.
+        // The list of movements is loaded at once, so that the player finds them in the menu.
         if (Object == Avatar.Own(World)?.Object)
         {
             StartRoutine(List());

@@ -219,8 +219,7 @@ public sealed partial class CreationsPage
 
     /// <summary>
     /// Approves a creation after the moderator has seen all its pictures in full: lists show only the middle of the newest one. The server checks
-    /// that
-    /// the moderator has loaded the pictures.
+    /// that the moderator has also loaded the creation itself.
     /// </summary>
     private void Approve()
     {

@@ -144,7 +144,7 @@ public sealed class MenuInMapTests : GameInMap
         World.Run(3f);
     }
 
-    /// <summary>The entry in the middle of the phone as soon as it is out.</summary>
+    /// <summary>Name of the thing that the phone's camera has in focus as soon as the phone is out; null for none.</summary>
     private string? Focus()
     {
         Eye.View = CameraView.Phone;

@@ -73,7 +73,7 @@ public sealed class SkillTests : IDisposable
         Assert.True(Avatar.GetBelow<Person>()!.Body.Enabled);
     }
 
-    /// <summary>Edition KX has no list of skills to choose from.</summary>
+    /// <summary>Edition KX has no list of people from which the player chooses whom the magic meets.</summary>
     [Fact]
     public void Magic_of_KX_meets_who_stands_in_the_line_of_sight()
     {

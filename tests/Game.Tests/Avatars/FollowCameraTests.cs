@@ -57,7 +57,7 @@ public sealed class FollowCameraTests : IDisposable
             var camera = View.Object.Get<Camera>()!;
             Assert.InRange(camera.Near, 0f, Gap);
 
-            // The camera may look through a wall of the stair well, but only from inside the well.
+            // The camera may look through a wall, but only into the stair well: everything in the picture lies inside.
             foreach (float side in (ReadOnlySpan<float>)[0.1f, 0.5f, 0.9f])
             {
                 var first = camera.Ray(new Vector2(side, 0.5f), 16f / 9f).Origin;

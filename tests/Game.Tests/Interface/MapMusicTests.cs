@@ -57,7 +57,7 @@ public sealed class MapMusicTests : IDisposable
         Assert.InRange(speaker.GetVolume("music/songs"), 0.3f, 0.6f);
         Assert.Equal(1f, speaker.GetVolume("music"));
 
-        // The singer's voice is made on a worker, however long that takes.
+        // The girl's voice is made on a worker, however long that takes.
         Assert.True(SpinWait.SpinUntil(() => Run(5f) is not null && speaker.GetVolume("music/songs") == 1f, 30_000));
     }
 

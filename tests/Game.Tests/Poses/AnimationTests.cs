@@ -195,7 +195,7 @@ public sealed class AnimationTests : IDisposable
         World.Run(0.5f);
         Assert.Equal((false, FaceParts.None), (Editor.IsStill, Avatar.Get<Face>()!.Held));
 
-        // A single undo doesn't lose the work of minutes.
+        // A step of the avatar ends the pose, but the player can bring it back.
         World.Interface.Open<PoseScreen>();
         Click("undo");
         Assert.Equal(80f, Raised, 0.5f);

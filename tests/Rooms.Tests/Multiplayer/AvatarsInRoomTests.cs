@@ -147,7 +147,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         var screens = World.Interface;
         screens.Open<RoomsMenu>();
 
-        // The player may still be in the list of rooms.
+        // The rooms that were just closed may still be in the list.
         await Until(() => (screens.Find("action") ?? screens.Find("rooms")) is not null);
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("Owls", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2, ["daytime"] = "Night" } });

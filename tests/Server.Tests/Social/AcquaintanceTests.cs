@@ -286,7 +286,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
         }
 
-        // "Gretchen" is a proper name and no insult, and many players are called Greta.
+        // The search must not take the end of "Gretchen" for an endearment: the many players called Greta would fill the reply.
         await web.Ask(one.Device, "changeUsername", ("user_name", "Miss Gretchen"));
         await web.Change(two.Device, static (_, db) => db.AddRange(Enumerable.Range(1, 30).Select(static i => new Player { Name = $"Greta {i}", NameKey = $"greta {i}" })));
         Assert.Contains(await web.Name(one.Device), await web.Ask(ann.Device, "searchUserName", ("name", "Gretchen")));

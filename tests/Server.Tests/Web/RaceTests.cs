@@ -16,7 +16,7 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
     /// <summary>Number of each player's simultaneous requests, and the amount of every currency that each player has at first.</summary>
     private const int AtOnce = 30, Rich = 1000;
 
-    /// <summary>Requests, and the change that each makes to what both players have together.</summary>
+    /// <summary>Requests, and how much all repetitions of each change what both players have together.</summary>
     private static readonly (string Func, (string, string)[] Fields, int Loyalty, int Points, int Spins)[] Asked =
     [
         ("subtractLoyalty", [("item", "SPRINT")], -500, 0, 0),

@@ -114,7 +114,7 @@ public sealed class NeedsTests : IDisposable
         Assert.False(player.Get<ThirdPersonCharacter>()!.CarriesSomebody);
         Assert.True(World.RunUntil(() => student.Get<Mind>()!.Now is not null, 20f));
 
-        // Other students also lead the fallen one to the infirmary.
+        // Other students also carry a fallen one to the infirmary.
         var (helper, infirmary) = (World.All<Mind>().First(m => m.Nature == Nature.Student && m.Object != student), World.Find("Place_Infirmary")!);
         student.Get<NavAgent>()!.Warp(World.Find("Place_Gate")!.Transform.Position);
         FallingOver.Fall(student.Get<Mind>()!);

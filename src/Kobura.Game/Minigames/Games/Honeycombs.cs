@@ -45,7 +45,7 @@ public sealed class Honeycombs : GameRound
         Lend(_tool = new GameTool("PICK_AXE", "Hold to chip away", _ => Strike()));
     }
 
-    /// <summary>Strikes at the cell under the pointer or, with a gamepad, in front of the avatar.</summary>
+    /// <summary>Aims at the cell under the pointer or, with a gamepad, in front of the avatar. The aim stays while a blow is on its way.</summary>
     protected override void Play(SceneObject player, float seconds)
     {
         if (_tool.IsSwung && !World.Input.WasPressed("Strike"))

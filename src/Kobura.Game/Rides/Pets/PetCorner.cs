@@ -19,7 +19,7 @@ public sealed class PetCorner : Component
     // Largest size of a pet in the corner. Larger pets would hide the others.
     private const int Largest = 10;
 
-    /// <summary>Seconds until the egg cracks, seconds until the pet appears, and seconds for which it stays.</summary>
+    /// <summary>Seconds until the egg cracks, seconds in which the pet grows to its size, and seconds for which it stays.</summary>
     private const float Cracks = 2f, Appears = 2f, Stays = 10f;
 
     private static readonly Vector3 Corner = new(4.5f, IntroPlan.Terrace, 18f), Stage = new(0f, 0f, 1.7f);
