@@ -9,10 +9,9 @@ using Kobura.Stage;
 namespace Kobura.Game;
 
 /// <summary>
-/// Compiles methods on a spare thread before the game first calls them; otherwise each first call delays
-/// its frame. The runtime records which methods a scene calls, and compiles them when the scene is built again. A new build
-/// has no records yet, so all its methods are compiled after the first picture. Recording ends some seconds after a scene began.
-/// Methods that may be needed much later, many in one frame, are compiled at every start.
+/// Compiles methods on a spare thread before the game first calls them; otherwise each first call delays its frame. The runtime records which methods
+/// a scene calls, and compiles them when the scene is built again. A new build has no records yet, so all its methods are compiled after the first
+/// picture. Recording ends some seconds after a scene began. Methods that may be needed much later, many in one frame, are compiled at every start.
 /// </summary>
 public sealed class CodeAhead
 {

@@ -3,8 +3,8 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Server;
 
 /// <summary>
-/// Reserves a data folder for one server, and tells other programs of this machine the server's address. When the
-/// server is killed, the folder is free at once.
+/// Reserves a data folder for one server, and tells other programs of this machine the server's address. When the server is killed, the folder is
+/// free at once.
 /// </summary>
 internal sealed class DataHold : IDisposable
 {

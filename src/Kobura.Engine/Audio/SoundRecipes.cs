@@ -17,11 +17,8 @@ namespace Kobura.Engine;
 /// Songs name their tempo and give players notes with lengths in beats. Phrases that return have names; chords can be
 /// picked note by note. "loop" lets the end ring into the beginning, "loop fade=2" melts two seconds of noise into it:
 /// <code>
-/// song tempo=84 swing=0.1 loose=0.6
-/// phrase walk : [C3 G3 E4]/4 [A2 E3 C4]/4
-/// play guitar gain=0.3 pick=12321232 times=2 : @walk
-/// play flute gain=0.2 at=8 : E5 D5/.5 C5/.5 -/2 G4/4
-/// loop
+/// song tempo=84 swing=0.1 loose=0.6 phrase walk : [C3 G3 E4]/4 [A2 E3 C4]/4 play guitar gain=0.3 pick=12321232 times=2 : @walk play flute gain=0.2
+/// at=8 : E5 D5/.5 C5/.5 -/2 G4/4 loop
 /// </code>
 /// Voices say words by their sounds: "say TH R IY pitch=330>260 speed=1 size=0.84".
 /// A recipe may begin with "like other/name pitch=1.1": the same sound, higher. A name such as [hit_1..5] stands for five

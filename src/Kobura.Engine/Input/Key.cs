@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Keys by their place on a US keyboard, with the window library's numbers, and the buttons of a gamepad
-/// and a mouse. Text comes separately and follows the player's own layout.
+/// Keys by their place on a US keyboard, with the window library's numbers, and the buttons of a gamepad and a mouse. Text comes separately and
+/// follows the player's own layout.
 /// </summary>
 public enum Key
 {

@@ -4,9 +4,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The window library handles all waiting events at once and then only tells the state of keys and buttons. A click within one
-/// long frame would be lost. So this class takes the events out of the queue of X11 and hands them back one
-/// at a time.
+/// The window library handles all waiting events at once and then only tells the state of keys and buttons. A click within one long frame would be
+/// lost. So this class takes the events out of the queue of X11 and hands them back one at a time.
 /// </summary>
 internal sealed unsafe class X11Events
 {

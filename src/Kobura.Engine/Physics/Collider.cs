@@ -4,9 +4,8 @@ using Jitter2.Collision.Shapes;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The solid outline of an object. It follows the object's place, turn and scale. With a <see cref="RigidBody"/> on the
-/// same object or above it belongs to that body; without one it is scenery, which costs nothing while it stands still
-/// and pushes others when it is moved.
+/// The solid outline of an object. It follows the object's place, turn and scale. With a <see cref="RigidBody"/> on the same object or above it
+/// belongs to that body; without one it is scenery, which costs nothing while it stands still and pushes others when it is moved.
 /// </summary>
 public abstract class Collider : Component
 {

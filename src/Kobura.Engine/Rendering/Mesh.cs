@@ -3,9 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Triangles in memory. The corners of a triangle are listed so that <c>Cross(b - a, c - a)</c> points outwards.
-/// Share one mesh between all things that look alike. Treat the arrays as fixed once the mesh has been shown;
-/// after a change call <see cref="Changed"/>.
+/// Triangles in memory. The corners of a triangle are listed so that <c>Cross(b - a, c - a)</c> points outwards. Share one mesh between all things
+/// that look alike. Treat the arrays as fixed once the mesh has been shown; after a change call <see cref="Changed"/>.
 /// </summary>
 public sealed class Mesh
 {

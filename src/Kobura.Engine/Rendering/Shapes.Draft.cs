@@ -5,8 +5,8 @@ namespace Kobura.Engine;
 public static partial class Shapes
 {
     /// <summary>
-    /// Collects coloured solids that become one mesh. Every solid takes the current <see cref="Color"/>; outsides
-    /// always face outwards, whatever order the corners come in.
+    /// Collects coloured solids that become one mesh. Every solid takes the current <see cref="Color"/>; outsides always face outwards, whatever
+    /// order the corners come in.
     /// </summary>
     public sealed partial class Draft
     {

@@ -3,8 +3,8 @@ using System.IO.Compression;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A picture that can be drawn. The window keeps its copy in the graphics card in <see cref="Device"/> and renews it
-/// when <see cref="Version"/> has grown; without a window nothing happens.
+/// A picture that can be drawn. The window keeps its copy in the graphics card in <see cref="Device"/> and renews it when <see cref="Version"/> has
+/// grown; without a window nothing happens.
 /// </summary>
 public sealed class Texture
 {

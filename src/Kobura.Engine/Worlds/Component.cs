@@ -1,9 +1,9 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// A part of an object's behaviour. Override only the hooks you need: the others cost nothing.
-/// The order is <see cref="OnWake"/>, <see cref="OnEnable"/>, <see cref="OnStart"/> (before the first frame),
-/// then the frame and physics hooks while the component is enabled and its object active.
+/// A part of an object's behaviour. Override only the hooks you need: the others cost nothing. The order is <see cref="OnWake"/>, <see
+/// cref="OnEnable"/>, <see cref="OnStart"/> (before the first frame), then the frame and physics hooks while the component is enabled and its object
+/// active.
 /// </summary>
 public abstract class Component
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Owns scenes, objects, systems and time. Nothing in it reads the real clock: a frame is one <see cref="Step"/>,
-/// so the same game runs in a window and, many times faster, in a test.
+/// Owns scenes, objects, systems and time. Nothing in it reads the real clock: a frame is one <see cref="Step"/>, so the same game runs in a window
+/// and, many times faster, in a test.
 /// </summary>
 public sealed partial class World : IDisposable
 {

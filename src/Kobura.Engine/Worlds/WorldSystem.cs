@@ -1,8 +1,8 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// A service that serves a whole world: physics, navigation, animation, interface. It lives as long as the world
-/// and is reached with <see cref="World.Get{T}"/>, which makes it on first use.
+/// A service that serves a whole world: physics, navigation, animation, interface. It lives as long as the world and is reached with <see
+/// cref="World.Get{T}"/>, which makes it on first use.
 /// </summary>
 public abstract class WorldSystem
 {

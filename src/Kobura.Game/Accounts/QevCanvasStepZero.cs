@@ -7,8 +7,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// The start of edition QEV: terms, then the profile. This edition keeps the profile unchanged and uses only
-/// what the player has earned.
+/// The start of edition QEV: terms, then the profile. This edition keeps the profile unchanged and uses only what the player has earned.
 /// </summary>
 [Screen("qev-start")]
 public sealed partial class QevCanvasStepZero : Screen

@@ -7,8 +7,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Cards;
 
 /// <summary>
-/// A card in lists, hands and boards. It can slide to another place, grow on the way, and turn over. Its face changes
-/// in the middle of a turn.
+/// A card in lists, hands and boards. It can slide to another place, grow on the way, and turn over. Its face changes in the middle of a turn.
 /// </summary>
 internal class TCG_CardListing : Widget
 {

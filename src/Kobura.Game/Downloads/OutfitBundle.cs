@@ -5,9 +5,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Downloads;
 
 /// <summary>
-/// A downloadable outfit. The text contains "outfit", the kind of body, optionally "like" and the key of another outfit, and then the
-/// lines of its recipe. It can only combine the game's own garments and cloths, so the body always stays
-/// dressed and no code can run.
+/// A downloadable outfit. The text contains "outfit", the kind of body, optionally "like" and the key of another outfit, and then the lines of its
+/// recipe. It can only combine the game's own garments and cloths, so the body always stays dressed and no code can run.
 /// </summary>
 public static class OutfitBundle
 {

@@ -4,8 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The top of a large wheel, with a bead for each slot. It turns and stops with the chosen bead below its
-/// pointer. Slots are numbered from 1.
+/// The top of a large wheel, with a bead for each slot. It turns and stops with the chosen bead below its pointer. Slots are numbered from 1.
 /// </summary>
 public sealed class FortuneWheel : Widget
 {

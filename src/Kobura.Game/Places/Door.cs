@@ -121,8 +121,8 @@ public sealed class Door : Component
     }
 
     /// <summary>
-    /// Adds a leaf with the distance and the turn in degrees by which it moves when
-    /// the door opens. The name of the first leaf's object selects the sound.
+    /// Adds a leaf with the distance and the turn in degrees by which it moves when the door opens. The name of the first leaf's object selects the
+    /// sound.
     /// </summary>
     public void AddLeaf(Transform transform, Vector3 way, float turn) =>
         _leaves.Add(new Leaf(transform, transform.LocalPosition, way, turn));

@@ -12,8 +12,7 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places;
 
 /// <summary>
-/// Things in maps that roll, fall and can be carried in both hands. Their origin is their middle. A table contains
-/// their positions.
+/// Things in maps that roll, fall and can be carried in both hands. Their origin is their middle. A table contains their positions.
 /// </summary>
 public static class LooseThings
 {

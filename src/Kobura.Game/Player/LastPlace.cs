@@ -8,8 +8,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Remembers where the player's avatar left a map, even after a closed window. The position is stored in the
-/// save game, and <see cref="Return"/> leads back to it.
+/// Remembers where the player's avatar left a map, even after a closed window. The position is stored in the save game, and <see cref="Return"/>
+/// leads back to it.
 /// </summary>
 public sealed class LastPlace : Component
 {

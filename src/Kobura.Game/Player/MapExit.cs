@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The way out of every map. It ends everything that holds the player, and checks that the map really ends. If
-/// the map doesn't end, the start scene opens without the loading scene.
+/// The way out of every map. It ends everything that holds the player, and checks that the map really ends. If the map doesn't end, the start scene
+/// opens without the loading scene.
 /// </summary>
 public sealed class MapExit : Manager<MapExit>
 {

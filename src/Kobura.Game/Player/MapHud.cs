@@ -92,8 +92,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     public float HintsTop => Interface.Size.Y - _hints.Area.Y;
 
     /// <summary>
-    /// Tells the player what the key of an action does here. Each action has one offer; a later offer replaces
-    /// the earlier one.
+    /// Tells the player what the key of an action does here. Each action has one offer; a later offer replaces the earlier one.
     /// </summary>
     public void Offer(string action, string text, Action accept)
     {

@@ -14,8 +14,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// Lets an animal roam about where it appeared. It comes to players nearby and greets them. In a room the master's
-/// game moves the animal; if the master leaves, the next master's game does.
+/// Lets an animal roam about where it appeared. It comes to players nearby and greets them. In a room the master's game moves the animal; if the
+/// master leaves, the next master's game does.
 /// </summary>
 public sealed class StrayAnimal : Component
 {

@@ -358,8 +358,7 @@ public sealed class ConversationCamera : Component
     }
 
     /// <summary>
-    /// Free metres from a head towards a place. A doorway counts as a wall, as its posts would hide people,
-    /// unless the two people talk through it.
+    /// Free metres from a head towards a place. A doorway counts as a wall, as its posts would hide people, unless the two people talk through it.
     /// </summary>
     private float Free(Vector3 head, Vector3 place)
     {

@@ -5,8 +5,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Shows the present conversation. Click, space or enter first completes the line, then continues. Answers are
-/// chosen by click or by their number. Escape says goodbye.
+/// Shows the present conversation. Click, space or enter first completes the line, then continues. Answers are chosen by click or by their number.
+/// Escape says goodbye.
 /// </summary>
 [Screen("conversation")]
 public sealed partial class ConversationScreen : Screen, ISpokenScreen

@@ -5,8 +5,7 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Prompts for things that matter to quests, and the effects of taking them. A table lists both by the
-/// things' names.
+/// Prompts for things that matter to quests, and the effects of taking them. A table lists both by the things' names.
 /// </summary>
 public sealed class KeyItemManager : Manager<KeyItemManager>
 {

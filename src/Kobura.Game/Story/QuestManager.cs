@@ -7,8 +7,7 @@ using static Kobura.Stage.Saves.JSONStoryMode;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// Keeps the player's quests and variables in the save game. Their live values are
-/// those of <see cref="DialogueLua"/>.
+/// Keeps the player's quests and variables in the save game. Their live values are those of <see cref="DialogueLua"/>.
 /// </summary>
 public sealed class QuestManager : Manager<QuestManager>
 {

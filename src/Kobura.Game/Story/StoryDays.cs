@@ -9,8 +9,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// The story's days: seven, each before school and late at night. Conversations and things ask for
-/// the present one by <c>Variable.MONDAY</c> and <c>Variable["Daytime/NIGHT"]</c>.
+/// The story's days: seven, each before school and late at night. Conversations and things ask for the present one by <c>Variable.MONDAY</c> and
+/// <c>Variable["Daytime/NIGHT"]</c>.
 /// </summary>
 public sealed class StoryDays : Manager<StoryDays>
 {

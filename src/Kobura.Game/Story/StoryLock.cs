@@ -7,8 +7,7 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// A door, locker or safe with its own lock. The object has the lock's name. Things behind it can be reached once
-/// it stands open.
+/// A door, locker or safe with its own lock. The object has the lock's name. Things behind it can be reached once it stands open.
 /// </summary>
 public sealed class StoryLock : Component
 {

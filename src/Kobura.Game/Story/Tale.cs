@@ -6,8 +6,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// A story of the game, with its quests, people and things. They are read from the story's folders unless it
-/// provides others. The edition and the player's place decide which story is running.
+/// A story of the game, with its quests, people and things. They are read from the story's folders unless it provides others. The edition and the
+/// player's place decide which story is running.
 /// </summary>
 public sealed class Tale
 {

@@ -357,8 +357,7 @@ public sealed class Wayfinder : Component
 
     /// <summary>
     /// The place of the sign for a door: the door itself, and the place behind it for a player who is nearly there. Seen from the side, a door seems
-    /// to be in
-    /// the wall; then the sign stands in front of it.
+    /// to be in the wall; then the sign stands in front of it.
     /// </summary>
     private static Vector3 Sign(Door door, Vector3 way, Vector3 start)
     {

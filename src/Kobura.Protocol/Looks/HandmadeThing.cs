@@ -5,8 +5,7 @@ using System.Text.Json.Serialization;
 namespace Kobura.Protocol.Looks;
 
 /// <summary>
-/// A thing to wear that a player built from parts, with the ways to wear it. Fields have their names in saved
-/// files and messages.
+/// A thing to wear that a player built from parts, with the ways to wear it. Fields have their names in saved files and messages.
 /// </summary>
 public sealed class HandmadeThing
 {

@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// The states of many objects in one message. Each entry has its age in milliseconds before the batch's time, so
-/// that a receiver can replay movements as evenly as they were sent.
+/// The states of many objects in one message. Each entry has its age in milliseconds before the batch's time, so that a receiver can replay movements
+/// as evenly as they were sent.
 /// </summary>
 public sealed class StateBatch
 {

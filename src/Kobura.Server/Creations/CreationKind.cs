@@ -4,8 +4,7 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Creations;
 
 /// <summary>
-/// The rules for one kind of creation. To add a kind, put a class into the folder "Kinds"; it is found
-/// automatically.
+/// The rules for one kind of creation. To add a kind, put a class into the folder "Kinds"; it is found automatically.
 /// </summary>
 public abstract class CreationKind
 {

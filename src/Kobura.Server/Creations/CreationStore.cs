@@ -365,8 +365,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public Task<bool> ToggleFavourite(Player player, CreationKind kind, long id) => Toggle(player, kind, id, CreationMark.Favourite);
 
     /// <summary>
-    /// Reports the creation to the moderators. Only reports of verified players count, except for the first report
-    /// about an unchecked creation.
+    /// Reports the creation to the moderators. Only reports of verified players count, except for the first report about an unchecked creation.
     /// </summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {

@@ -4,8 +4,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Data;
 
 /// <summary>
-/// The server's database. The <see cref="IEntityTypeConfiguration{TEntity}"/> inside a class adds its records; read
-/// them with <see cref="DbContext.Set{TEntity}()"/>.
+/// The server's database. The <see cref="IEntityTypeConfiguration{TEntity}"/> inside a class adds its records; read them with <see
+/// cref="DbContext.Set{TEntity}()"/>.
 /// </summary>
 public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(options)
 {

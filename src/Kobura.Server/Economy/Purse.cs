@@ -3,8 +3,7 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Economy;
 
 /// <summary>
-/// Everything that players earn and pay. Call it inside a transaction. Prices and prizes must come from the
-/// server, never from the game.
+/// Everything that players earn and pay. Call it inside a transaction. Prices and prizes must come from the server, never from the game.
 /// </summary>
 public sealed class Purse(KoburaDb db)
 {

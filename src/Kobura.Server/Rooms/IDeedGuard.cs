@@ -3,8 +3,8 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// Checks and cleans players' actions in a room before others see them. The server finds the class and
-/// creates it once, with the services that it needs.
+/// Checks and cleans players' actions in a room before others see them. The server finds the class and creates it once, with the services that it
+/// needs.
 /// </summary>
 internal interface IDeedGuard
 {

@@ -4,8 +4,7 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// The lobbies and their rooms. <see cref="Room"/> handles what happens inside a room. A refused request changes
-/// nothing.
+/// The lobbies and their rooms. <see cref="Room"/> handles what happens inside a room. A refused request changes nothing.
 /// </summary>
 public interface IRooms
 {

@@ -6,8 +6,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Rooms;
 
 /// <summary>
-/// One room: its players, objects, buffered calls and properties, and the players' rights. Many connections can use it
-/// at once. Notices are sent in the order of the events.
+/// One room: its players, objects, buffered calls and properties, and the players' rights. Many connections can use it at once. Notices are sent in
+/// the order of the events.
 /// </summary>
 public sealed partial class Room
 {

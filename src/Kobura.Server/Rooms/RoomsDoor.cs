@@ -14,8 +14,7 @@ internal static class RoomsDoor
     public static Player KnownPlayer(this HttpContext http) => (Player)http.Items[typeof(Player)]!;
 
     /// <summary>
-    /// The account behind a connection, as it is now. Null if the account was deleted or the device logged
-    /// out since the token was issued.
+    /// The account behind a connection, as it is now. Null if the account was deleted or the device logged out since the token was issued.
     /// </summary>
     public static async Task<Player?> FindPlayer(this HttpContext http, ClaimsPrincipal user)
     {

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Audio;
 
 /// <summary>
-/// The audio player for everything except the sounds of characters' own animations. A name without a
-/// sound is silent. The background volume applies to sounds without a place only.
+/// The audio player for everything except the sounds of characters' own animations. A name without a sound is silent. The background volume applies
+/// to sounds without a place only.
 /// </summary>
 public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
 {

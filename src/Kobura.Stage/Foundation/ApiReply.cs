@@ -3,8 +3,8 @@ using Kobura.Protocol;
 namespace Kobura.Stage;
 
 /// <summary>
-/// The reply to a web action. Daggers separate its fields: a status word, a message for the player and
-/// further data. If the server couldn't be reached, text and status are empty.
+/// The reply to a web action. Daggers separate its fields: a status word, a message for the player and further data. If the server couldn't be
+/// reached, text and status are empty.
 /// </summary>
 public sealed class ApiReply(string text)
 {

@@ -1,8 +1,7 @@
 namespace Kobura.Stage;
 
 /// <summary>
-/// Settings that all editions share. Each edition has its own save game, which is read only after
-/// the first screens.
+/// Settings that all editions share. Each edition has its own save game, which is read only after the first screens.
 /// </summary>
 public static class ForAllEditions
 {

@@ -5,8 +5,8 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// The one game of this process: its world, storage and server. All other global state is in static
-/// classes marked with <see cref="GameStateHolderAttribute"/>; <see cref="Reset"/> gives all of them their start values.
+/// The one game of this process: its world, storage and server. All other global state is in static classes marked with <see
+/// cref="GameStateHolderAttribute"/>; <see cref="Reset"/> gives all of them their start values.
 /// </summary>
 public static class GameState
 {

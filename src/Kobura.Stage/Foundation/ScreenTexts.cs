@@ -3,9 +3,9 @@ using System.Text.RegularExpressions;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Translations of the texts on screens. The English text is the key. "{}" stands for numbers and for names in
-/// quotation marks, in key and translation, and keeps its order. It also stands for other changing parts, if enough
-/// of the key surrounds them. Long texts are looked up by paragraphs.
+/// Translations of the texts on screens. The English text is the key. "{}" stands for numbers and for names in quotation marks, in key and
+/// translation, and keeps its order. It also stands for other changing parts, if enough of the key surrounds them. Long texts are looked up by
+/// paragraphs.
 /// </summary>
 public sealed partial class ScreenTexts(Dictionary<string, string> texts)
 {

@@ -49,8 +49,7 @@ public static class WebApi
     }
 
     /// <summary>
-    /// Sends an action for a component. <paramref name="done"/> is called in a later frame, unless the component
-    /// is gone by then.
+    /// Sends an action for a component. <paramref name="done"/> is called in a later frame, unless the component is gone by then.
     /// </summary>
     public static Routine Ask(
         Component owner, string func, IEnumerable<ExtraParam>? extraParams, Action<ApiReply> done, string? address = null, float timeoutSeconds = 20f)

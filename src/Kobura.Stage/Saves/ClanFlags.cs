@@ -11,8 +11,7 @@ public static class ClanFlags
     private const int MostFlags = 100;
 
     /// <summary>
-    /// The file name of a flag. Names and dates come from the server, so characters that a file's name can't
-    /// have become "-".
+    /// The file name of a flag. Names and dates come from the server, so characters that a file's name can't have become "-".
     /// </summary>
     public static string getFileName(string id, string name, string date)
     {

@@ -29,7 +29,7 @@ internal static class FormerFiles
     public static IEnumerable<string> Own =>
         Owned.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}"));
 
-    /// Moves all former files. Gives "HOST/ACCOUNT" of all accounts with files here, the latest builder first.
+    /// <summary>Moves all former files. Gives "HOST/ACCOUNT" of all accounts with files here, the latest builder first.</summary>
     public static string[] Move()
     {
         foreach (string folder in Shared)

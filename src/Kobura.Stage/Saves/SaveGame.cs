@@ -7,8 +7,7 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Owns the player's save game document. Callers change it in memory and then call <see cref="autoSaveReturn"/>;
-/// each edition has its own file.
+/// Owns the player's save game document. Callers change it in memory and then call <see cref="autoSaveReturn"/>; each edition has its own file.
 /// </summary>
 public sealed partial class SaveGame : Manager<SaveGame>
 {

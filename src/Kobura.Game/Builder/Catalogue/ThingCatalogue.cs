@@ -6,8 +6,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// The catalogue of things: departments, their groups, the things, and their patterns. It opens where the
-/// player was last.
+/// The catalogue of things: departments, their groups, the things, and their patterns. It opens where the player was last.
 /// </summary>
 public sealed class ThingCatalogue : Column
 {

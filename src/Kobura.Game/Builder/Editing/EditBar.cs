@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// The bar below the thing in hand: tools, steps, remembered values, colours and patterns. A
-/// screen puts <see cref="Choice"/> beside it and calls <see cref="Follow"/> once a frame.
+/// The bar below the thing in hand: tools, steps, remembered values, colours and patterns. A screen puts <see cref="Choice"/> beside it and calls
+/// <see cref="Follow"/> once a frame.
 /// </summary>
 public sealed class EditBar : Panel
 {

@@ -4,8 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Changes things by hand. Holds the chosen thing, the tool, the steps, and the changes to undo. Handles, keys
-/// and buttons all use this class.
+/// Changes things by hand. Holds the chosen thing, the tool, the steps, and the changes to undo. Handles, keys and buttons all use this class.
 /// </summary>
 public sealed class Editing
 {

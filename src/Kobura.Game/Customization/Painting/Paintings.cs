@@ -9,8 +9,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Painting;
 
 /// <summary>
-/// Pictures that players painted. Looks contain a number for pictures on the server, or a file name for those on
-/// this machine. Pictures that the server hides from this player don't show on anybody.
+/// Pictures that players painted. Looks contain a number for pictures on the server, or a file name for those on this machine. Pictures that the
+/// server hides from this player don't show on anybody.
 /// </summary>
 public sealed class Paintings : WorldSystem
 {

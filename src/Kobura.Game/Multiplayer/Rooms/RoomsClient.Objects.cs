@@ -27,8 +27,8 @@ public sealed partial class RoomsClient
     private double SendPause => (Players.Count switch { > 24 => 7.0 / 4.0, > 12 => 7.0 / 6.0, _ => 1.0 }) / SendRate;
 
     /// <summary>
-    /// Creates a networked object. The other clients build it from the same template. Null without a room. If the
-    /// server refuses the object, <see cref="ObjectDestroyed"/> follows.
+    /// Creates a networked object. The other clients build it from the same template. Null without a room. If the server refuses the object, <see
+    /// cref="ObjectDestroyed"/> follows.
     /// </summary>
     /// <param name="data">Data that is sent to the other clients with the object.</param>
     /// <param name="ofRoom">Whether the object belongs to the room and stays when this player leaves. Only the master may create one.</param>

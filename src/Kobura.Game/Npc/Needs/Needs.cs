@@ -3,8 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Game.Npc;
 
 /// <summary>
-/// A person's needs, each from 0 to 100. They grow by themselves, and activities lower them. A need above its limit
-/// is urgent.
+/// A person's needs, each from 0 to 100. They grow by themselves, and activities lower them. A need above its limit is urgent.
 /// </summary>
 public sealed class Needs : Component
 {

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Kobura.Game.Places.Intro;
 
 /// <summary>
-/// Positions in the start scene. The camera looks west past the avatar to the town and the bay. A lower
-/// square in the north is for the row of girls.
+/// Positions in the start scene. The camera looks west past the avatar to the town and the bay. A lower square in the north is for the row of girls.
 /// </summary>
 public static class IntroPlan
 {

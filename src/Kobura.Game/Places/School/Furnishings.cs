@@ -5,8 +5,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.School;
 
 /// <summary>
-/// Furniture for the rooms of the school. A room's south-west corner is the origin; windows are at z = 0, the
-/// corridor at <see cref="Depth"/>.
+/// Furniture for the rooms of the school. A room's south-west corner is the origin; windows are at z = 0, the corridor at <see cref="Depth"/>.
 /// </summary>
 internal static partial class Furnishings
 {

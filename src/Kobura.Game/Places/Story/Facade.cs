@@ -7,8 +7,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// Houses without an inside: each interior is a place of its own. The middle of their
-/// floor is on the origin, and they look forward.
+/// Houses without an inside: each interior is a place of its own. The middle of their floor is on the origin, and they look forward.
 /// </summary>
 internal static class Facade
 {

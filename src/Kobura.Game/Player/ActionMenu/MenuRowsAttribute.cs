@@ -3,8 +3,8 @@ using Kobura.Game.Multiplayer;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Lets a method add rows to a list in the action menu. Several methods can add rows to one list. The
-/// method is static or belongs to a component of the player's avatar, and returns <see cref="ActionRow"/>s.
+/// Lets a method add rows to a list in the action menu. Several methods can add rows to one list. The method is static or belongs to a component of
+/// the player's avatar, and returns <see cref="ActionRow"/>s.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class MenuRowsAttribute : Attribute

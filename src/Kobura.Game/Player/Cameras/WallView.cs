@@ -6,8 +6,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Lets a camera stand in or behind a wall of a small room. Everything behind the walls' surfaces isn't drawn, so
-/// that the view is like a look into a doll's house. This only happens if the view shows nothing but the room.
+/// Lets a camera stand in or behind a wall of a small room. Everything behind the walls' surfaces isn't drawn, so that the view is like a look into a
+/// doll's house. This only happens if the view shows nothing but the room.
 /// </summary>
 internal sealed class WallView(Camera camera)
 {

@@ -5,8 +5,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The present actions of a player or student. Ask this class whether another action may begin. A new action
-/// ends all conflicting actions.
+/// The present actions of a player or student. Ask this class whether another action may begin. A new action ends all conflicting actions.
 /// </summary>
 public sealed class Engagements : AvatarPart
 {

@@ -7,8 +7,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Shows the keys of later abilities until the player has tried them: flying and teleporting on a long way, the
-/// coloured glasses, and the torch at night.
+/// Shows the keys of later abilities until the player has tried them: flying and teleporting on a long way, the coloured glasses, and the torch at
+/// night.
 /// </summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LaterSteps : AvatarPart

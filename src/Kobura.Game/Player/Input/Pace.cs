@@ -4,8 +4,7 @@ using Kobura.Game.Interactions;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Speeds of a kind of movement in metres a second, for each tenth of the player's wish. A wish of 0.7 is
-/// a walk, and 1 is a run.
+/// Speeds of a kind of movement in metres a second, for each tenth of the player's wish. A wish of 0.7 is a walk, and 1 is a run.
 /// </summary>
 internal sealed class Pace(params float[] tenths)
 {

@@ -9,8 +9,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Shows beside the crosshair what the key "Use" does with the thing ahead, and does it. Belongs to the
-/// object "MainCamera".
+/// Shows beside the crosshair what the key "Use" does with the thing ahead, and does it. Belongs to the object "MainCamera".
 /// </summary>
 [PartOf(Home.View)]
 public sealed partial class DialogueReader : Component

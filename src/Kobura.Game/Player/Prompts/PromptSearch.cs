@@ -13,8 +13,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Finds the target of the key "Use": the thing in reach that is nearest to the middle of the view, or else a thing
-/// right before or beside the avatar.
+/// Finds the target of the key "Use": the thing in reach that is nearest to the middle of the view, or else a thing right before or beside the
+/// avatar.
 /// </summary>
 internal sealed class PromptSearch(World world)
 {

@@ -4,8 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// A small planet. Players stand upright everywhere on it and fall towards its middle. The planet with the nearest
-/// ground attracts them.
+/// A small planet. Players stand upright everywhere on it and fall towards its middle. The planet with the nearest ground attracts them.
 /// </summary>
 public sealed class PlanetScript : Component
 {

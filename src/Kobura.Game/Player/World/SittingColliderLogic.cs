@@ -6,8 +6,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Lets people sit down and stand up. A seat is given by its transform: the middle of its surface, with the
-/// sitter's direction.
+/// Lets people sit down and stand up. A seat is given by its transform: the middle of its surface, with the sitter's direction.
 /// </summary>
 public sealed class SittingColliderLogic : Manager<SittingColliderLogic>
 {

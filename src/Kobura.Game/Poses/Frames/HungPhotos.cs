@@ -7,8 +7,8 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Poses;
 
 /// <summary>
-/// Loads the photos in all frames of a map, each photo once. Only the nearest photos are loaded in full size,
-/// and the farthest wait until the player is nearer.
+/// Loads the photos in all frames of a map, each photo once. Only the nearest photos are loaded in full size, and the farthest wait until the player
+/// is nearer.
 /// </summary>
 public sealed class HungPhotos : WorldSystem
 {

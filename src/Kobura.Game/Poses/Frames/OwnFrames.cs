@@ -5,8 +5,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Poses;
 
 /// <summary>
-/// The player's own photos in frames. Photos and list stay on this machine: other players see
-/// empty frames.
+/// The player's own photos in frames. Photos and list stay on this machine: other players see empty frames.
 /// </summary>
 public sealed class OwnFrames : WorldSystem
 {

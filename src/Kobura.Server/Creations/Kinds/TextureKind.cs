@@ -4,8 +4,8 @@ using Kobura.Server.Web;
 namespace Kobura.Server.Creations.Kinds;
 
 /// <summary>
-/// A painting for clothes, eyes or hair. Its category is "UNIFORM", "FACE" or "HAIR". Its text has
-/// the key of the outfit and the names of the painted materials, such as "JACKET_1 top sleeves".
+/// A painting for clothes, eyes or hair. Its category is "UNIFORM", "FACE" or "HAIR". Its text has the key of the outfit and the names of the painted
+/// materials, such as "JACKET_1 top sleeves".
 /// </summary>
 public sealed class TextureKind : CreationKind
 {

@@ -5,8 +5,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Stage.Audio;
 
 /// <summary>
-/// Speaks voice lines. Each line is downloaded on first use and stored on this machine. A missing line is skipped
-/// and requested again the next time. The player can switch voices off in the settings.
+/// Speaks voice lines. Each line is downloaded on first use and stored on this machine. A missing line is skipped and requested again the next time.
+/// The player can switch voices off in the settings.
 /// </summary>
 public sealed class VoiceDLManager : Manager<VoiceDLManager>
 {

@@ -5,8 +5,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// All actions of the table "controls" with the player's keys. Ask <see cref="Input"/> for an action by its
-/// name: <c>World.Input.WasPressed("Jump")</c>; the axes "Horizontal", "Vertical", "Look.X" and "Look.Y" join keys and sticks.
+/// All actions of the table "controls" with the player's keys. Ask <see cref="Input"/> for an action by its name:
+/// <c>World.Input.WasPressed("Jump")</c>; the axes "Horizontal", "Vertical", "Look.X" and "Look.Y" join keys and sticks.
 /// </summary>
 public static class Controls
 {

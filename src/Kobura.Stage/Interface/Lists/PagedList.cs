@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// A list of any length on the server. It fetches the pages that come into view, and shows if it is loading, empty or
-/// has failed. It ignores answers to outdated requests. Call <see cref="Restart"/> to start it.
+/// A list of any length on the server. It fetches the pages that come into view, and shows if it is loading, empty or has failed. It ignores answers
+/// to outdated requests. Call <see cref="Restart"/> to start it.
 /// </summary>
 /// <param name="owner">The component whose life limits the requests.</param>
 /// <param name="pageSize">Number of entries on a page.</param>

@@ -5,8 +5,8 @@ using Kobura.Stage.People;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// Flies the start scene's camera between named markers, such as "DEFAULT" or "FACE". The target of a view
-/// appears in the middle of the area without menus.
+/// Flies the start scene's camera between named markers, such as "DEFAULT" or "FACE". The target of a view appears in the middle of the area without
+/// menus.
 /// </summary>
 public sealed class CameraManagerStoryMode : Component
 {

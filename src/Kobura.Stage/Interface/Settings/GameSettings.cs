@@ -58,8 +58,7 @@ public static class GameSettings
     public static void SetFilter(JSONConfig config, int chosen) => (config.SATURATION_ACIVATED, config.COLOR_FILTER) = (chosen == 1, chosen);
 
     /// <summary>
-    /// Resets all settings to their start values. Earned things, the player's place, the accepted terms and the
-    /// language stay.
+    /// Resets all settings to their start values. Earned things, the player's place, the accepted terms and the language stay.
     /// </summary>
     public static JSONConfig Fresh(JSONConfig old) => new()
     {

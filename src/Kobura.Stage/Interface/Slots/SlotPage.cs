@@ -4,8 +4,8 @@ using Kobura.Stage.Audio;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// Stored things of one kind: a field to store the present state, the list of stored things, and buttons for
-/// the selected one. Derived classes decide where the things are stored.
+/// Stored things of one kind: a field to store the present state, the list of stored things, and buttons for the selected one. Derived classes decide
+/// where the things are stored.
 /// </summary>
 public abstract partial class SlotPage<T> : Column
     where T : class

@@ -6,8 +6,7 @@ namespace Kobura.Stage.Interface;
 public sealed partial class MotionTextManager
 {
     /// <summary>
-    /// Shows a text above a person or thing and moves with it. With <paramref name="doRandom"/> several
-    /// texts keep some distance.
+    /// Shows a text above a person or thing and moves with it. With <paramref name="doRandom"/> several texts keep some distance.
     /// </summary>
     public void instentiateTextWithMotion3d(string DYNAMIC_TEXT, Transform curTransform, int textSize, DoColor doColor, bool doRandom)
     {

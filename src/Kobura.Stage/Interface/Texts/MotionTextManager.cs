@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// Short texts that tell the player about events. They float over the game for a few seconds and can be read again in
-/// the <see cref="CanvasLoggerManager"/>. Methods with a SILENT_MODE drop floods and texts of blocked players.
+/// Short texts that tell the player about events. They float over the game for a few seconds and can be read again in the <see
+/// cref="CanvasLoggerManager"/>. Methods with a SILENT_MODE drop floods and texts of blocked players.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed partial class MotionTextManager : Manager<MotionTextManager>

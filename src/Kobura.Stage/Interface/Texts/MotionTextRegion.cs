@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// A region of the window where texts appear, float upwards and fade. A new text pushes earlier ones up, so that
-/// texts never overlap. Texts that can't rise any further push the new ones down.
+/// A region of the window where texts appear, float upwards and fade. A new text pushes earlier ones up, so that texts never overlap. Texts that
+/// can't rise any further push the new ones down.
 /// </summary>
 public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 {

@@ -4,8 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// The usual window of a screen: title, close button, content, and an optional row of buttons
-/// below.
+/// The usual window of a screen: title, close button, content, and an optional row of buttons below.
 /// </summary>
 public sealed class Frame : Panel
 {

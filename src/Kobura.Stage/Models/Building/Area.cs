@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// A part of a map that is modelled separately. Rooms have boxes from which their inside is visible; they are lit
-/// evenly and drawn only while a camera is in one of these boxes.
+/// A part of a map that is modelled separately. Rooms have boxes from which their inside is visible; they are lit evenly and drawn only while a
+/// camera is in one of these boxes.
 /// </summary>
 public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? Inside = null, float Square = 40f)
 {

@@ -4,9 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// The parts of a thing or a whole place: painted surfaces, solid boxes, seats, lamps and things that stay
-/// separate objects. Models can contain other models, so that a street becomes a few meshes.
-/// Measures are metres; a thing stands on y = 0 and faces forward (Z).
+/// The parts of a thing or a whole place: painted surfaces, solid boxes, seats, lamps and things that stay separate objects. Models can contain other
+/// models, so that a street becomes a few meshes. Measures are metres; a thing stands on y = 0 and faces forward (Z).
 /// </summary>
 public sealed class Model
 {

@@ -5,9 +5,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Soft shadow in corners, under trees and behind furniture. It is painted into the vertex colours, so that surfaces
-/// in full light show it too.
-/// All surfaces fill a coarse grid of cells. Then each corner checks which directions are free.
+/// Soft shadow in corners, under trees and behind furniture. It is painted into the vertex colours, so that surfaces in full light show it too. All
+/// surfaces fill a coarse grid of cells. Then each corner checks which directions are free.
 /// </summary>
 /// <remarks>The methods are compiled with full optimization at once, since a whole map is shaded before its first picture.</remarks>
 public sealed class Occlusion

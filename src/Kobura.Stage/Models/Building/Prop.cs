@@ -4,8 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// A thing that is modelled once, on first use. It is either a separate object or copied into
-/// the model of a larger place.
+/// A thing that is modelled once, on first use. It is either a separate object or copied into the model of a larger place.
 /// </summary>
 public sealed class Prop(Action<Model> draw)
 {

@@ -3,8 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>
-/// Hides an object while no camera can see it: the inside of a house with opaque windows, or
-/// flowers that are too small for far viewers.
+/// Hides an object while no camera can see it: the inside of a house with opaque windows, or flowers that are too small for far viewers.
 /// </summary>
 public sealed class ShownNearby : Component
 {

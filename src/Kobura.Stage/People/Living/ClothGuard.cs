@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Keeps people dressed whatever pictures players put on them: clothes stay opaque, clear places of a picture show
-/// the outfit's own cloth, and tones of skin turn into the grey of linen.
+/// Keeps people dressed whatever pictures players put on them: clothes stay opaque, clear places of a picture show the outfit's own cloth, and tones
+/// of skin turn into the grey of linen.
 /// </summary>
 internal sealed class ClothGuard
 {

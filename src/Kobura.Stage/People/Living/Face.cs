@@ -4,9 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The play of a person's face: expressions, speech, blinking and eyes that follow a target. Without orders it shows
-/// what the person's movement asks for (<see cref="FaceValues"/>). Pictures that others put on the materials FACE or
-/// MOUTH stay there.
+/// The play of a person's face: expressions, speech, blinking and eyes that follow a target. Without orders it shows what the person's movement asks
+/// for (<see cref="FaceValues"/>). Pictures that others put on the materials FACE or MOUTH stay there.
 /// </summary>
 public sealed class Face : Component
 {

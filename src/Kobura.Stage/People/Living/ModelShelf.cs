@@ -5,8 +5,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Keeps finished bodies in the game's folder, so that the second start is fast. Files of another build of the game
-/// and damaged ones are made anew.
+/// Keeps finished bodies in the game's folder, so that the second start is fast. Files of another build of the game and damaged ones are made anew.
 /// </summary>
 internal static class ModelShelf
 {

@@ -215,7 +215,10 @@ public sealed class Person : Component
         Object.Get<Face>()?.Show();
     }
 
-    /// <summary>Until an awaited person's look is made, shows them in the clothes and hair of another one of the same shape, with their own colours and face.</summary>
+    /// <summary>
+    /// Until an awaited person's look is made, shows them in the clothes and hair of another one of the same shape, with their own colours and
+    /// face.
+    /// </summary>
     private void MakeDo(PeopleWorkshop workshop)
     {
         if (!IsAwaited || _body?.Mesh is not null || World.All<Person>().FirstOrDefault(IsLike) is not { } model)

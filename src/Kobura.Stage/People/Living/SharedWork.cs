@@ -1,8 +1,8 @@
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Things that are made on worker threads, each once for all users. A thing that was not asked for in a while
-/// stays only as long as another object holds on to it.
+/// Things that are made on worker threads, each once for all users. A thing that was not asked for in a while stays only as long as another object
+/// holds on to it.
 /// </summary>
 /// <param name="end">Cancels what isn't begun by then.</param>
 internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end)

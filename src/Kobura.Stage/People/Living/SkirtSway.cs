@@ -4,9 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Lets skirts and coats hang as cloth does: they rise with a lifted thigh in front, follow one that swings
-/// back behind, and stay close to the legs when the person sits or crouches. What the legs let go falls back slowly, and the
-/// hem lags a little behind a body that sets off, stops or turns.
+/// Lets skirts and coats hang as cloth does: they rise with a lifted thigh in front, follow one that swings back behind, and stay close to the legs
+/// when the person sits or crouches. What the legs let go falls back slowly, and the hem lags a little behind a body that sets off, stops or turns.
 /// </summary>
 public sealed class SkirtSway : Component
 {
@@ -97,8 +96,8 @@ public sealed class SkirtSway : Component
     private void Hang(int i, Vector2 own, Vector2 other, float held, float closed)
     {
         float flare = Flare * (1f - (closed * Calming));
-        // Cloth spans both legs: a lifting leg takes a part of the other side along. Lifted cloth lies flat on the
-        // thigh instead of standing off like a bell. A person who lifts both legs sits on the back of the skirt.
+        // Cloth spans both legs: a lifting leg takes a part of the other side along. Lifted cloth lies flat on the thigh instead of standing off like
+        // a bell. A person who lifts both legs sits on the back of the skirt.
         float front = Beyond(MathF.Max(own.X, other.X * 0.6f)) * (1f - flare);
         float seat = Beyond(MathF.Min(own.X, other.X)) * (1f + flare);
         float back = -Beyond(-MathF.Min(own.X, other.X * 0.6f));

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The state machine of all people. Its parameters are what the rest of the game sets on a body. Every movement is
-/// also a state of its own name in the layers <see cref="Body"/> and <see cref="Arms"/>, so that
+/// The state machine of all people. Its parameters are what the rest of the game sets on a body. Every movement is also a state of its own name in
+/// the layers <see cref="Body"/> and <see cref="Arms"/>, so that
 /// <c>animator.Play("clap")</c> simply plays it until it ends or the person walks on.
 /// </summary>
 public static partial class PersonController

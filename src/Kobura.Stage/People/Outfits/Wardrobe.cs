@@ -3,11 +3,10 @@ namespace Kobura.Stage.People;
 /// <summary>
 /// All outfits by key, read from recipes:
 /// <code>
-/// [KEY] girl like OTHER
-/// skirt slate pleats=20
+/// [KEY] girl like OTHER skirt slate pleats=20
 /// </code>
-/// A line replaces the inherited line with the same first word; "-word" drops it. Order counts:
-/// later lines lie on top. Keys in small letters are only there for "like".
+/// A line replaces the inherited line with the same first word; "-word" drops it. Order counts: later lines lie on top. Keys in small letters are
+/// only there for "like".
 /// </summary>
 internal sealed partial class Wardrobe
 {

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Makes a thing on a sheet as large as its field, once its model is there: people and their hair are made on
-/// worker threads. Sprays have no size, so the range of their specks counts.
+/// Makes a thing on a sheet as large as its field, once its model is there: people and their hair are made on worker threads. Sprays have no size, so
+/// the range of their specks counts.
 /// </summary>
 internal sealed class FitsItsField : Component
 {

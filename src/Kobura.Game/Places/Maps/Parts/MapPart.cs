@@ -5,8 +5,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>
-/// A small place that can be a part of a map, or is loaded when a player enters it. Its origin is the middle of
-/// its ground. Its entrance is in front (Z).
+/// A small place that can be a part of a map, or is loaded when a player enters it. Its origin is the middle of its ground. Its entrance is in front
+/// (Z).
 /// </summary>
 /// <param name="Name">The place's name, such as "Cafe".</param>
 /// <param name="Radius">Radius in metres that contains the whole place.</param>
