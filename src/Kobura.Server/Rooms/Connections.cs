@@ -62,7 +62,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Hides host and guest from each other after a block, and puts the guest out of the host's room.</summary>
+    /// <summary>Hides the guest from the host after a block, and puts the guest out of the host's room.</summary>
     public void PutOut(long guest, long host)
     {
         foreach (var visitor in Of(host))
