@@ -37,7 +37,7 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Updates the person's look if the record differs from before. Clothes that are worn for a while, as for sport, stay on.</summary>
+    /// <summary>Updates the person's look if it has changed, also when only a painting was loaded. Clothes that are worn for a while, as for sport, stay on.</summary>
     private void Follow(Person person)
     {
         var (look, before) = (World.Get<HandmadeThings>().PutOn(World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), Record), person.Look);

@@ -11,7 +11,7 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Room)]
 public sealed class RoomSky : Component
 {
-    /// <summary>Property with the start of the room's day: in game hours, by the server's clock and the room's speed of time.</summary>
+    /// <summary>Property with the value that <see cref="Hours"/> had at the room's midnight.</summary>
     private const string HourKey = "midnight";
 
     /// <summary>Property with the room's speed of time, as a factor of the usual speed.</summary>
@@ -36,7 +36,7 @@ public sealed class RoomSky : Component
     // first, even as the master.
     private bool _leads, _hasCome;
 
-    // Whether the day passes outside of the room.
+    // Whether time passed before the player entered the room. Leaving the room restores this.
     private bool _passes;
 
     private RoomsClient Client { get; set; } = null!;
@@ -98,7 +98,7 @@ public sealed class RoomSky : Component
         }
     }
 
-    /// <summary>Game hours that have passed by the server's clock since its start.</summary>
+    /// <summary>The server's clock in game hours, at this speed of time; 0 while time stands still in the room.</summary>
     private double Hours(bool stands, float pace) => stands ? 0d : Client.ServerTime * pace / SchoolClock.SecondsPerHour;
 
     private void Tell(bool stands, float pace)

@@ -7,7 +7,7 @@ namespace Kobura.Game.Player;
 /// <param name="Threatens">Whether leaving would cost the player something now.</param>
 public sealed record LeavingLoss(Func<World, bool> Threatens, string Title, string Text)
 {
-    /// <summary>Saves the player's things when others remove the player from the map, or when the room closes.</summary>
+    /// <summary>Saves the player's things when the player loses the room without choosing to leave, for example after a lost connection.</summary>
     public Action<World>? Spare { get; init; }
 
     /// <summary>Leaves the map. If the player would lose something, a question comes first.</summary>

@@ -35,7 +35,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     // Whether the things for a quest's photos are around the player.
     private bool _isAmongPhotos;
 
-    // Whether the person at the flag hasn't yet reached the place that the first card names.
+    // Whether the flag marks a person who is still on the way to the place in the first card's text.
     private bool _isOnTheWay;
     private bool _isStale = true;
     private bool _showsPad;
@@ -48,7 +48,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     private bool _hasWalked;
     private float _stood;
 
-    // Whether to tell that nothing here leads on, and the seconds that this message still shows.
+    // Whether to tell that the quest goes on at school and not on this map, and the seconds that this message still shows.
     private bool _isAway;
     private float _awayLeft = Reading;
 
@@ -109,7 +109,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
 
         if (HasQuests && World.Input.WasPressed("Quests") && Interface.Top is null)
         {
-            // With a gamepad the button is drawn beside the way back.
+            // With a gamepad, the sign for this button stands beside "Back to my quest", so the button does the same.
             if (_showsPad && LeadsAside(visited))
             {
                 QuestManager.Instance.EndVisit();

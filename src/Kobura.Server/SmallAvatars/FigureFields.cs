@@ -9,7 +9,7 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>All numbers of a small avatar, by their names in the profile.</summary>
 public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, Needs needs, Waves waves) : IProfilePart
 {
-    /// <summary>Fields that the game reads as numbers; it reads all others as texts.</summary>
+    /// <summary>Fields of upgrades. The game reads these and the hardest beaten waves as numbers, and all others as texts.</summary>
     private static readonly HashSet<string> Numbers = [.. Upgrade.All.Select(static u => u.Field)];
 
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)

@@ -52,7 +52,7 @@ public sealed class ListedPlayers(KoburaDb db)
             });
     }
 
-    /// <summary>Players whose pictures the viewer can't see. Only friends see a picture before a moderator has approved it.</summary>
+    /// <summary>Players whose pictures the viewer can't see. Only friends see a picture before a moderator has approved it. Those of moderators need no approval.</summary>
     public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
     {
         var friends = db.FriendsOf(viewer);

@@ -56,7 +56,7 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
     /// <summary>Number of open clips, layers and surfaces.</summary>
     internal (int Clips, int Layers, int Surfaces) Depth => (_clips.Count, _layers.Count, _surfaces.Count);
 
-    /// <summary>Closes all clips, layers and surfaces that were opened since then.</summary>
+    /// <summary>Closes all clips, layers and surfaces that were opened since <see cref="Depth"/> returned this value.</summary>
     internal void Return((int Clips, int Layers, int Surfaces) depth)
     {
         while (_clips.Count > depth.Clips)

@@ -48,7 +48,7 @@ public sealed class PaintedAvatarTests
         }
     }
 
-    /// <summary>Only clothes consist of several materials. Without this rule, a copy of such a look would have no body.</summary>
+    /// <summary>Invalid looks can name several paintings for eyes or hair, though only clothes may have several. Their wearers must still appear.</summary>
     [Fact]
     public void Who_wears_several_paintings_on_eyes_and_hair_appears()
     {

@@ -43,7 +43,7 @@ public sealed partial class PetsMenu
         },
     };
 
-    /// <summary>A switch that brings all pets along outside rooms, and a button that takes a picture.</summary>
+    /// <summary>A switch that brings all pets along while the player plays alone, and a button that takes a picture.</summary>
     private Row Company() => new()
     {
         Gap = 10f,
