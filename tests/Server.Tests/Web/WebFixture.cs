@@ -46,7 +46,7 @@ public sealed class WebFixture : IAsyncLifetime
             await Server.DisposeAsync();
         }
 
-        var options = new ServerOptions { Data = Folder, PlayerRate = 1000, AddressRate = 10_000, AccountsPerHour = 1000 };
+        var options = new ServerOptions { Data = Folder, PlayerRate = 100_000, AddressRate = 100_000, AccountsPerHour = 1000 };
         options.Postgres = PostgresServer is null ? null : $"{PostgresServer};Database={Path.GetFileName(Folder)}";
         change?.Invoke(options);
         Server = await KoburaServer.StartAsync(options);
