@@ -32,6 +32,9 @@ public sealed class WorldRenderer : IDisposable
     private Mesh[]? _meshes;
     private LayoutAhead? _layouts;
     private int _prepared;
+
+    // The photograph in progress: whether its shadows are ready, how many parts are finished, whether the solid things of the next part are drawn,
+    // the part that must still be read from the graphics card, and the memory for the whole picture.
     private bool _isShaded;
     private int _parts;
     private bool _isBegun;
@@ -82,7 +85,7 @@ public sealed class WorldRenderer : IDisposable
     {
         if (_hasFailed)
         {
-            // Clears the window, because no world may cover the last menu.
+            // Clears the last menu, because the world may fail again before it covers the window.
             Rlgl.ClearScreenBuffers();
         }
 
@@ -116,7 +119,7 @@ public sealed class WorldRenderer : IDisposable
                     Draw(camera, target.Width, target.Height, _store.Of(target).Frame);
                 }
 
-                Tell(camera, target, isPatient);
+                Deliver(camera, target, isPatient);
             }
             else
             {
@@ -291,7 +294,7 @@ public sealed class WorldRenderer : IDisposable
         }
     }
 
-    private void Tell(Camera camera, Texture target, bool isPatient)
+    private void Deliver(Camera camera, Texture target, bool isPatient)
     {
         if (camera.Photographed is not { } told)
         {
