@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The program text that draws a finished picture into the window with changed colours.</summary>
+/// <summary>GLSL code that draws a finished picture into the window with changed colours.</summary>
 internal static class FilterShader
 {
     public const string Vertex = """

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The program text of the sky, drawn behind everything: painted, or with BOX from six pictures.</summary>
+/// <summary>GLSL code of the sky, drawn behind everything: painted, or with BOX from six pictures.</summary>
 internal static class SkyShader
 {
     public const string Vertex = """

@@ -139,7 +139,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     /// <summary>
     /// Draws one of these things out of sight if its program is new and the frame may compile one. Returns false if all are
-    /// known. The program text is read in one frame and compiled in another.
+    /// known. The GLSL code is read in one frame and compiled in another.
     /// </summary>
     /// <param name="things">Things that will soon be visible.</param>
     /// <param name="pass">Outlines, depths, or 0 for the surfaces themselves.</param>
@@ -339,7 +339,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
         if (_isRepeated && _light is not null && !_programs.ContainsKey(traits))
         {
-            // Read the program text now. It is compiled when the picture is drawn again.
+            // Read the GLSL code now. It is compiled when the picture is drawn again.
             Program(traits);
             (_isNewAllowed, HasLeftOut) = (false, true);
             return null;

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The program text for all surfaces. It is preceded by a line "#define NAME" for each trait.</summary>
+/// <summary>GLSL code for all surfaces. A line "#define NAME" for each trait comes before it.</summary>
 internal static class SurfaceShader
 {
     /// <summary>Most bones of a skeleton.</summary>

@@ -28,18 +28,29 @@ public sealed class WorldRenderer : IDisposable
     private PictureTarget? _smooth;
     private PictureTarget? _shown;
     private FlashDamper? _damper;
-    private Vector3 _way;
-    private Mesh[]? _meshes;
-    private LayoutAhead? _layouts;
-    private int _prepared;
 
-    // The photograph in progress: whether its shadows are ready, how many parts are finished, whether the solid things of the next part are drawn,
-    // the part that must still be read from the graphics card, and the memory for the whole picture.
+    // Direction in which the window's camera looks.
+    private Vector3 _way;
+
+    // Meshes that Prepare loads, and the number of those already loaded.
+    private Mesh[]? _meshes;
+    private int _prepared;
+    private LayoutAhead? _layouts;
+
+    // Whether the shadows of the present photograph are ready.
     private bool _isShaded;
+
+    // Number of its finished parts, and whether the solid things of the next part are drawn.
     private int _parts;
     private bool _isBegun;
+
+    // The part that must still be read from the graphics card.
     private Part? _drawn;
+
+    // Memory for the whole photograph.
     private Task<Picture>? _photograph;
+
+    // Whether the last picture failed.
     private bool _hasFailed;
 
     /// <param name="world">The world to draw.</param>
@@ -59,7 +70,7 @@ public sealed class WorldRenderer : IDisposable
         _queue = new SurfaceQueue(_store);
     }
 
-    /// <summary>Number of drawing programs that the graphics card has compiled. Each one delays a frame.</summary>
+    /// <summary>Number of shader programs that the graphics card has compiled. Each one delays a frame.</summary>
     internal int Programs => _painter.Finished;
 
     /// <summary>
