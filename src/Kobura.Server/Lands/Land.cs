@@ -7,7 +7,7 @@ namespace Kobura.Server.Lands;
 /// <summary>A player's land of cubes.</summary>
 public sealed class Land
 {
-    /// <summary>Characters in the name of a land.</summary>
+    /// <summary>Most characters in the name of a land.</summary>
     public const int LongestName = 60;
 
     public long Id { get; set; }
