@@ -371,7 +371,7 @@ public sealed class GreedyGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var (head, hips) = (student.Get<Skeleton>()!["Head"]!, Ann.Get<Skeleton>()!["Hips"]!);
         Vector3 Gap() => (head.Position - hips.Position) with { Y = 0f };
 
-        // Ben's game finds the place at which the student's head is in front of Ann's hips.
+        // Ben's game tries to move the student ever closer to Ann.
         var shift = Ann.Transform.Forward * 0.6f;
         await For(3f, () =>
         {

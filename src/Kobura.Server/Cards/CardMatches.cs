@@ -137,7 +137,7 @@ public sealed class CardMatches(
     }
 
     /// <summary>
-    /// Puts a card of the player on the board. Returns the reason if that is impossible, otherwise null. Call it inside a transaction.
+    /// Puts a card of the player on the board. Returns the reason if that is impossible, otherwise the battle and its board. Call it inside a transaction.
     /// </summary>
     internal async Task<(string? Fault, CardMatch? Match, MatchPlay? Play)> Put(long player, int card, int slot)
     {

@@ -128,7 +128,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await Comes("FAIL", judge);
         Assert.StartsWith("OK†", await web.Ask(judge, "getCreationPicture", photo));
 
-        // Refused creations don't load by themselves either. Otherwise moderators would blame players for wearing a painting that these can't see.
+        // Refused creations don't load by themselves either. Otherwise moderators would see a refused painting on players who can't see it themselves.
         await web.Ask(judge, "downloadCreation", photo);
         await Comes("OK†", judge);
         await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]);
