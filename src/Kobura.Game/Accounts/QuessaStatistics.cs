@@ -17,7 +17,7 @@ namespace Kobura.Game.Accounts;
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
     /// <summary>Number of runes from which on the score from days of play is 0.</summary>
-    private const int AllRunes = 66;
+    private const int TooManyRunes = 66;
 
     /// <summary>Seconds between two messages that the player is still there.</summary>
     private const float HeartbeatSeconds = 300f;
@@ -195,11 +195,11 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
               + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.Found;
     }
 
-    /// <summary>The score from days of play and runes. It is 0 from <see cref="AllRunes"/> runes on, so that other players can lead.</summary>
+    /// <summary>The score from days of play and runes. It is 0 from <see cref="TooManyRunes"/> runes on, so that other players can lead.</summary>
     private static int DaysScore()
     {
         var days = SaveGame.Instance.newJSON.jsonAI;
-        return Runes.Total >= AllRunes
+        return Runes.Total >= TooManyRunes
             ? 0
             : days.rawTotal + days.rawPlayStreak + days.rawPlayStreakRecord + days.rawWheels + (Runes.Total * 100);
     }

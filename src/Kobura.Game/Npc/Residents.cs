@@ -22,11 +22,13 @@ public sealed class Residents : Component
     /// <summary>Seconds between two arrivals at school.</summary>
     private const float BetweenArrivals = 2f;
 
-    // Least seconds between two groups in other maps than the school, and people in a group. Up to ten random seconds are added.
+    // Least seconds between two groups in other maps than the school. Up to ten random seconds are added.
     private const float BetweenGroups = 12f;
+
+    // Number of people in such a group.
     private const int Group = 3;
 
-    /// <summary>Hours in one frame from which on the clock has jumped.</summary>
+    /// <summary>A clock that moves by more hours than this in one frame has jumped.</summary>
     private const float Jump = 0.1f;
 
     // Probability that a customer of the shops returns, as one in this many.
@@ -65,7 +67,7 @@ public sealed class Residents : Component
     /// <summary>Whether only the player's followers come.</summary>
     public bool IsEmpty { get; set; }
 
-    /// <summary>The place that people without a favourite place like.</summary>
+    /// <summary>People without a favourite place stay near this position.</summary>
     public Vector3 Heart { get; set; }
 
     /// <summary>Whether all people who were there before the player have been created.</summary>

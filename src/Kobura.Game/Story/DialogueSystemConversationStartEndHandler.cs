@@ -52,7 +52,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         DialogueManager.Instance.ConversationEnded += myEndTest;
     }
 
-    /// <summary>Turns a speaker to the player, also a third person.</summary>
+    /// <summary>Turns a speaker to the player, even if it isn't the player's partner.</summary>
     internal void Speak(SceneObject who)
     {
         var player = DialogueManager.Instance.Actor!;

@@ -92,7 +92,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Turns the player and the student to each other. A sitting student stays as she sits.</summary>
+    /// <summary>Turns the player and the student to each other. Seated people don't turn.</summary>
     public void AdvancedLookAt()
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Player is { } player)

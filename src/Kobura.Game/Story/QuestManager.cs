@@ -62,9 +62,8 @@ public sealed class QuestManager : Manager<QuestManager>
     public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
-    /// The quest whose way is shown: the player's choice while it is active, otherwise the first. In a story of many places it then stays
-    /// until a quest is done there, or until the player comes to a place where another one can go on. A new quest replaces it only if a person gave
-    /// it to the player. After a step, the quest that follows from it is next.
+    /// The quest whose way is shown: the one that the player has chosen, otherwise the one with the latest progress, otherwise the first. In a story of
+    /// many places the first one is kept until it is done or can't go on, or until the player comes to a place where another one can.
     /// </summary>
     public Quest? Followed
     {
@@ -228,7 +227,7 @@ public sealed class QuestManager : Manager<QuestManager>
             Register(variable.variableName);
         }
 
-        StoryDays.Instance.Tell();
+        StoryDays.Instance.SetVariables();
     }
 
     /// <summary>

@@ -44,7 +44,7 @@ internal static class Lessons
             (DayPhase.CLASS_SPORT, _) => "SportsField",
             (DayPhase.CLASS_MUSIC, _) => "MusicRoom",
 
-            // This class has no room of its own.
+            // These two classes have no room of their own.
             (_, "1-C") => "ScienceRoom",
             (_, "2-C") => "ArtRoom",
             _ => "Classroom_" + schoolClass.Replace("-", "", StringComparison.Ordinal),

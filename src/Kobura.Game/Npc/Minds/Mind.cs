@@ -64,7 +64,7 @@ public sealed class Mind : Component
 
         if (doing is null)
         {
-            // The person only gets up and begins nothing else.
+            // The request starts when the person has got up. Until then the person begins nothing else.
             Stop();
             _untilLook = Breath;
         }

@@ -14,7 +14,7 @@ internal static class ComingIn
     /// <summary>Seconds that a student stops, and seconds of the greeting.</summary>
     private const float Halt = 0.4f, GreetingTime = 2.4f;
 
-    // Metres behind the door from which on a student counts as entering.
+    // A student who walks to a place more metres behind the door than this is entering.
     private const float Inside = 1f;
 
     // Strength of the urge: above that of a lesson, below that of an urgent need.

@@ -26,7 +26,7 @@ public static class FetchingHelp
     // Metres within which a helper is searched. People within the second distance have noticed the fall themselves.
     private const float Farthest = 45f, Nearest = 7f;
 
-    // Metres that a teacher may be farther away than another helper and is still preferred.
+    // Metres by which a teacher may be farther away than another helper and still be preferred.
     private const float Trust = 15f;
 
     // Probability that a helper carries the fallen student, as one in this many.

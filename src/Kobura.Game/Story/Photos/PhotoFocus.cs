@@ -35,6 +35,7 @@ public sealed class PhotoFocus : Screen
     // Seconds that a thing stays in focus after it has left the circle, for shaky hands and swaying dragons.
     private const double Steady = 0.6;
 
+    // Gap between the caption and the hints below it, in units of the interface.
     private const float AboveHints = 12f;
 
     private readonly Label _caption = new() { Name = "in-focus", Bold = true, Verbatim = true, Wrap = false, Color = Color.White };
