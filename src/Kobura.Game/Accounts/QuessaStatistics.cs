@@ -77,7 +77,8 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         Count("scanUnique", new("user_name_her", herUsername), new("user_action", action));
     }
 
-    /// <summary>Counts a high five, hug or the like with the player of that view number. Gifts count only for the partner.</summary>
+    /// <summary>Counts a high five, hug or the like with another player. Gifts are counted only by partner, not in total.</summary>
+    /// <param name="partnerViewID">Number of the <see cref="NetView"/> of the partner's avatar.</param>
     public void postWithPartner(DoStats statsOption, int partnerViewID)
     {
         if (World.All<NetView>().FirstOrDefault(v => v.Id == partnerViewID && v.Object.Tag == Tag.PLAYER)?.Owner is not { } partner)

@@ -238,7 +238,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void EndTelling() => Telling = "";
 
-    /// <summary>Shows and hides objects that exist only before or after a quest is solved. Updates the objects that solve each quest.</summary>
+    /// <summary>Shows and hides objects that exist only before or after a quest is solved.</summary>
     private void ShowTimely()
     {
         foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))

@@ -20,8 +20,11 @@ public sealed partial class SelectionManagerQVR : Screen
     // Layer of the thing in hand only, so that nothing covers it.
     private const int InHand = 21;
 
-    // Metres: from the furniture to the place where a view of it begins, free space around the camera, and radius in which people are hidden.
-    private const float Before = 0.65f, Lens = 0.12f, Aside = 1.7f;
+    // Metres in front of the furniture from which on the camera's way must be free, and radius of the free space around the camera.
+    private const float Before = 0.65f, Lens = 0.12f;
+
+    // Metres around a place in front of the furniture within which people are hidden.
+    private const float Aside = 1.7f;
 
     // Least and most metres from the camera to the thing in hand, and metres by which one key press changes them.
     private const float Nearest = 0.22f, Farthest = 1.6f, ZoomStep = 0.1f;

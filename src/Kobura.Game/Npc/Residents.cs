@@ -15,7 +15,7 @@ namespace Kobura.Game.Npc;
 
 /// <summary>
 /// All people who spend the day in a map: the girls with the clothes that the player has chosen, the boys, and around the school also
-/// teachers and townspeople. They come in the morning and leave at night. If the hour jumps, everybody is at once at the new hour's place.
+/// teachers and townspeople. They come in the morning and leave at night. If the clock jumps, everybody is at once where they belong at that hour.
 /// </summary>
 public sealed class Residents : Component
 {
@@ -40,7 +40,7 @@ public sealed class Residents : Component
     /// <summary>Number of people near the arrival point in other maps than the school, if no group meets there.</summary>
     private const int Greeters = 4;
 
-    /// <summary>Seconds without the host after which people return. A broken connection shorter than that changes nothing.</summary>
+    /// <summary>Seconds without the host who sent all home, after which people return. A shorter break of the connection changes nothing.</summary>
     private const float LongestBreak = 120f;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _there = [];

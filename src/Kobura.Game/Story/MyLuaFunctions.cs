@@ -63,7 +63,7 @@ public sealed partial class MyLuaFunctions : Component
     public bool HasCollectedEnoughLoyaltyPoints(double neededLoyalty) =>
         AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= (int)neededLoyalty;
 
-    /// <summary>Ends a quest with success and tells the player. For "Group/Name" the message has only the name.</summary>
+    /// <summary>Ends a quest with success and tells the player. Quests with more than one "/" in their keys end without a message.</summary>
     public void SuccessMyQuest(string QUESTNAME)
     {
         QuestManager.Instance.setQuestSate(QUESTNAME, QuestState.success);

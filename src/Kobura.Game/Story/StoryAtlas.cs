@@ -127,7 +127,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         var now = (World.Time.Frame, Here, Position);
         if (first is null && _asked != now)
         {
-            // Each quest asks for its distance, many times in the same frame.
+            // Each quest asks for its distance many times in a frame, so the ways are kept.
             (_asked, _ways) = (now, WaysFrom(now.Here, now.Position, null));
         }
 

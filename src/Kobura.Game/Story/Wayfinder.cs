@@ -149,7 +149,7 @@ public sealed class Wayfinder : Component
             return;
         }
 
-        // A player who flies past a house isn't on its upper floors.
+        // For a flying player the way begins on the ground below, not on an upper floor of a house nearby.
         var from = player.Transform.Position;
         bool flies = Engagements.Of(player.Object).Does(Flying.Kind);
         if (flies && World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var ground, layers: Solid))

@@ -69,7 +69,8 @@ public sealed class Supply : Component
     {
         bool isFull = Stock == Kind.Most;
         Stock += isFull ? 0 : 1;
-        if (Avatar.Own(World) is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < (isFull ? AtHand : InSight) && IsNearest(player))
+        if (Avatar.Own(World) is { } player && IsNearest(player)
+            && Vector3.Distance(player.Transform.Position, Transform.Position) < (isFull ? AtHand : InSight))
         {
             MotionTextManager.Instance.instentiateTextWithMotion3d(
                 isFull ? $"{TranslationManager.Instance.Say(Kind.Title)}: max reached" : Kind.Comes, _top.Transform,

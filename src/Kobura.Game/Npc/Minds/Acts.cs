@@ -173,7 +173,7 @@ public static partial class Acts
         mind.LookAt(mind.Transform.Position + Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, turn, 0f)));
     }
 
-    /// <summary>Whether the person's favourite activity has a fixed spot, which belongs to a place.</summary>
+    /// <summary>Whether the person's favourite activity has a fixed spot that belongs to a place.</summary>
     public static bool HasPostAt(this Mind mind, SceneObject place) => mind.Habits.Turn is not null && IsNear(mind.Habits.Heart, place.Transform.Position, PostReach);
 
     /// <summary>The seat for the person's favourite activity, such as a piano stool; null if the person stands.</summary>

@@ -14,10 +14,10 @@ internal static class MakingWay
     private const float TooNear = 0.6f, Away = 1.4f;
 
     // Strength of the urge. It is above greeting the player, which is also possible after stepping aside.
-    private const float Wish = 4.5f;
+    private const float UrgeStrength = 4.5f;
 
     [Listed]
-    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : Wish, Follow) { Insists = true };
+    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : UrgeStrength, Follow) { Insists = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {

@@ -58,7 +58,7 @@ public sealed class PhotoFocus : Screen
     {
         Role = Roles.Primary,
 
-        // Messages appear at the top, and the keys below them.
+        // The caption is above the hints for keys, because messages appear at the top.
         Anchor = Anchor.Bottom,
         Padding = new Edges(16f, 6f),
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { _new, _caption } } },
