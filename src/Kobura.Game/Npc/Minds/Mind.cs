@@ -86,7 +86,8 @@ public sealed class Mind : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (Transform.Position.Y < Abyss && Object.Get<CharacterBody>() is { Gravity: null } body && World.Get<Navigation>().NearestPoint(Habits.Heart, out var ground, GroundReach))
+        if (Transform.Position.Y < Abyss && Object.Get<CharacterBody>() is { Gravity: null } body
+            && World.Get<Navigation>().NearestPoint(Habits.Heart, out var ground, GroundReach))
         {
             // A person who has fallen through the ground returns to the favourite place.
             Stop();

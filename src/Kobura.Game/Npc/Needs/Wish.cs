@@ -34,9 +34,9 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
             return new Wish(null, litter);
         }
 
-        // The limit for small needs is random, so that they are sometimes ignored.
-        int patience = 25 + mind.World.Random.Next(10);
-        return Enum.GetValues<Need>().Where(n => Weight(n) > patience).OrderByDescending(Weight)
+        // The threshold for small needs is random, so that they are sometimes ignored.
+        int threshold = 25 + mind.World.Random.Next(10);
+        return Enum.GetValues<Need>().Where(n => Weight(n) > threshold).OrderByDescending(Weight)
             .Select(n => Nearest(mind, ThingsFor(mind.World, n), InSight) is { } near ? new Wish(n, near) : null)
             .FirstOrDefault(static w => w is not null);
 

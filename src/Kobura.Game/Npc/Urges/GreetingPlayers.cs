@@ -16,7 +16,10 @@ internal static class GreetingPlayers
     private const float UrgeStrength = 4.2f;
 
     [Listed]
-    private static readonly Urge Greet = new(Nature.People, static mind => mind.HasTime && PlayerBefore(mind) is not null ? UrgeStrength : 0f, Follow) { Insists = true, Rests = 90f };
+    private static readonly Urge Greet = new(Nature.People, static mind => mind.HasTime && PlayerBefore(mind) is not null ? UrgeStrength : 0f, Follow)
+    {
+        Insists = true, Rests = 90f,
+    };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
