@@ -36,7 +36,7 @@ public sealed class Barks : Component
     /// <summary>Metres within which the owner of litter hears the remark.</summary>
     private const float Hearing = 12f;
 
-    /// <summary>Metres from litter within which students still blame its owner.</summary>
+    /// <summary>Metres from litter within which its owner is still blamed.</summary>
     private const float Gossip = 60f;
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];

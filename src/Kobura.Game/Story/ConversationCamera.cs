@@ -40,7 +40,7 @@ public sealed class ConversationCamera : Component
     // Least height of the camera in metres above the speaker's feet.
     private const float OverHips = 0.65f;
 
-    // Penalties in the choice of a place: for a view through a wall, and for a place without any space.
+    // Penalties in the choice of a place: for a view through a wall, and for a place without enough space.
     private const float ThroughWall = 0.5f, NoRoom = 1f;
 
     // Metres behind and beside the listener. From there the listener's shoulder is at the edge of the picture.

@@ -16,7 +16,7 @@ namespace Kobura.Game.Story;
 /// {Variable.Met} She: You again!        any line may begin with a condition
 /// # a note
 /// </code>
-/// A faulty line is left out and reported with its file and number.
+/// Faults are reported with file and line number. Lines that can't be read are left out.
 /// </summary>
 public sealed class ConversationReader(Scripts scripts, Log log)
 {

@@ -50,7 +50,7 @@ public sealed class Timetable : Component
     private int _chosen = -1;
     private bool _hasToldOfNight;
 
-    // Whether the room's timetable has been received. Later changes don't ring the bell.
+    // Whether the room's timetable has been received. Later changes are ignored.
     private bool _isToldByRoom;
 
     public DayPhase Now => Instead ?? (Index < _phases.Length ? _phases[Index] : DayPhase.BED_TIME);
