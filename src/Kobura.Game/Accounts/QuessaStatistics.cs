@@ -59,11 +59,11 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         fields.Add(new("last_seen", lastSeen));
         fields.Add(new("system", Systems.Own));
         fields.Add(new("equipment", Base64Encode(AvatarStyle.Played.Mine())));
-        Tell(!EditionHas.ScoreByLoyalty ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
+        Report(!EditionHas.ScoreByLoyalty ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }
 
     /// <summary>Stores the player's present outfit on the server, for other machines and for the player's page.</summary>
-    public void postLook() => Tell("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Played.Mine())));
+    public void postLook() => Report("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Played.Mine())));
 
     /// <summary>Counts an action with another player. The first one with each player earns a message.</summary>
     public void postUniqueScan(string herUsername, DoStats statsOption)
@@ -158,7 +158,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         MotionTextManager.Instance.instentiateTextWithMotion2D("The first time with this player", MotionTextManager.DoColor.Green, false, 40);
     }
 
-    private void Tell(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });
+    private void Report(string func, params ExtraParam[] fields) => WebApi.Ask(this, func, fields, static _ => { });
 
     private static void Count(string func, params ExtraParam[] fields)
     {

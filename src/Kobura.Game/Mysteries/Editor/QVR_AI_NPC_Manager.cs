@@ -176,14 +176,14 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
     /// <summary>Sends a change, and then updates this screen and the map.</summary>
     private void Change(string action, IEnumerable<ExtraParam> fields) => WebApi.Ask(this, action, fields, reply =>
     {
-        Tell(reply);
+        ShowResult(reply);
         if (_who is { } who)
         {
             StartRoutine(Load(who));
         }
     });
 
-    private void Tell(ApiReply reply)
+    private void ShowResult(ApiReply reply)
     {
         Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
         if (reply.IsOk)

@@ -73,7 +73,7 @@ public sealed class Needs : Component
     }
 
     /// <summary>A need from 0 to 100 as text, such as "78 · urgent".</summary>
-    public static string Tell(int need) => need switch
+    public static string Describe(int need) => need switch
     {
         <= 25 => $"{need} · none",
         <= 40 => $"{need} · light",

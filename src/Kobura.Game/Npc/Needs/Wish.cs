@@ -65,8 +65,8 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
 
     private static SceneObject? Nearest(Mind mind, IEnumerable<SceneObject> things, float reach) =>
         things.Where(t => t != mind.Object && (reach == float.MaxValue || Acts.IsNear(t.Transform.Position, mind.Transform.Position, reach)))
-            .MinBy(t => Far(t.Transform.Position - mind.Transform.Position));
+            .MinBy(t => Cost(t.Transform.Position - mind.Transform.Position));
 
-    /// <summary>The squared length of a way. Height counts more, because of the stairs.</summary>
-    private static float Far(Vector3 way) => (way with { Y = way.Y * Stairs }).LengthSquared();
+    /// <summary>The squared length of a way, to compare ways. Height counts more, because of the stairs.</summary>
+    private static float Cost(Vector3 way) => (way with { Y = way.Y * Stairs }).LengthSquared();
 }

@@ -49,7 +49,7 @@ public static class FetchingHelp
     public static IEnumerable<Wait> CarryTo(Mind mind, Mind fallen, SceneObject place)
     {
         var body = mind.Object.Get<ThirdPersonCharacter>()!;
-        FallingOver.Keep(fallen.Object);
+        FallingOver.TakeOver(fallen.Object);
         var carried = fallen.Object.Add(new Carried { By = mind.Object });
         body.setAnimationBool("action/CradleA", true);
         try
