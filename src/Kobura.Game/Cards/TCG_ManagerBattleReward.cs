@@ -121,7 +121,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         }
         else if (Reward is null)
         {
-            // Rewards of earlier battles stay in the bars of the booster page.
+            // The reward of an earlier battle has arrived. The bars of the booster page must show it.
             TCG_Manager.Instance.Load();
         }
     }
