@@ -49,6 +49,8 @@ public sealed class EquippedKoburaTransfer
     public Rings RINGS = new();
     public Nails NAILS = new();
     public LimbItems SPIKES = new(), ARMORS = new();
+
+    /// <summary>Numbers of the scepters and ribbons in both hands. With these values the hands are empty.</summary>
     public int SCEPTER_L = 48, SCEPTER_R = 49, STROKE_L = 10, STROKE_R = 11;
 
     /// <summary>Items of an older kind. The list is always empty; it only keeps its place in the order of the fields.</summary>

@@ -21,7 +21,7 @@ public sealed class HairPiece : Component
 
     public Material Material { get; set; } = PersonMaterials.Hair(new Look());
 
-    /// <summary>Metres of what is worn on the back: hair that hangs down there hangs over it.</summary>
+    /// <summary>Metres by which things on the back stand off. Long hair hangs over them.</summary>
     public float Behind
     {
         get;

@@ -27,7 +27,7 @@ public static class PersonBuilder
         var skeleton = HumanSkeleton.Build(it);
         var renderer = body.Add<SkinnedMeshRenderer>(r => r.Skeleton = skeleton);
 
-        // If the look is ready, the person puts everything on at once.
+        // Added before the person, who needs it at once if the look is ready.
         it.Add<Worn>();
         var person = it.Add<Person>(p =>
         {
@@ -37,7 +37,7 @@ public static class PersonBuilder
         it.Add<Face>();
         PersonController.AddTo(it);
 
-        // Cloth hangs on the legs as they are at last.
+        // Added after the components that move the legs, so that cloth hangs on their final pose.
         it.Add<SkirtSway>();
         Doors.Furnish(it, Home.Person);
         return person;

@@ -28,8 +28,9 @@ public sealed class Attention : Component
     private const float MostAside = 58f;
     private const float MostUp = 24f;
 
-    /// <summary>Speed at which the head follows, each second.</summary>
+    /// <summary>Rate at which the head follows, per second.</summary>
     private const float PerSecond = 9f;
+    /// <summary>Degrees in one radian.</summary>
     private const float Degrees = 180f / MathF.PI;
 
     private static readonly string[] Busy = ["talk", "listen", "explain"];

@@ -115,7 +115,7 @@ internal sealed partial class Cut
     /// <summary>Half the width and depth of a leg's cloth at a height, between ankle and hip.</summary>
     public Vector2 LegAt(float height) => SizeAt(Leg, height) - new Vector2(LegX, 0f);
 
-    /// <summary>The widest half of a sleeve so many metres from the shoulder.</summary>
+    /// <summary>Half of a sleeve's greatest width, <paramref name="down"/> metres from the shoulder.</summary>
     public float SleeveAt(float down)
     {
         float most = 0f;
