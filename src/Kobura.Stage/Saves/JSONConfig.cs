@@ -78,15 +78,15 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Background of the player's messages in the global chat: 0 for none, then the numbers of ChatStyles.Backgrounds from 1.</summary>
     public int bgHighlighGlobalChat;
 
-    /// <summary>Scene of the last confirmed quit.</summary>
+    /// <summary>Scene of the map that the player was in last.</summary>
     public string SCENE_NAME = "SceneFinalOutput";
 
-    /// <summary>Player position at the last confirmed quit.</summary>
+    /// <summary>Last position of the player's avatar in that map.</summary>
     public float pos_x = 153.2283f;
     public float pos_y = -1.40403f;
     public float pos_z = 97.44133f;
 
-    /// <summary>Player rotation (Euler degrees) at the last confirmed quit; only rot_y is ever applied.</summary>
+    /// <summary>Last rotation of the player's avatar in degrees. Only rot_y is used.</summary>
     public float rot_x;
     public float rot_y;
     public float rot_z;
@@ -133,16 +133,16 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Colour name of the player's chat messages.</summary>
     public string COLOR_FOR_CHAT = "Blue";
 
-    /// <summary>Number of girls spawned.</summary>
+    /// <summary>Number of students at school.</summary>
     public int NPC_TO_INSTENTIATE = 30;
 
-    /// <summary>Number of trash objects.</summary>
+    /// <summary>Pieces of litter at school.</summary>
     public int AI_TRASH = 12;
 
-    /// <summary>Number of manga objects.</summary>
+    /// <summary>Mangas that lie about at school.</summary>
     public int AI_MANGA = 8;
 
-    /// <summary>Number of dirt objects.</summary>
+    /// <summary>Spilled milk shakes at school.</summary>
     public int AI_DIRT = 4;
 
     /// <summary>The girls' day schedule, eight periods, each the name of a Npc.DayPhase.</summary>
@@ -151,7 +151,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Hair physics parameters.</summary>
     public HairStyles hairStyles = new();
 
-    /// <summary>Position kept by the administrator portal.</summary>
+    /// <summary>Position that the developers' tools have stored.</summary>
     public float players_pos_x;
     public float players_pos_y;
     public float players_pos_z;
@@ -172,7 +172,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Which of two songs plays in the school.</summary>
     public bool defaultMusic = true;
 
-    /// <summary>Whether the player has watched the rewarded videos.</summary>
+    /// <summary>Whether the player has read the four tips that open the page with nails, spikes and armour.</summary>
     public bool AD_WATCHED1;
     public bool AD_WATCHED2;
     public bool AD_WATCHED3;

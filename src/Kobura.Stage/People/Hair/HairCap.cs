@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The smooth hair over the skull from which locks part; it ends at the hairline, hidden below them.</summary>
+/// <summary>The smooth hair on the skull, below the locks. They hide its end at the hairline.</summary>
 internal sealed class HairCap
 {
     // Metres by which the hair begins lower beside the brow. This hides the skin where a fringe meets the locks at the side.

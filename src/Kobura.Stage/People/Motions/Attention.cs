@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Turns a person's head to people nearby for a while. Also gives each person a breath and a bearing of their own.
+/// Turns a person's head to people nearby for a while. Also gives each person a bearing of their own, and lets them breathe at different times.
 /// Changes the pose that the animator has set.
 /// </summary>
 public sealed class Attention : Component

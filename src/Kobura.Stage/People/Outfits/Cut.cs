@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The outer shape of an outfit as lofts for trunk, right sleeve, right leg, right shoe and skirt. The trunk always
-/// closes below the hips and skirts are closed underneath: there is nothing but cloth, whatever way one looks.
+/// The outer shape of an outfit as lofts for trunk, right sleeve, right leg, right shoe and skirt. The trunk is closed below the hips, and skirts are
+/// closed underneath, so that only cloth is visible from any direction.
 /// </summary>
 internal sealed partial class Cut
 {
