@@ -20,7 +20,7 @@ internal static class Fingers
     /// <summary>Metres from the middle of the hand to the first finger.</summary>
     private const float First = 0.0176f;
 
-    /// <summary>Names of the fingers in those of the bones, from the thumb's side.</summary>
+    /// <summary>Names of the fingers as parts of the bones' names, from the thumb's side.</summary>
     public static readonly string[] Names = ["Index", "Middle", "Ring", "Pinky"];
 
     /// <summary>The joints of the thumb and its tip.</summary>

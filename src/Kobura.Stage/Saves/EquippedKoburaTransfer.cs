@@ -27,7 +27,7 @@ public sealed class EquippedKoburaTransfer
         armscarfLeft_KEY = EquippedKobura.Nothing, armscarfRight_KEY = EquippedKobura.Nothing, bangleLeft_KEY = EquippedKobura.Nothing,
         bangleRight_KEY = EquippedKobura.Nothing, tiefront_KEY = EquippedKobura.Nothing, tiehair_KEY = EquippedKobura.Nothing;
 
-    /// <summary>What the hair's sheen mirrors: 0 for nothing, else 1 to 10.</summary>
+    /// <summary>Number of the hair's sheen, see <see cref="Sheens"/>; 0 for none.</summary>
     public int cubeMap;
 
     public string
@@ -68,7 +68,7 @@ public sealed class EquippedKoburaTransfer
     /// <summary>A number in <see cref="Skins"/>.</summary>
     public int skin = Skins.Usual;
 
-    /// <summary>Traits that a body was born with, in the words of <see cref="Look.With"/>; empty for players.</summary>
+    /// <summary>Traits of face and body, in the words of <see cref="Look.With"/>; empty for the usual ones.</summary>
     public string traits = "";
 
     /// <summary>Chosen colours of the shaded side of clothes, face and hair, such as "#4F82D8 - -"; empty without any.</summary>

@@ -9,7 +9,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class HairPiece : Component
 {
-    // Metres from where long hair begins to swing down to the top of what is worn on a back.
+    // Metres by which things on a back begin below the place where long hair begins to swing.
     private const float Above = 0.18f;
 
     private readonly List<(Transform Upper, Transform Lower)> _behind = [];

@@ -15,7 +15,7 @@ public static partial class PersonController
     /// <summary>The layer of the upper body, while the legs go on with what they do.</summary>
     public const int Arms = 1;
 
-    /// <summary>The layer in which the upper body jumps with a shot, as far as its weight says.</summary>
+    /// <summary>The layer in which the upper body jumps with a shot. The layer's weight sets how far.</summary>
     public const int Recoil = 2;
 
     /// <summary>The layer in which the upper body sways under an aimed blaster.</summary>
