@@ -98,7 +98,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
         });
     }
 
-    /// <summary>Shows friends as long as nothing is typed, after the players met lately if none is to be chosen.</summary>
+    /// <summary>Shows friends while nothing is typed. If no player is to be chosen, the players met lately come first.</summary>
     private void ShowKnown() => Show(
         [.. _chosen is null ? MetPlayers.Instance.Strangers : [], .. Acquaintances.Instance.Friends.OrderBy(static f => f.Name, StringComparer.CurrentCultureIgnoreCase)], null);
 

@@ -29,7 +29,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
 
-    // A player without a room finds this chat behind the button beside the clock, in the same menu.
+    // Without a room, the button beside the clock already opens this chat.
     [Listed(Order = 15)]
     private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World), icon: Way.Icon)
     {

@@ -137,8 +137,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
 
     /// <summary>
     /// Chooses the cards that show. The first card always shows at least its title; the others show when they have news, and while the player stands
-    /// still.
-    /// Only one card shows its whole text, so that there are never three texts to read at once.
+    /// still. Only one card shows its whole text, so that there are never three texts to read at once.
     /// </summary>
     private void Unfold(float seconds)
     {
@@ -194,7 +193,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     }
 
     /// <summary>
-    /// Other people with quests: those in this place if the story has many places, otherwise one person for players who only have riddles.
+    /// Other people with quests: all who can be met now if the story has many places, otherwise one person for players who only have riddles.
     /// </summary>
     private static IEnumerable<QuestHint> Others()
     {

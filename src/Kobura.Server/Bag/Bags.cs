@@ -151,7 +151,7 @@ public sealed class Bags(KoburaDb db)
         return (await Find(player, voucher.Level), voucher.Level);
     }
 
-    /// <summary>Draws a thing of a level for the player.</summary>
+    /// <summary>Draws a thing of a level and gives it to the player.</summary>
     public async Task<GearKind> Find(Player player, int level)
     {
         var kinds = await All.Where(g => g.PlayerId == player.Id).Select(static g => g.Kind).ToListAsync();

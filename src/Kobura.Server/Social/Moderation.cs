@@ -14,7 +14,7 @@ namespace Kobura.Server.Social;
 public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates, Evidence evidence)
 {
-    /// <summary>Open complaints about pictures that a player can have. Each of them stores a picture.</summary>
+    /// <summary>Most open complaints of one player for each kind that stores a picture.</summary>
     private const int MostPictures = 10;
 
     private const string Busy = "You have reported much. The moderators need some time";

@@ -97,7 +97,7 @@ public sealed class Litter : Component
         }
     }
 
-    /// <summary>Shows the owner's name for one or two minutes.</summary>
+    /// <summary>Shows the owner's name for two or three minutes.</summary>
     public void Betray(string who)
     {
         (DroppedBy, Since, _glows) = (who, World.Time.Now, 100f + (World.Random.NextSingle() * 100f));

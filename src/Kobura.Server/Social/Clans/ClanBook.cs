@@ -132,10 +132,10 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     }
 
     /// <summary>Changes a member's rank. Only the president can do this.</summary>
-    public async Task Honour(Player who, long member, int rank) => (await Presided(who, member)).Rank = rank;
+    public async Task SetRank(Player who, long member, int rank) => (await Presided(who, member)).Rank = rank;
 
     /// <summary>Changes the clan's flag. False if the player is no president.</summary>
-    public async Task<bool> Fly(Player who, int flag)
+    public async Task<bool> SetFlag(Player who, int flag)
     {
         var own = await Own(who.Id);
         bool may = own is not null && await IsPresident(own);
