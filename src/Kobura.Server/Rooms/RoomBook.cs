@@ -70,12 +70,6 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
             .Select(static a => a.OtherId).ToHashSetAsync();
     }
 
-    public async Task<IReadOnlySet<long>> FriendsOf(Visitor who)
-    {
-        await using var scope = scopes.CreateAsyncScope();
-        return await scope.ServiceProvider.GetRequiredService<KoburaDb>().FriendsOf(who.Account).ToHashSetAsync();
-    }
-
     public void Note(Visitor who, RoomRefusal answer, string counter, RoomRequest? opened = null)
     {
         if (answer != RoomRefusal.None)

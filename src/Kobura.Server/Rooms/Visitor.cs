@@ -52,9 +52,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>Accounts that the player has blocked. The lobby leaves out their rooms, since a game can't recognize a hidden host.</summary>
     public IReadOnlySet<long> Blocked { get; set; } = new HashSet<long>();
 
-    /// <summary>Accounts of the player's friends, known after the player has reopened a room.</summary>
-    public IReadOnlySet<long> Friends { get; set; } = new HashSet<long>();
-
     /// <summary>End of the player's ban from all rooms.</summary>
     public DateTime BanEnds { get; set; } = player.BanEnds;
 
