@@ -75,7 +75,7 @@ public sealed class LimbItems : PlacedItems
         r_armC = 6, r_forearmC = 6, r_thivesC = 6, r_calpesC = 6, l_armC = 6, l_forearmC = 6, l_thivesC = 6, l_calpesC = 6;
 }
 
-/// <summary>Names of worn pictures that players painted, for <see cref="Customization.People.PaintingReader"/>; empty for none.</summary>
+/// <summary>Names of worn pictures that players painted, for <see cref="People.PaintingReader"/>; empty for none.</summary>
 public sealed class StreamingTextureAsset
 {
     public string uniformID = "", faceID = "", hairID = "";

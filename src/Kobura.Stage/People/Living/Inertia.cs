@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>Tells what hangs on a body how that body was pushed and turned since the last frame.</summary>
 internal sealed class Inertia
 {
-    // Metres a second gained in one frame above which the body was teleported.
+    // Metres a second, gained in one frame, above which a body counts as teleported.
     private const float Leap = 6f;
 
     private Vector3 _place;

@@ -7,7 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Floors, stairs, fences and water.</summary>
 internal static class Grounds
 {
-    /// <summary>Metres of a floor's side.</summary>
+    /// <summary>Side of a floor in metres.</summary>
     private const float Side = Walls.Wide;
 
     [CatalogueFamily("grounds")]
@@ -80,6 +80,7 @@ internal static class Grounds
 
     private static void Stairs(Model m, int steps, float rise)
     {
+        // Metres: width of the stairs, and depth of a step.
         const float Wide = 1.4f, Run = 0.3f;
         for (int i = 0; i < steps; i++)
         {

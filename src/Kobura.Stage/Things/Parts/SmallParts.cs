@@ -133,6 +133,7 @@ internal static class SmallParts
     /// <summary>An outline made thick, with a soft edge. Each of its points must be seen from the middle.</summary>
     private static void Plaque(Shapes.Draft d, ReadOnlySpan<Vector2> outline, float deep = Deep)
     {
+        // Part of the outline's size that is flat. The rest is the soft edge.
         const float Inner = 0.86f;
         float area = 0f;
         for (int i = 0; i < outline.Length; i++)
