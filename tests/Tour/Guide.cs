@@ -21,7 +21,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
 
     private int _pictures;
 
-    /// <summary>Makes all stops, or only the named one. Returns the program's exit code.</summary>
+    /// <summary>Makes all stops, or only those whose names are given, separated by commas. Returns the program's exit code.</summary>
     public int Walk(string? only)
     {
         var stops = typeof(Guide).Assembly.GetTypes()
@@ -180,7 +180,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
     public void Picture(string name)
     {
         Watch(0.8f);
-        watch?.Tell(name);
+        watch?.Print(name);
         window.Draw(Path.Combine(folder, $"{++_pictures:00}-{name}.png"));
     }
 

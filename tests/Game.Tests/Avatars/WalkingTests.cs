@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Avatars;
 
-/// <summary>The player's own way through the school: what the stick does, all the way to the avatar's feet.</summary>
+/// <summary>A player walks through the school with the gamepad's stick.</summary>
 public sealed class WalkingTests : IDisposable
 {
     /// <summary>Seconds in a frame.</summary>

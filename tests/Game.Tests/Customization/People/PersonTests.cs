@@ -67,7 +67,7 @@ public sealed class PersonTests
     }
 
     [Fact]
-    public void Who_has_another_face_and_height_shares_the_body_with_the_others()
+    public void People_with_other_faces_and_heights_share_one_body_mesh()
     {
         using var world = new World(Everything);
         var usual = PersonBuilder.Build(world.Create("usual"), new Look());
@@ -115,7 +115,7 @@ public sealed class PersonTests
     }
 
     [Fact]
-    public void Who_is_awaited_shows_at_once_and_their_own_look_comes_before_all_others()
+    public void An_awaited_person_shows_at_once_and_their_own_look_is_made_first()
     {
         using var world = new World(Everything);
         world.Add(new PeopleWorkshop(workers: 1));
