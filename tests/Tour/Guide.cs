@@ -58,8 +58,8 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
     public void WalkTo(Vector3 place)
     {
         var avatar = Avatar.Own(GameState.World)!.Transform;
-        var hand = new Hand(world, avatar, UIOptions.Instance.mainCamera1!.Transform);
-        hand.SetOut(place);
+        var walker = new Walker(world, avatar, UIOptions.Instance.mainCamera1!.Transform);
+        walker.SetOut(place);
         var last = avatar.Position;
         float held = 0f;
         Until(() =>
@@ -70,10 +70,10 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
             {
                 held = 0f;
                 StepAside();
-                hand.SetOut(place);
+                walker.SetOut(place);
             }
 
-            return hand.Steer();
+            return walker.Steer();
         }, $"the way to {place}");
     }
 

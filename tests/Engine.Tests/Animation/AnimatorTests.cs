@@ -65,7 +65,7 @@ public sealed class AnimatorTests
         puppet.World.Run(0.4f);
         Assert.Equal((60f, "sit", false), (puppet.Turned("Leg"), animator.StateName(), animator.IsInTransition()));
 
-        // Both conditions hold now. The more important state wins, stays, and goes on with its second part.
+        // Both conditions hold now. "fall" has priority over "sit", and leads on to "lie".
         animator.SetBool("dead", true);
         puppet.World.Run(0.1f);
         Assert.Equal("fall", animator.StateName());

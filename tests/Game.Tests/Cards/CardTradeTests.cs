@@ -61,7 +61,7 @@ public sealed class CardTradeTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Null(screens.Find("finalize-trade"));
 
-        // Any player who sees the new card can take it.
+        // The player has seen the new card now, and can accept it.
         Assert.True(screens.Click("trade 1"));
         Assert.True(screens.Click("finalize-trade"));
         _game.World.Run(0.2f);

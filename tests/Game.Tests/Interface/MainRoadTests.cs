@@ -62,7 +62,7 @@ public sealed class MainRoadTests : IDisposable
         Assert.True(world.Interface.Click("skip"));
         Assert.NotNull(world.Interface.Screen<SelIntro>());
 
-        // After a map the game doesn't ask for the edition again, but still looks for the server.
+        // After a map the player doesn't wait for the server again, but the game still looks for it.
         bool ready = false;
         int asked = _game.Web.Asked.Count;
         world.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => ready = true);

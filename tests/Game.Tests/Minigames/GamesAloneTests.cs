@@ -323,7 +323,7 @@ public sealed class GamesAloneTests : IDisposable
         Assert.Equal([54, 58, 55, 57], draw.Syllables[..4]);
         Assert.Equal([1, 3, 3, 0], draw.Holding);
 
-        // Without the rule, this row would have the same syllable twice.
+        // No row has the same syllable twice.
         Assert.Equal([70, 28, 27, 29], new SyllableDraw(new SharedDice(SharedDice.All[0]), 102, 8).Syllables[20..24]);
         Assert.All(SharedDice.All, static bits => Assert.All(new SyllableDraw(new SharedDice(bits), 777, 8).Holding, static column => Assert.InRange(column, 0, 3)));
     }
@@ -333,7 +333,7 @@ public sealed class GamesAloneTests : IDisposable
     [InlineData(6)]
     public void A_player_who_knows_the_panes_that_hold_can_jump_over_the_bridge(int game)
     {
-        // Metres from a pane's middle to the place of a jump, to each side, and speeds in metres a second.
+        // "edge" is the distance of a jump's start from the pane's middle, in metres along both axes. The others are speeds in metres a second.
         const float edge = 0.5f, walking = 1.1f, running = 2.2f;
         var body = _avatar.Object.Get<CharacterBody>()!;
         var round = Start(game);

@@ -157,7 +157,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         }
     }
 
-    /// <summary>Enters a room as its host, with one cube at 77.</summary>
+    /// <summary>Enters a room as its host, with one cube in place 77.</summary>
     private async Task<CubeGround> EnterWithCube(RoomsClient host)
     {
         var ground = Enter<CubeGround>(host);

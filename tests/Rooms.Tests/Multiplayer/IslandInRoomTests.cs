@@ -117,7 +117,7 @@ public sealed class IslandInRoomTests : GameWithBen
         StepInto("Ring_Reload");
         Assert.Single(World.All<MonsterLoot>());
 
-        // A player who is pushed into the rings gets their contents.
+        // If the rings remove a chest, the player gets what was in it.
         StepInto("Ring_Easier");
         StepInto("Ring_Reload");
         Assert.Empty(World.All<MonsterLoot>());

@@ -37,7 +37,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         cleo.Join("Room");
         await rooms.Until(() => cleo.Players.Count == 3);
 
-        // Players can return to their room as soon as the server accepts players.
+        // Zed tries to take the room's name as soon as the server is back.
         var zed = await rooms.Enter("Zed", version);
         zed.ConnectionBack += () => zed.Create(new RoomSettings("Room", 12));
         RoomsClient[] all = [ann, ben, cleo];

@@ -286,7 +286,7 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(TextTable.Read("prints").Blocks.Select(static b => b.Name).Order(), patterns.Order());
     }
 
-    /// <param name="aside">Distance from the middle of the board.</param>
+    /// <param name="aside">Distance of the stroke from the middle of the board, to the right, in units of the interface.</param>
     private static bool Paint(UserInterface screens, float aside = 0f)
     {
         if (screens.Find("undo") is { IsUsable: true })
