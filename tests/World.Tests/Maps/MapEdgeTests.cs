@@ -14,7 +14,7 @@ public sealed class MapEdgeTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_player_at_the_invisible_border_reads_that_it_goes_no_further()
+    public void A_player_at_the_invisible_border_reads_that_the_map_ends_there()
     {
         var world = _game.World;
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY);
