@@ -35,8 +35,8 @@ internal sealed class CardGame : ITopic
 
     private static double Replay()
     {
-        const int Times = 2000;
-        var deals = Enumerable.Range(0, Times)
+        const int Battles = 2000;
+        var deals = Enumerable.Range(0, Battles)
             .Select(static seed =>
                 new TCG_JSONDeal { seed = seed, deckMine = CardOpponent.All[4].Deal(new Dice(seed)), jsonTCGCards = CardOpponent.All[5].Deal(new Dice(-seed)) })
             .ToList();
@@ -51,12 +51,12 @@ internal sealed class CardGame : ITopic
             return battle.gameLog;
         });
         long began = Stopwatch.GetTimestamp();
-        for (int i = 0; i < Times; i++)
+        for (int i = 0; i < Battles; i++)
         {
             ComputerBattle.Replay(deals[i], logs[i]);
         }
 
-        return Stopwatch.GetElapsedTime(began).TotalMilliseconds / Times;
+        return Stopwatch.GetElapsedTime(began).TotalMilliseconds / Battles;
     }
 
     /// <summary>Replies as a server whose player has all cards.</summary>

@@ -6,6 +6,7 @@ namespace Kobura.Engine;
 /// <summary>The walkable ground of one square of the world. Never changes once it is built.</summary>
 internal sealed class NavTile
 {
+    // Cells along a side of the tile.
     private const int Size = NavGrid.TileCells;
 
     /// <summary>Cells around the tile that are examined as well.</summary>

@@ -38,6 +38,8 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private readonly Draft<Notes> _notes = new(static () => ServerFiles.Own(Progressed));
     private readonly Notes _none = new();
     private IReadOnlyList<Quest> _quests = [];
+
+    // Number of the last request for a day's story data.
     private int _asked;
 
     // Quests solved again on a repeated day; null on any other day.

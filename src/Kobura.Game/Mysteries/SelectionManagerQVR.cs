@@ -52,6 +52,8 @@ public sealed partial class SelectionManagerQVR : Screen
     private SceneObject? _room;
     private HoldingArm? _hand;
     private Vector3[] _surface = [];
+
+    // Metres from the camera to the thing in hand.
     private float _zoom;
     private bool _isAsking;
 

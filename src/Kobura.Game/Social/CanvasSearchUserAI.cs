@@ -15,6 +15,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
     /// <summary>Seconds between the last typed letter and the search.</summary>
     private const float Pause = 0.3f;
 
+    // Seconds until the search begins; 0 or less if none waits.
     private float _left;
     private Action<ListedPlayer>? _chosen;
 

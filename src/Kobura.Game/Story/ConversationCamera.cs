@@ -85,10 +85,20 @@ public sealed class ConversationCamera : Component
     private WallView _walls = null!;
     private Camera? _play;
     private SceneObject _speaker = null!;
+
+    // The side of the two people on which the camera stands: 1 or -1.
     private float _side;
+
+    // Part of the camera's way to the speaker that has passed, from 0 to 1.
     private float _part;
+
+    // Degrees that the camera has gone round the speaker for a better view.
     private float _turn;
+
+    // Metres that the camera has gone lower for a bowed head.
     private float _bow;
+
+    // Free metres between the speaker and the camera.
     private float _room = float.MaxValue;
     private bool _mayLeaveRoom;
     private bool _leaves;

@@ -34,6 +34,8 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
     private readonly Speakers _speakers = new();
     private DialogueStep? _shown;
     private IReadOnlyList<DialogueStep> _offered = [];
+
+    // Number of letters that the line shows, and seconds of pause until the next one.
     private float _written;
     private float _pause;
     private bool _isFinished;

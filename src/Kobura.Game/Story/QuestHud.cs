@@ -46,6 +46,8 @@ public sealed partial class QuestHud : Screen, ICornerCard
     private readonly Dictionary<string, (string Words, float Left)> _told = [];
     private string _top = "";
     private bool _hasWalked;
+
+    // Seconds for which the player has stood still.
     private float _stood;
 
     // Whether to tell that the quest goes on at school and not on this map, and the seconds that this message still shows.

@@ -158,7 +158,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         AddPicture(content, kind, picture);
         creation.Version++;
         await db.Set<CreationFacet>().Where(f => f.CreationId == creation.Id).ExecuteDeleteAsync();
-        await Close(id);
+        await RevokeAccess(id);
         Describe(creation, kind, data);
     }
 
@@ -273,7 +273,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         var creation = await Own(player, kind, id);
         CheckUse(creation, kind);
-        await Close(id);
+        await RevokeAccess(id);
         creation.Code = null;
         creation.Reports = creation.State == CreationState.Public ? 0 : creation.Reports;
         await Adopt(creation);
@@ -320,7 +320,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
             // Otherwise the moderators' games would show it on other players as soon as it is handed in again.
             await Unsee(creation);
-            await Close(creation.Id);
+            await RevokeAccess(creation.Id);
         }
 
         bool isNewVersion = creation.Number < 0, waited = creation.State == CreationState.HandedIn;

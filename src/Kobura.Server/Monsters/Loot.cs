@@ -38,7 +38,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
     public async Task<GearKind> GiveChest(Player player, int level)
     {
         await bags.MakeRoom(player);
-        return await bags.Find(player, Math.Max(1, await Check(player, level, TimePerChest)));
+        return await bags.GiveRandom(player, Math.Max(1, await Check(player, level, TimePerChest)));
     }
 
     private async Task<int> Check(Player player, int level, TimeSpan takes)

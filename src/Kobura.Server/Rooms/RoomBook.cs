@@ -89,7 +89,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
         long account = who.Account;
         try
         {
-                await using var scope = scopes.CreateAsyncScope();
+            await using var scope = scopes.CreateAsyncScope();
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
             await scope.ServiceProvider.GetRequiredService<Changes>().Make(account, async () =>
             {

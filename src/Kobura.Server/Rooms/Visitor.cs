@@ -96,7 +96,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     internal void Block(long account) => (Blocked, KnowsRooms) = (new HashSet<long>(Blocked) { account }, false);
 
     /// <summary>Shows the rooms of that account in the lobby again.</summary>
-    internal void Hear(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
+    internal void Unblock(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
 
     /// <summary>Ends the connection for good. The client gets a notice first, or it would reconnect.</summary>
     internal async Task SendAway()

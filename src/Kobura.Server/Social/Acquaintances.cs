@@ -44,7 +44,7 @@ public sealed class Acquaintances(
         }
 
         await Keep(own, who, other, isBlocked: false);
-        changes.WhenSaved(() => connections.Hear(who.Id, other));
+        changes.WhenSaved(() => connections.Unblock(who.Id, other));
         if (hasAsked)
         {
             await letters.Settle(who.Id, other, Letter.FriendRequest, NewFriend);
@@ -73,7 +73,7 @@ public sealed class Acquaintances(
     public async Task Forget(Player who, long other)
     {
         await db.LockPair(who.Id, other);
-        changes.WhenSaved(() => connections.Hear(who.Id, other));
+        changes.WhenSaved(() => connections.Unblock(who.Id, other));
         await All.Where(a => a.PlayerId == who.Id && a.OtherId == other).ExecuteDeleteAsync();
         await Part(who, other);
     }

@@ -55,7 +55,7 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         Assert.Equal((0, 0), (room.Objects.Length, room.Calls.Length));
 
         var connections = rooms.Server.Services.GetRequiredService<Connections>();
-        connections.Hear(rooms.Account("Fay"), rooms.Account("Eve"));
+        connections.Unblock(rooms.Account("Fay"), rooms.Account("Eve"));
         await Until(() => Knows(fay, 1));
         connections.PutOut(rooms.Account("Eve"), rooms.Account("Fay"));
         await Until(() => IsHidden(fay) && fay.Objects.IsEmpty && fay.Built.IsEmpty);

@@ -26,6 +26,8 @@ public sealed partial class SchoolExtraManager : SideMenu
     private IReadOnlyList<JSONQVRNPC> _people = [];
     private IReadOnlyList<JSONNPCExtra> _sets = [];
     private IReadOnlyList<JSONNPCExtraUser> _there = [];
+
+    // Counts the changes of what is shown. People are shown one by one until the next change.
     private int _alone;
 
     protected override string Title => Way.Title;
