@@ -12,7 +12,7 @@ namespace Kobura.Game.Island;
 [Deed("help up", Every = 1f, Reach = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
-    // Seconds after a help in which it isn't offered again, so that a player who stays down doesn't block other actions nearby.
+    // Seconds until help is offered again, so that a player who stays down doesn't block other actions nearby.
     private const double SecondsDown = 8;
 
     [Listed]

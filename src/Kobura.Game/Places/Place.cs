@@ -6,7 +6,7 @@ namespace Kobura.Game.Places;
 /// <summary>A named spot of the map, on the floor where people can stand.</summary>
 public sealed class Place : Component
 {
-    /// <summary>The use of the place in the words of the girls' needs, such as "CLASS_ROOM" or "GYM"; may be empty.</summary>
+    /// <summary>The need that the place serves, such as "CLASS_ROOM" or "GYM"; empty for none.</summary>
     public string Kind { get; set; } = "";
 
     /// <summary>The thing after which the place is named, if it stands elsewhere. Visitors look at it.</summary>

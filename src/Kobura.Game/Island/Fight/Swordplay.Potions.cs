@@ -26,7 +26,7 @@ public sealed partial class Swordplay
 
     private bool _isAsking;
 
-    /// <summary>All potions of the table, in the order of their keys.</summary>
+    /// <summary>All potions of the table, in the order of the keys that drink them.</summary>
     public static IReadOnlyList<StockKind> Potions { get; } =
         [.. ((string[])[Life100, .. Boosting.Keys]).Select(static p => StockKind.All.First(k => k.Potion == p))];
 

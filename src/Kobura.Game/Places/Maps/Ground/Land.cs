@@ -25,6 +25,7 @@ internal sealed partial class Land
 
     public Vector2 Max { get; }
 
+    /// <summary>Metres between two points of the ground's grid.</summary>
     public float Cell { get; }
 
     /// <summary>Height of the untouched land at X and Z.</summary>
