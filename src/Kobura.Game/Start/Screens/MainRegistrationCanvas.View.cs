@@ -1,4 +1,5 @@
 using Kobura.Engine;
+using Kobura.Stage;
 
 namespace Kobura.Game.Start;
 
