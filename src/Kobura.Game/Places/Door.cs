@@ -43,7 +43,7 @@ public sealed class Door : Component
     // Metres within which a pet opens the door.
     private const float Paws = 0.8f;
 
-    // Metres from the middle of the opening to the camera's view within which the leaves are hidden.
+    // The open leaves are hidden while the camera's line of sight passes the middle of the opening within this many metres.
     private const float AtTheLens = 1.5f;
 
     /// <summary>Metres from the floor to a person's eyes.</summary>

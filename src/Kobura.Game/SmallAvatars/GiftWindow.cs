@@ -14,6 +14,8 @@ public sealed class GiftWindow : Component
     private readonly Button _close = new("", null, Roles.Quiet, "close") { Name = "gifts-later", Tip = "Later", Padding = 8f, IsAside = true };
     private readonly Panel _window;
     private IReadOnlyList<GiftKind> _shown = [];
+
+    // Number of gifts that were waiting when the player closed the window.
     private int _dismissed;
 
     public GiftWindow() => _window = new Panel

@@ -36,7 +36,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private const float Breath = 1.3f;
 
     // Part of a movement after which the next blow can begin.
-    private const float Most = 0.85f;
+    private const float NextAfter = 0.85f;
 
     /// <summary>Number of levels of "Faster gauge" in the shop.</summary>
     private const int MostSpeed = 10;
@@ -95,7 +95,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     public bool IsAtPeace => !IsFighting
         || !(Object.Get<AutoFight>() is { IsOn: true } ? World.All<Monster>().Any(static m => !m.IsBeaten) : IsMonsterWithin(Opponent));
 
-    /// <summary>Whether a potion keeps monsters away from the player.</summary>
+    /// <summary>Whether a potion protects the player from all damage by monsters.</summary>
     public bool IsSafe { get; private set; }
 
     public LimitGauge Limit { get; private set; } = new(new());
@@ -353,7 +353,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     {
         var blow = SwordBlow.All[number];
         Face();
-        (_busy, _sinceBlow) = (Move(blow.Movement) * Most, 0f);
+        (_busy, _sinceBlow) = (Move(blow.Movement) * NextAfter, 0f);
         StartRoutine(Land());
 
         IEnumerable<Wait> Land()

@@ -22,7 +22,7 @@ public sealed class Soundscape : Component
                 l.Value.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray()))
                 .ToArray()));
 
-    // Calls that have played in this place. Most of them come again soon.
+    // Keeps the sounds of played calls in memory, since most of them come again soon.
     private readonly Dictionary<string, Task<Sound?>> _heard = [];
     private Call[] _calls = [];
     private Voice? _bed;
