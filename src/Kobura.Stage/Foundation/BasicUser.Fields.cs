@@ -103,7 +103,7 @@ public sealed partial class BasicUser
     /// <summary>Dragons owned.</summary>
     public string dragon_black = "", dragon_blue = "", dragon_gold = "", dragon_green = "", dragon_red = "", dragon_purple = "";
 
-    /// <summary>Runes 11 to 60 owned.</summary>
+    /// <summary>Runes 11 to 60 owned. The game has only 50 so far.</summary>
     public string
         rune11 = "", rune12 = "", rune13 = "", rune14 = "", rune15 = "", rune16 = "", rune17 = "", rune18 = "", rune19 = "",
         rune20 = "", rune21 = "", rune22 = "", rune23 = "", rune24 = "", rune25 = "", rune26 = "", rune27 = "", rune28 = "",
@@ -122,6 +122,8 @@ public sealed partial class BasicUser
     public string
         reward_gold = "", reward_gold_big = "", reward_gem = "", reward_gem_big = "", reward_quest = "", reward_spell = "",
         reward_love = "", reward_drink = "", reward_special = "", reward_surprise = "";
+
+    // This game ignores the next five fields.
     public string condition_thirst = "", condition_hunger = "", condition_love = "", condition_fun = "";
     public string userFirstTimeBackup = "";
 

@@ -3,7 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>An item that a player made; worn at most once with each of its combinations.</summary>
+/// <summary>An item that a player made. <c>combination_name</c> is the way to wear it; the same way is worn only once.</summary>
 public sealed class Asset20
 {
     public string category = "", assetName = "", asset_id = "", combination_name = "";
