@@ -34,7 +34,7 @@ public sealed partial class FollowCamera : Component
     private Camera _camera = null!;
     private Transform? _head;
 
-    // The direction up depends on the place on a small planet.
+    // Rotation from the world's up direction to the avatar's, which depends on the place on a small planet.
     private Quaternion _upright = Quaternion.Identity;
     // The avatar's position, smoothed, and the metres that it still has to rise.
     private Vector3 _smoothPlace;

@@ -91,7 +91,7 @@ public sealed partial class ThirdPersonUserControl : Component
         bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
         if (MayMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
-            // The button that closes everything first puts the phone away.
+            // While the phone is out, the key only puts it away.
             if (World.First<FollowCamera>() is { IsPhone: true } view)
             {
                 view.View = CameraView.Shoulder;

@@ -28,7 +28,7 @@ public sealed partial class PetsMenu
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>Shows the four places. A pet that wasn't chosen disappears.</summary>
+    /// <summary>Shows the four places. A pet that the player has only looked at disappears.</summary>
     private void ShowPlaces()
     {
         PetCorner.Of(World)?.ShowPets();
